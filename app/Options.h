@@ -1,4 +1,4 @@
-// What the command line asks for.
+// The command-line options.
 #pragma once
 
 #include <optional>
@@ -12,15 +12,15 @@
 struct Options {
     bool isHeadless = false, isDeveloper = false, hasLessons = false;
     std::string scene = "Start";
-    std::optional<std::vector<std::string>> enemies;  // in place of the room's own
-    std::string weather;                              // "SNOW_NIGHT", of the room
+    std::optional<std::vector<std::string>> enemies;  // replace the room's own
+    std::string weather;                              // of the room, such as "SNOW_NIGHT"
     int frames = 0;                                   // 0: until the window is closed
     std::optional<unsigned long long> seed;
     std::string data, input, screenshot;
     std::vector<std::string> answers;  // to the device's first dialogs
-    std::vector<int> atFrames;         // of which a picture is wanted
+    std::vector<int> atFrames;         // frames to take pictures of
     Window::Size size{540, 960};
-    bool hasBars = true;  // a size that was asked for is the picture's own
+    bool hasBars = true;  // off if a size is given: the picture then fills the window
     std::string page, player;
     LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;
@@ -28,7 +28,7 @@ struct Options {
     bool isTogether = false;
     RelayPlace relay;
 
-    // Nothing when the options are wrong, with the reason in `error`, or only ask for help.
+    // Returns nothing if the options are wrong, with the reason in `error`, or only ask for help.
     static std::optional<Options> Read(int count, char** words, std::string& error);
     static const char* Help();
 };

@@ -19,7 +19,7 @@
 using Clock = std::chrono::steady_clock;
 using Span = std::chrono::duration<double>;  // in seconds
 using Moment = std::chrono::time_point<Clock, Span>;
-static constexpr Span LongestHitch{0.25};  // what is missed beyond it is let go
+static constexpr Span LongestHitch{0.25};  // longer delays are not caught up on
 
 static bool IsOver(const Options& options) {
     return IsQuitting() || (options.frames > 0 && FrameNumber() >= options.frames);
@@ -29,7 +29,7 @@ static bool IsWanted(const std::vector<int>& pictures, int64_t frame) {
     return std::ranges::find(pictures, frame) != pictures.end();
 }
 
-// Alone it lives as fast as it can, with other players as fast as they do.
+// Alone, the game runs as fast as it can; with other players, in real time.
 static void KeepPace(Moment& lived) {
     Moment now = Clock::now();
     lived = std::max(lived + Span(FixedStep), now - LongestHitch);
@@ -59,7 +59,7 @@ static void PlayUnseen(const Options& options) {
         throw std::runtime_error("the picture could not be saved");
 }
 
-// Content follows the files, and the scene begins anew.
+// Rereads the content files and restarts the scene.
 static void ReloadOnKey() {
     if (!Developer::isOn || !Input::WentDown(Key::F5)) return;
     Content::Reload();
@@ -75,7 +75,7 @@ static void UpdateReminders(Window& window) {
 static void PlayInWindow(const Options& options) {
     Window window(true, options.size, options.hasBars);
     SoundDevice::Open();
-    double owed = 0;  // seconds that the game has yet to live through
+    double owed = 0;  // seconds of game time still to be simulated
     Clock::time_point seen = Clock::now();
     int64_t painted = 0;
     while (window.Poll() && !IsOver(options)) {

@@ -1,4 +1,4 @@
-// Runs the game with a window, in real time, or without one as fast as it can.
+// Runs the game in real time with a window, or as fast as possible without one.
 #pragma once
 
 struct Options;

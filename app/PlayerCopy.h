@@ -1,4 +1,4 @@
-// A data folder with a copy of a stored player. It goes when the game ends.
+// A temporary data folder with a copy of a stored player, deleted when the game ends.
 #pragma once
 
 #include <string>

@@ -64,13 +64,13 @@ static void Run(const Options& options) {
     std::optional<PlayerCopy> player;
     if (!options.data.empty() && options.player.empty())
         SetDataFolder(options.data);
-    else if (!options.player.empty() || options.isTogether)  // the own one may be in use
+    else if (!options.player.empty() || options.isTogether)  // the default folder may be in use
         SetDataFolder(player.emplace(options.player).folder);
     ClaimDataFolder();
     Preferences::Reload();
     if (player) {
         StoreFinishedTutorial();
-        // Else each new folder begins with a question, and with measuring the machine.
+        // Otherwise each new folder would start with the terms of service and a benchmark.
         for (const char* key : {"TermsOfService", "Quality"}) Preferences::SetInt(key, 1);
     }
     if (options.hasLessons) StoreOpenLessons();
@@ -89,7 +89,7 @@ static void Run(const Options& options) {
     StartOver();
 }
 
-// Whoever started the game by a click sees no terminal.
+// Shows the error in the game as well: players who start it with a click see no terminal.
 static void ShowFailure(const Options& options, const std::string& why) {
     if (options.isRelay || (options.isHeadless && options.screenshot.empty())) return;
     try {
@@ -99,7 +99,7 @@ static void ShowFailure(const Options& options, const std::string& why) {
         if (!GenericPopup::Instance) return;
         GenericPopup::Instance->InitializePopup("Vextarion cannot start", why, QuitGame);
         Play(options);
-    } catch (const std::exception&) {  // there is no way to draw: the terminal has to do
+    } catch (const std::exception&) {  // nothing can be drawn: the terminal message has to do
     }
 }
 

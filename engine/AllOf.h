@@ -1,5 +1,5 @@
-// Gives its object a child for each template of a content folder, with the template's name: adding
-// a file is all that a new one needs.
+// Gives its object one child per template in a content folder, named after the template. To add
+// one, just add a file.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 
 class AllOf : public Component {
 private:
-    int Order() const override { return -900; }  // others on the object look for them at once
+    int Order() const override { return -900; }  // early, since other components need the children
     void OnCreate() override;
     void CheckContent(ContentReport& report) const override;
 

@@ -17,7 +17,7 @@ Component::~Component() = default;
 void* Component::FindPart(const std::type_info& type) {
     struct Answer {
         const std::type_info *own, *type;
-        std::ptrdiff_t offset;  // 0 for none, else one more
+        std::ptrdiff_t offset;  // 0 if the cast fails, else the offset + 1
     };
     constexpr size_t count = 4096;
     static Answer answers[count];
@@ -65,7 +65,7 @@ void Component::StopAllRoutines() {
     hasRoutines = false;
 }
 
-// One failure does not end the repetition.
+// An exception in one call doesn't end the repetition.
 static void CallGuarded(Ref<Component> component, const std::string& operation) {
     Guarded(component.Get(), operation.c_str(), [&] { Call(*component, operation, {}); });
 }

@@ -1,5 +1,5 @@
-// What gives a scene object its behaviour: the engine calls a component's hooks at the moments told
-// below. Game classes derive from this one and override the hooks they need.
+// Gives a scene object its behaviour. The engine calls a component's hooks at the moments described
+// below; game classes derive from Component and override the hooks they need.
 #pragma once
 
 #include <string>
@@ -19,30 +19,30 @@ public:
     Component();
     ~Component() override;
 
-    SceneObject* const object;  // whose component this is; null only in a template's own parts
+    SceneObject* const object;  // its scene object; null only if constructed without one
 
     void Destroy() override;  // removes this component only; object->Destroy() removes all
 
-    // A disabled component misses its first-frame and per-frame steps, and nothing else.
+    // A disabled component skips OnFirstFrame and the per-frame hooks, and nothing else.
     bool IsEnabled() const { return isEnabled; }
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return isOn; }
     bool HasStarted() const { return isStarted; }  // has had its first frame
 
-    // What dynamic_cast tells, from memory: searches ask it of thousands in each frame.
+    // A cached dynamic_cast: searches need thousands of them per frame.
     template <class T>
     T* As() {
         return static_cast<T*>(FindPart(typeid(T)));
     }
 
     // Runs the routine to its first wait. It ends with this component, or when the object is
-    // deactivated. Starting one on an inactive object is an error and does nothing.
+    // deactivated. Starting one on an inactive object logs an error and does nothing.
     RoutineHandle StartRoutine(Routine routine);
     static void StopRoutine(RoutineHandle handle);
     void StopAllRoutines();
 
-    // Calls a described operation of this component by its name after some game time, and then
-    // again each `interval` seconds when that is above 0.
+    // Calls a described operation of this component by name after some game time, and then every
+    // `interval` seconds if that is above 0.
     RoutineHandle CallLater(std::string operation, float seconds, float interval = 0);
 
 private:
@@ -53,47 +53,49 @@ private:
     friend class SceneObject;
     friend class TemplateCopier;
 
-    // Lower numbers come first in every phase; equal ones in the order of their creation. Derived
-    // classes inherit it.
+    // Lower numbers come first in every phase; ties run in order of creation. Derived classes
+    // inherit the number.
     virtual int Order() const { return 0; }
 
-    // Inside the call that creates the object. Its creator has not set anything on it yet, but all
-    // its components and children exist and hold their values from the content.
+    // Runs inside the call that creates the object. The creator has not set anything on it yet, but
+    // all its components and children exist and hold their values from the content.
     virtual void OnCreate() {}
     virtual void OnEnable() {}
-    // Once, after the creator's settings and before the first OnFrame: look up other objects here.
+    // Called once, after the creator has set up the object and before the first OnFrame: look up
+    // other objects here.
     virtual void OnFirstFrame() {}
-    // Every frame, also while the stage is paused: pausing is the game's business.
-    virtual void OnFrame() { steps &= ~FrameStep; }  // whoever ends up in the base version has none
-    // After everything else has moved: cameras, bars, numbers.
+    // Called every frame, even while the stage is paused: pausing is up to the game.
+    virtual void OnFrame() { steps &= ~FrameStep; }  // reached only if there is no override
+    // Called after everything else has moved: for cameras, bars and numbers.
     virtual void OnLateFrame() { steps &= ~LateStep; }
-    // Before each step of the bodies.
+    // Called before each physics step.
     virtual void OnPhysicsStep() { steps &= ~PhysicsStep; }
 
-    // A volume met another collider; one of the two is a trigger and one has a body. `other` is the
-    // other one's collider; its object may have destroyed itself at this very touch. Nothing is
-    // told when a side is switched off or destroyed.
+    // Called when colliders overlap, if either is a trigger and at least one has a body. The
+    // argument is the other object's collider; that object may already have destroyed itself in
+    // response. Disabling or destroying either side causes no exit call.
     virtual void OnTriggerEnter(Collider*) {}
     virtual void OnTriggerStay(Collider*) { steps &= ~StayStep; }
     virtual void OnTriggerExit(Collider*) {}
-    // Two solid colliders touch.
+    // Called for two solid colliders that touch.
     virtual void OnContactBegin(const Contact&) {}
     virtual void OnContactStay(const Contact&) {}
     virtual void OnContactEnd(const Contact&) {}
 
-    // How far and how much the playing clip moved the figure's root in this frame. Whoever
-    // overrides it moves the object; otherwise the animator does.
+    // Passes how far the playing clip moved the figure's root in this frame, in world space.
+    // Overrides that return true move the object themselves; otherwise the animator does.
     virtual bool OnRootMotion(const Vector3&) { return false; }
-    // After the clips have posed the parts: what code turns now wins over the clip.
+    // Called after the clips have posed the parts: rotations set here override the clip.
     virtual void OnLimbTargets() { steps &= ~LimbStep; }
 
-    // Before the object goes, and each time it is deactivated or the component disabled.
+    // Called before the object is destroyed, and whenever it is deactivated or the component is
+    // disabled.
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
-    virtual void OnApplicationPause(bool) {}  // minimised or back again
+    virtual void OnApplicationPause(bool) {}  // true when minimised, false when restored
     virtual void OnApplicationQuit() {}
 
-    // Tells what is wrong with the values from the content; runs on templates, never in the game.
+    // Reports what is wrong with the values from the content; runs on templates, never in the game.
     virtual void CheckContent(ContentReport&) const {}
 
     enum StepKind : uint8_t {
@@ -105,12 +107,12 @@ private:
     };
 
     int order = 0;
-    uint8_t steps = 0xff;  // those that it has not been found to lack
+    uint8_t steps = 0xff;  // hooks that may be overridden; base versions clear their bit
     bool isEnabled = true;
     bool isCreated = false;  // has had OnCreate
     bool isOn = false;       // between OnEnable and OnDisable
     bool isStarted = false;  // has had OnFirstFrame
-    bool isListed = false;   // stands in the lists of per-frame steps
+    bool isListed = false;   // is in the lists of per-frame hooks
     bool isEnded = false;    // has had OnDestroy
     bool hasRoutines = false;
 };

@@ -24,7 +24,8 @@ void ContentReader::Wants(const Json& at, std::string_view wanted) {
     Fail(Text(place, place.empty() ? "" : ": ", key, " wants ", wanted, ", has ", has));
 }
 
-// content/ stands beside the sources or the program, or in one of the folders above it.
+// Looks for content/ beside the program and in the folders above it, then does the same from the
+// working directory.
 static std::string FindFolder() {
     std::error_code ignored;
     for (fs::path start :
@@ -52,7 +53,7 @@ void Content::SetFolder(std::string folder) {
 
 namespace {
 struct FolderIndex {
-    // By the file's name without ending; the first one is its own, the others go on with it.
+    // By file name without extension. The first path is the main file; the others extend it.
     std::map<std::string, std::vector<std::string>> paths;
     std::vector<std::string> doubles;
 };
@@ -65,7 +66,7 @@ static std::vector<std::function<void(ContentReport&)>>& Checks() {
     return checks;
 }
 
-// The game's own content, and the folders of what came to it later.
+// The game's own content folder, followed by the extras.
 static std::vector<fs::path> Roots() {
     std::vector<fs::path> roots;
     std::error_code failure;
@@ -112,7 +113,7 @@ std::vector<std::string> Content::Names(const std::string& folder) {
     return names;
 }
 
-// Maps go on key by key, lists at their end.
+// Extends maps key by key and lists at the end.
 static void GoOn(Json& whole, const Json& more) {
     if (whole.IsMap() && more.IsMap())
         for (const JsonMember& member : more.Members()) GoOn(whole[member.key], member.value);

@@ -1,6 +1,6 @@
-// The game's content: JSON files below content/, found by name. What came to the game later has a
-// folder of its own, content/extras/NAME, which looks like content/ itself; a file there that has
-// the name of another one goes on with it.
+// The game's content: JSON files below content/, found by name. Later additions have a folder of
+// their own, content/extras/NAME, laid out like content/ itself; a file there with the same name as
+// an existing one extends it.
 #pragma once
 
 #include <functional>
@@ -16,15 +16,15 @@ class Component;
 class SceneObject;
 struct TemplateEntry;
 
-// Collects what is wrong; each line names file, line and key.
+// Collects errors in the content; each message names file, line and key.
 class ContentReport {
 public:
     void Fail(std::string message) { errors.push_back(where + std::move(message)); }
     // For values with limits: "FireTicks must be above 0".
     void Check(bool isFine, std::string_view message);
-    void Tell() const;  // to the log; the run then counts as one with errors
+    void Tell() const;  // logs the errors; Content::HasErrors is then true
 
-    std::string where;  // put before each message
+    std::string where;  // prefix for each message
     std::vector<std::string> errors;
 };
 
@@ -33,13 +33,13 @@ public:
     void Wants(const Json& at,
                std::string_view wanted);  // "Heart.json:3: Heart.mode wants ..., has ..."
 
-    struct Link {  // a reference to find once the whole tree stands
+    struct Link {  // a reference to resolve once the whole tree is built
         Ref<Object>* field;
         std::string className, path, where;
         SceneObject* from;
     };
     std::vector<Link> links;
-    std::vector<TemplateEntry*> templates;  // that fields have named
+    std::vector<TemplateEntry*> templates;  // named by fields
     SceneObject* owner = nullptr;
     std::string key;          // "Heart.mode", for messages
     bool isStrict = true;     // unknown keys are errors
@@ -49,29 +49,32 @@ public:
 class Content {
 public:
     static const std::string& Folder();
-    static void SetFolder(std::string folder);  // "" for the game's own; tests have theirs
+    static void SetFolder(std::string folder);  // empty for the game's own; tests use their own
     static const std::string* FindFile(const std::string& folder,
-                                       const std::string& name);       // its path
+                                       const std::string& name);       // its path, or null
     static std::vector<std::string> Names(const std::string& folder);  // of the JSON files, sorted
-    // The parsed file; null, with an error logged, when it is missing or wrong. Kept until Reload.
+    // Returns the parsed file, which is kept until Reload; null, with an error logged, if it is
+    // missing or invalid.
     static const Json* Read(const std::string& folder, const std::string& name);
 
-    // The same with the file's "base" and that one's bases filled in.
+    // The same, with the values of the file's "base", and of that file's own bases, filled in.
     static std::optional<Json> ReadWithBases(const std::string& folder, const std::string& name,
                                              ContentReport& report);
-    // Changes win over the base: maps key by key, null takes a key away, all else replaces.
+    // Applies changes to the base: maps merge key by key, null removes a key, anything else
+    // replaces.
     static void Merge(Json& base, const Json& changes);
 
-    // Reads every file of every kind and tells all that is wrong with them.
+    // Reads every content file and reports everything that is wrong.
     static ContentReport CheckAll();
     // Each kind of content checks its own files: trees, animators, sounds, tables.
     static bool AddCheck(std::function<void(ContentReport&)> check);
 
-    // For what is found wrong while the game runs: logged, and remembered for the program's end.
+    // For errors found while the game runs: logs them, and remembers them for the program's exit
+    // code.
     static void Complain(const std::string& error);
     static bool HasErrors();
 
-    static int Version();     // another one after each reload
-    static void Reload();     // what is created from now on follows the files as they are now
-    static Event<> reloaded;  // for whoever keeps what he made from them
+    static int Version();     // changes with each reload
+    static void Reload();     // objects created from now on use the files as they are now
+    static Event<> reloaded;  // for anything that caches data made from the files
 };

@@ -1,12 +1,12 @@
-// The primitives of the encrypted store. Texts hold bytes.
+// Primitives for the encrypted store. Strings hold raw bytes.
 #pragma once
 
 #include <optional>
 #include <string>
 #include <string_view>
 
-// AES-256 in CBC mode over whole blocks of 16 bytes: 32 bytes of key, 16 of vector. Other lengths
-// give nothing.
+// AES-256 in CBC mode over whole 16-byte blocks, with a 32-byte key and a 16-byte initialization
+// vector. Returns nothing for other lengths.
 std::optional<std::string> EncryptAes(std::string_view plain, std::string_view key,
                                       std::string_view vector);
 std::optional<std::string> DecryptAes(std::string_view secret, std::string_view key,
@@ -17,5 +17,5 @@ std::string Md5(std::string_view text);     // sixteen bytes
 std::string ToHex(std::string_view bytes);  // lower case
 std::string ToBase64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);
-std::string RandomBytes(int count);  // fit for keys
-std::string NewID();                 // 36 letters that nobody else will ever have
+std::string RandomBytes(int count);  // cryptographically secure
+std::string NewID();                 // a globally unique ID of 36 characters

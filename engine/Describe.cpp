@@ -24,7 +24,7 @@ static Register& Known() {
     return *known;
 }
 
-// "a, b, c" one by one; template arguments are not among them.
+// Takes the first name off "a, b, c". The names never contain template arguments.
 static std::string_view TakeName(std::string_view& names) {
     size_t comma = std::min(names.find(','), names.size());
     std::string_view name = names.substr(0, comma);
@@ -125,7 +125,7 @@ std::string_view Value::KindName() const {
 }
 
 bool FitsClass(const Ref<Object>& object, std::string_view className) {
-    if (!object) return true;  // none fits everywhere
+    if (!object) return true;  // null fits every class
     if (className == Signature<Object>()) return true;
     if (dynamic_cast<SceneObject*>(object.target)) return className == Signature<SceneObject>();
     const ClassInfo* info = FindClass(typeid(*object.target));
@@ -195,7 +195,7 @@ std::vector<const Member*> ReadMembers(void* record, const ClassInfo& info, cons
         const Member* member = FindField(info, entry.key, false);
         if (!member && !reader.isStrict) {
             member = FindField(info, entry.key, true);
-            // An exact key elsewhere in the object wins over one that only sounds alike.
+            // An exact match elsewhere in the object wins over one that differs in case.
             if (member && json.Has(member->name)) continue;
         }
         if (!member) {
@@ -262,7 +262,7 @@ Json WriteTagged(const void* record, const ClassInfo* info) {
 
 const ClassInfo* ReadTypeTag(const Json& json, ContentReader& reader, std::string_view baseName) {
     const std::string& tag = json["$type"].Text();
-    // A tag may carry more than the class: what stands around it, or the library it came from.
+    // A tag may carry more than the class name: enclosing scopes, or the library it came from.
     std::string_view name = std::string_view(tag).substr(0, tag.find(','));
     name.remove_prefix(std::min(name.find_last_of(".+:") + 1, name.size()));
     const ClassInfo* info = FindClass(tag.empty() ? baseName : name);

@@ -1,9 +1,10 @@
-// Classes describe themselves once, with one line in their source file:
+// Reflection. Classes describe themselves once, with one line in their source file:
 //     DESCRIBE(Heart, Component, tossAngle, landingRadius, target, Land)
 // names the class, its nearest described base (void for none), and its fields and operations,
-// private ones included. From it come values from content files, JSON records, operations called by
-// name, and questions about an object's class. DESCRIBE_MORE adds members where one line cannot
-// hold them all, DESCRIBE_ENUM(GamePause, YES, NO) gives an enumeration its names.
+// private ones included. This is what lets content files set values, records be stored as JSON,
+// operations be called by name, and classes be looked up at run time. DESCRIBE_MORE adds members if
+// one line cannot hold them all; DESCRIBE_ENUM(GamePause, YES, NO) names the values of an
+// enumeration.
 #pragma once
 
 #include <array>
@@ -28,7 +29,7 @@ struct TemplateEntry;
 template <class T>
 class Template;
 
-// The type's name as the compiler writes it; works for types that are only declared.
+// The type's name as the compiler spells it; works for incomplete types too.
 template <class T>
 constexpr std::string_view Signature() {
     std::string_view text = __PRETTY_FUNCTION__;
@@ -36,12 +37,12 @@ constexpr std::string_view Signature() {
     return text.substr(first, text.find_first_of(";]", first) - first);
 }
 
-// What can be done with a field of one type.
+// The operations on fields of one type.
 struct FieldKind {
     void (*read)(void* field, const Json& value, ContentReader& reader);
     Json (*write)(const void* field);
     void (*copy)(void* to, const void* from);
-    void (*relink)(void* field);  // points references from a template's parts to their copies
+    void (*relink)(void* field);  // makes references to a template's parts point to the copies
     bool isTemplate = false;
 };
 
@@ -53,27 +54,27 @@ struct Member {
     const FieldKind* kind = nullptr;  // null for an operation
     bool (*call)(Object&, AnyMethod, const Values&, std::string& wants) = nullptr;
     AnyMethod method = nullptr;
-    // Whether each value is exactly of the type that the operation takes; `call` is more lenient.
+    // Whether each value has exactly the type the operation takes; `call` is more lenient.
     bool (*fits)(const Values&) = nullptr;
 };
 
 struct ClassInfo {
-    std::string name;  // "Heart", "GamesparksData::TalentGS"
+    std::string name;  // such as "Heart" or "GamesparksData::Chapter"
     std::string_view baseName;
     std::vector<Member> members;
-    void* (*create)() = nullptr;  // null when it cannot be made
+    void* (*create)() = nullptr;  // null if it can't be instantiated
 
     const ClassInfo* Base() const;                      // the direct described base, or null
     bool Is(std::string_view className) const;          // that class or derived from it
-    const Member* Find(std::string_view member) const;  // also in the bases; exact name
-    std::string_view ShortName() const;                 // without the classes around it
+    const Member* Find(std::string_view member) const;  // searches the bases too; exact name
+    std::string_view ShortName() const;                 // without enclosing scopes
 };
 
 const ClassInfo* FindClass(std::string_view name);  // full or short name
 const ClassInfo* FindClass(const std::type_info& type);
 std::vector<const ClassInfo*> AllClasses();
 template <class T>
-const ClassInfo* ClassOf(const T& object) {  // what it really is; null when it is not described
+const ClassInfo* ClassOf(const T& object) {  // by its dynamic type; null if that is not described
     return FindClass(typeid(object));
 }
 template <class T>
@@ -82,19 +83,20 @@ bool IsExactly(const auto& object) {
 }
 
 template <class Base>
-bool IsDirectlyBelow(const auto& object) {  // the class it really has stands next to that base
+bool IsDirectlyBelow(const auto& object) {  // whether its dynamic type derives directly from Base
     const ClassInfo* info = FindClass(typeid(object));
     return info && info->baseName == Signature<Base>();
 }
 
-// Calls an operation by name. False, with a logged error, when there is none or the values don't
+// Calls an operation by name. Logs an error and returns false if there is none or the values don't
 // fit.
 bool Call(Object& target, std::string_view operation, const Values& values);
 bool HasOperation(const Object& target, std::string_view operation);
-// The same for every component of the object that has the operation; how many there were.
+// Calls the operation on every component of the object that has it; returns how many calls
+// succeeded.
 int Send(SceneObject& object, std::string_view operation, const Values& values);
 
-// Names of enumeration values; "" or false for what has none.
+// Names of enumeration values; "" or false if there is none.
 std::string_view EnumName(std::string_view enumeration, int64_t value);
 bool EnumValue(std::string_view enumeration, std::string_view name, int64_t& value);
 template <class E>
@@ -102,16 +104,16 @@ requires std::is_enum_v<E> std::string_view NameOf(E value) {
     return EnumName(Signature<E>(), int64_t(value));
 }
 
-// Records as JSON. Reading takes the exact key first, then any letter case, and ignores unknown
-// keys; what the JSON lacks keeps its value.
+// Records as JSON. Reading prefers exact keys, then ignores case, and skips unknown keys; fields
+// missing from the JSON keep their values.
 template <class T>
 bool ReadRecord(T& record, const Json& json);
 template <class T>
 Json WriteRecord(const T& record);
 
-// ---- how it works; nothing below is called by name elsewhere ----
+// ---- implementation, with the DESCRIBE macros at the end ----
 
-// Defined by each DESCRIBE, so that a second description of a name does not link.
+// Defined by each DESCRIBE, so that describing a class twice fails to link.
 template <class T>
 void DescribedOnce();
 
@@ -139,7 +141,7 @@ void ReadField(double& field, const Json& json, ContentReader& reader);
 void ReadField(std::string& field, const Json& json, ContentReader& reader);
 void ReadField(Vector2& field, const Json& json, ContentReader& reader);
 void ReadField(Vector3& field, const Json& json, ContentReader& reader);
-void ReadField(Quaternion& field, const Json& json, ContentReader& reader);  // as angles
+void ReadField(Quaternion& field, const Json& json, ContentReader& reader);  // as Euler angles
 void ReadField(Color& field, const Json& json, ContentReader& reader);       // "#FF7A33" or numbers
 inline void ReadField(Json& field, const Json& json, ContentReader&) {
     field = json;
@@ -253,7 +255,7 @@ Json WriteField(const std::optional<T>& field) {
     return field ? WriteField(*field) : Json();
 }
 
-// Keys of maps stand as texts in JSON.
+// Map keys are strings in JSON.
 template <class K>
 K ReadKey(const std::string& text, ContentReader& reader) {
     K key{};
@@ -315,7 +317,7 @@ constexpr bool isTemplate = false;
 template <class T>
 constexpr bool isTemplate<Template<T>> = true;
 
-// Which fields may hold references to parts of their own template.
+// Whether a field of this type may hold references to parts of its own template.
 template <class T>
 constexpr bool holdsReferences =
     std::is_aggregate_v<T>&& std::is_class_v<T> && !std::is_same_v<T, Vector2> &&
@@ -366,7 +368,8 @@ struct KindOf {
                                     isTemplate<T>};
 };
 
-// An argument as the operation wants it; false when the given value is of another kind.
+// Converts a value to the type of an operation's argument; Take returns false if it is of another
+// kind.
 template <class A>
 struct Argument {
     static constexpr bool isWhole = std::is_integral_v<A> && !std::is_same_v<A, bool>;
@@ -452,7 +455,7 @@ Member DescribeMember(F Owner::*field) {
 }
 template <class T, class Owner, class R, class... A>
 Member DescribeMember(R (Owner::*method)(A...)) {
-    auto general = static_cast<R (Object::*)(A...)>(method);  // one caller a signature, not a class
+    auto general = static_cast<R (Object::*)(A...)>(method);  // one Caller per signature, not class
     return {{},
             0,
             nullptr,
@@ -496,7 +499,7 @@ Json WriteRecord(const T& record) {
     return WriteDescribed(&record, Signature<T>());
 }
 
-// A macro that calls itself once per argument: __VA_OPT__ ends it, DESCRIBE_EXPAND scans again.
+// A macro that recurses once per argument: __VA_OPT__ ends it, DESCRIBE_EXPAND rescans.
 #define DESCRIBE_EXPAND(...) \
     DESCRIBE_EXPAND1(DESCRIBE_EXPAND1(DESCRIBE_EXPAND1(DESCRIBE_EXPAND1(__VA_ARGS__))))
 #define DESCRIBE_EXPAND1(...) \
@@ -520,7 +523,7 @@ Json WriteRecord(const T& record) {
     };                                                    \
     }
 
-// An explicit instantiation may name private members, so that headers need no line for all this.
+// An explicit instantiation may name private members, so headers need no friend declaration.
 #define DESCRIBE(T, Base, ...)                  \
     template <>                                 \
     [[maybe_unused]] void DescribedOnce<T>() {} \

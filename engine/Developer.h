@@ -1,5 +1,5 @@
-// Keys and cheats for the game's makers. They act only when the game was started with --developer,
-// and the keys only with Ctrl held, so that nobody meets them by accident.
+// Keys and cheats for developers. They work only if the game was started with --developer, and the
+// keys only while Ctrl is held, so that nobody triggers them by accident.
 #pragma once
 
 #include "engine/Input.h"

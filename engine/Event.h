@@ -1,5 +1,5 @@
-// An announcement with listeners: handlers run in the order of their subscription, over the list as
-// it was when the raise began. The same handler may stand in the list more than once.
+// An event with listeners. Handlers run in order of subscription, over the list as it was when
+// Raise began. The same handler may be in the list more than once.
 #pragma once
 
 #include <array>
@@ -23,7 +23,7 @@ public:
     void Add(void (*function)(Args...)) {
         Change([&](auto& list) { list.push_back(MakeHandler(function)); });
     }
-    // Takes out the last equal entry; none is fine.
+    // Removes the last matching entry, if there is one.
     template <class T, class Owner>
     void Remove(T* receiver, void (Owner::*operation)(Args...)) {
         RemoveLast(MakeHandler(receiver, operation));
@@ -34,7 +34,7 @@ public:
         if (!handlers) return;
         auto present = handlers;
         for (const Handler& handler : *present) {
-            if (handler.isObject && !handler.life.IsAlive()) continue;  // nobody is left to hear it
+            if (handler.isObject && !handler.life.IsAlive()) continue;  // the receiver is gone
             try {
                 handler.call(handler, args...);
             } catch (...) {
@@ -88,7 +88,7 @@ private:
     void Change(Do&& change) {
         auto list = handlers ? std::make_shared<std::vector<Handler>>(*handlers)
                              : std::make_shared<std::vector<Handler>>();
-        std::erase_if(*list, [](const Handler& handler) {  // who is gone listens no more
+        std::erase_if(*list, [](const Handler& handler) {  // drops destroyed receivers
             return handler.isObject && !handler.life.IsAlive();
         });
         change(*list);

@@ -49,7 +49,7 @@ bool Disk::Write(const std::string& path, std::string_view text) {
 bool Disk::Flush(const std::string& path) {
     int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return false;
-    bool isFine = fsync(file) == 0 || errno == EINVAL;  // some kinds of disk flush no folders
+    bool isFine = fsync(file) == 0 || errno == EINVAL;  // some file systems can't flush folders
     int reason = errno;
     close(file);
     errno = reason;
@@ -60,7 +60,7 @@ bool Disk::Rename(const std::string& from, const std::string& to) {
     return std::rename(from.c_str(), to.c_str()) == 0;
 }
 bool Disk::Link(const std::string& from, const std::string& to) {
-    std::error_code ignored;  // some kinds of disk know no second names
+    std::error_code ignored;  // some file systems have no hard links
     return link(from.c_str(), to.c_str()) == 0 || fs::copy_file(from, to, ignored);
 }
 bool Disk::Remove(const std::string& path) {
@@ -86,7 +86,7 @@ static std::string FolderOf(const std::string& path) {
     return folder.empty() ? "." : folder;
 }
 
-// A new folder is as lost as its files until the one above it is flushed.
+// A new folder can still be lost, with all its files, until its parent is flushed.
 static bool MakeFolders(const std::string& path) {
     std::error_code ignored;
     if (fs::is_directory(path, ignored)) return true;
@@ -99,7 +99,7 @@ bool WriteFile(const std::string& path, std::string_view text) {
     static std::set<std::string> failing;
     Disk& disk = *Disk::Instance;
     std::string beside = path + ".new", folder = FolderOf(path);
-    disk.Remove(beside);  // after a power cut it may be another name of the file itself
+    disk.Remove(beside);  // after a power cut it may be a second name of the file itself
     if (MakeFolders(folder) && disk.Write(beside, text) && disk.Flush(beside) &&
         disk.Rename(beside, path) && disk.Flush(folder)) {
         failing.erase(path);
@@ -146,8 +146,8 @@ static bool Lock(int handle, float patience) {
     return true;
 }
 
-// The lock is on the folder itself: that works where nothing can be written, leaves no file behind,
-// and ends with the process however that ends.
+// Locks the folder itself: that works even if nothing can be written, leaves no file behind, and
+// ends with the process, however it exits.
 void ClaimDataFolder(float patience) {
     const std::string& folder = DataFolder();
     if (!MakeFolders(folder))

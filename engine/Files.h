@@ -1,5 +1,5 @@
-// Files of the player. What is written is whole on the disk before it takes the old file's place:
-// neither a crash nor a power cut leaves half of one, or none.
+// The player's files. A new version is completely on the disk before it replaces the old file, so
+// neither a crash nor a power cut leaves a partial file or none at all.
 #pragma once
 
 #include <optional>
@@ -11,18 +11,18 @@ struct FileError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Nothing where there is no such file. One that is there and cannot be read throws a FileError:
-// whoever took it for missing would write over it.
+// Returns nothing if there is no such file. Throws a FileError if it exists but can't be read: a
+// caller that took it for missing would overwrite it.
 std::optional<std::string> ReadFile(const std::string& path);
-// Makes missing folders. When it fails, the old file stays; the log tells why, once until it works
-// again.
+// Creates missing folders. On failure, the old file stays, and the reason is logged once until a
+// write succeeds.
 bool WriteFile(const std::string& path, std::string_view text);
 bool DeleteFile(const std::string& path);
-void SetAside(const std::string& path);  // as NAME.damaged
+void SetAside(const std::string& path);  // renames it to NAME.damaged
 
-// Where this game keeps what the player has reached; each running game has its own.
+// Where this game keeps the player's progress; each running instance needs its own.
 const std::string& DataFolder();
 void SetDataFolder(std::string folder);
-// Makes the folder and keeps every other game out of it until this one ends. Throws a FileError
-// where that cannot be, after some seconds: one that was killed may still be on its way out.
+// Creates the folder and locks out other instances until this one ends. Throws a FileError if that
+// still fails after some seconds: an instance that was killed may take a moment to exit.
 void ClaimDataFolder(float patience = 5);

@@ -25,7 +25,7 @@ void AdvanceFrame() {
     Mailbox::Deliver();
     if (RealtimeService::Instance) RealtimeService::Instance->Dispatch();
     Steps::RunFirstFrames();
-    Touches::Route();  // whoever is touched has had its first frame
+    Touches::Route();  // everything that can be touched has had its first frame
     while (ClockControl::TakePhysicsStep()) {
         Steps::RunPhysicsSteps();
         Physics::Step();
@@ -75,7 +75,7 @@ void StartOver() {
     Input::Reset();
     Touches::Reset();
     Scenes::Clear();
-    Mailbox::Clear();  // what went may have left a last word
+    Mailbox::Clear();  // destroyed objects may have posted a last message
     Physics::Reset();
     Sound::Reset();
     ClockControl::Reset();

@@ -1,4 +1,4 @@
-// The one function that moves the game on. The window, tests and benchmarks all call it.
+// The game loop: the window, tests and benchmarks all run the game through AdvanceFrame.
 #pragma once
 
 void AdvanceFrame();

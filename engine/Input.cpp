@@ -23,7 +23,7 @@ struct ScriptLine {
     bool isDown;
     Vector2 position;
     int finger;
-    std::string tapped;  // a part's path, in place of the others
+    std::string tapped;  // path of a UI element; replaces the other fields
 };
 }  // namespace
 
@@ -36,12 +36,12 @@ static struct {
     bool isTyping = false;
 } present;
 
-// What was posted since the last frame. A key or finger that goes down and up between two frames
-// still counts as both.
+// Input posted since the last frame. A key or finger that goes down and up between two frames still
+// counts as both.
 static struct {
     std::vector<std::pair<Key, bool>> keys;
     std::string text;
-    std::vector<Touch> touches;  // isOver says lifted
+    std::vector<Touch> touches;  // isOver means lifted
     float wheel = 0;
     Vector2 wheelPlace;
 } posted;
@@ -137,7 +137,8 @@ static void TakeScript() {
     }
 }
 
-// False for what follows a lift within the same frame: the finger's next press needs its own.
+// Returns false for changes that follow a lift within the same frame: the finger's next press needs
+// a frame of its own.
 static bool TakeTouch(const Touch& change) {
     auto known = std::find_if(present.touches.begin(), present.touches.end(),
                               [&](const Touch& touch) { return touch.finger == change.finger; });

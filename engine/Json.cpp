@@ -286,7 +286,7 @@ static void WriteValue(std::string& out, const Json& json, int indent) {
         if (std::isfinite(json.Number()))
             AppendNumber(out, json.Number());
         else
-            out += "null";  // there is no other way to write it
+            out += "null";  // JSON has no infinity or NaN
     } else {
         out += json.IsBool() ? (json.Bool() ? "true" : "false") : "null";
     }

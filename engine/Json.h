@@ -21,7 +21,8 @@ public:
     using List = std::vector<Json>;
     using Map = std::vector<JsonMember>;
 
-    // All in the source file: what a variant needs would be made anew for every source of the game.
+    // Defined in the source file, or every file of the game would instantiate the variant's
+    // functions.
     Json();  // null
     Json(const Json&);
     Json(Json&&) noexcept;
@@ -35,7 +36,7 @@ public:
     Json(long long value);
     Json(unsigned value);
     Json(double value);
-    Json(float value);  // prints as short as the float reads back
+    Json(float value);  // prints only as many digits as the float needs
     Json(std::string text);
     Json(std::string_view text);
     Json(const char* text);
@@ -47,7 +48,7 @@ public:
     // Reads one value; comments are allowed. Throws JsonError with source and line.
     static Json Parse(std::string_view text, std::string_view source = "JSON");
     std::string Write() const;        // compact
-    std::string WritePretty() const;  // for people
+    std::string WritePretty() const;  // indented
     std::string Place() const;        // "Heart.json:3", or "" for a value made in code
 
     bool IsNull() const { return value.index() == 0; }
@@ -59,21 +60,21 @@ public:
     bool IsMap() const { return std::holds_alternative<Map>(value); }
     std::string_view KindName() const;  // "a list", "a text"
 
-    // The value, or the fallback where it is of another kind. Numbers convert into each other.
+    // Returns the value, or the fallback if it is of another kind. Numbers convert into each other.
     bool Bool(bool fallback = false) const;
-    int Int(int fallback = 0) const;  // limited to the range of int
+    int Int(int fallback = 0) const;  // clamped to the range of int
     int64_t Int64(int64_t fallback = 0) const;
     double Number(double fallback = 0) const;
-    const std::string& Text() const;  // "" for what is no text
+    const std::string& Text() const;  // empty if it is not a text
 
     // Lists. Reading past the end gives null.
     size_t Size() const;  // of a list or map, else 0
     const Json& At(size_t index) const;
-    const List& Items() const;  // none for what is no list
-    List& Items();              // makes it a list
+    const List& Items() const;  // empty if it is not a list
+    List& Items();              // turns it into a list
     void Add(Json item);
 
-    // Maps. Reading a missing key gives null; writing one makes a map of what was none.
+    // Maps. Reading a missing key gives null; writing one turns the value into a map.
     const Json* Find(std::string_view key) const;
     bool Has(std::string_view key) const { return Find(key) != nullptr; }
     const Json& operator[](std::string_view key) const;

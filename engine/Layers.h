@@ -1,4 +1,4 @@
-// The physics layers: numbers 0 to 31, some with names, and which of them never touch
+// The physics layers: numbers 0 to 31, some of them named, and which pairs never touch
 // (layers.json).
 #pragma once
 

@@ -1,4 +1,4 @@
-// The game's log: to the terminal, and to whoever listens (the debug console, tests).
+// The game's log, written to the terminal and passed to listeners (the debug console, tests).
 #pragma once
 
 #include <functional>
@@ -8,9 +8,10 @@
 enum class LogLevel { Info, Warning, Error, Silent };
 
 void WriteLog(LogLevel level, const std::string& line);
-void SetLogLevel(LogLevel lowest);  // what is below it does not reach the terminal
+void SetLogLevel(LogLevel lowest);  // lower levels are not printed to the terminal
 
-// Listeners get every line, whatever the level. The number given back removes the listener.
+// Listeners get every line, whatever its level. AddLogListener returns the number that removes the
+// listener.
 using LogListener = std::function<void(LogLevel, const std::string&)>;
 int AddLogListener(LogListener listener);
 void RemoveLogListener(int number);

@@ -1,5 +1,5 @@
-// Answers from outside the game wait here for the next frame: never inside the call that asked, and
-// in the order in which they were posted.
+// Holds answers from outside the game until the next frame, so that they never arrive inside the
+// call that asked. They are delivered in the order in which they were posted.
 #pragma once
 
 #include <functional>

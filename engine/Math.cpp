@@ -19,7 +19,7 @@ Quaternion Quaternion::Euler(float pitch, float yaw, float roll) {
     float half = 0.5f * DegreesToRadians;
     float px = std::sin(pitch * half), pw = std::cos(pitch * half);
     float yy = std::sin(yaw * half), yw = std::cos(yaw * half);
-    Quaternion turned{yw * px, yy * pw, -yy * px, yw * pw};  // the yaw after the pitch
+    Quaternion turned{yw * px, yy * pw, -yy * px, yw * pw};  // pitch, then yaw
     if (roll == 0) return turned;
     return turned * Quaternion{0, 0, std::sin(roll * half), std::cos(roll * half)};
 }
@@ -53,7 +53,7 @@ Vector3 Quaternion::EulerAngles() const {
     Vector3 f = *this * Vector3::Forward();
     float pitch = std::asin(std::clamp(-f.y, -1.0f, 1.0f));
     float yaw, roll;
-    if (std::abs(f.y) > 0.99999f) {  // looking straight up or down: yaw and roll are one turn
+    if (std::abs(f.y) > 0.99999f) {  // gimbal lock: yaw and roll turn about the same axis
         Vector3 r = *this * Vector3::Right();
         yaw = std::atan2(-r.z, r.x);
         roll = 0;

@@ -49,7 +49,7 @@ struct Vector3 {
 
     float SquaredLength() const { return x * x + y * y + z * z; }
     float Length() const { return std::sqrt(SquaredLength()); }
-    // The zero vector where there is no direction to speak of.
+    // Returns the zero vector if this one is too short to have a direction.
     Vector3 Normalized() const {
         float length = Length();
         return length > 1e-5f ? *this / length : Vector3{};
@@ -94,7 +94,7 @@ struct Quaternion {
     static Quaternion Euler(float pitch, float yaw, float roll);
     static Quaternion Euler(Vector3 angles) { return Euler(angles.x, angles.y, angles.z); }
     static Quaternion AroundAxis(Vector3 axis, float angle);
-    // Looks along `forward`; the identity when there is no direction.
+    // Looks along `forward`; the identity if that has no direction.
     static Quaternion Look(Vector3 forward, Vector3 up = Vector3::Up());
 
     Vector3 EulerAngles() const;  // each from 0 up to 360
@@ -115,7 +115,7 @@ inline Vector3 operator*(Quaternion q, Vector3 v) {
     return v + t * q.w + Cross(u, t);
 }
 float Angle(Quaternion from, Quaternion to);
-Quaternion Slerp(Quaternion from, Quaternion to, float part);  // part limited to 0..1
+Quaternion Slerp(Quaternion from, Quaternion to, float part);  // `part` is clamped to 0..1
 Quaternion RotateTowards(Quaternion from, Quaternion to, float mostDegrees);
 
 struct Color {
@@ -129,7 +129,7 @@ struct Color {
 inline float Clamp01(float value) {
     return std::clamp(value, 0.0f, 1.0f);
 }
-// `part` is limited to 0..1, so that the end is reached and never passed.
+// `part` is clamped to 0..1, so the result never overshoots.
 inline float Lerp(float from, float to, float part) {
     return from + (to - from) * Clamp01(part);
 }
@@ -149,7 +149,7 @@ inline float MoveTowards(float from, float to, float most) {
 Vector3 MoveTowards(Vector3 from, Vector3 to, float most);
 float DeltaAngle(float from, float to);  // the shortest turn, -180 to 180
 
-// The game's amounts are whole numbers. "Rounded" means to the nearest one, halves to the even
-// neighbour; "cut" means towards zero. Both stay within the type, and what is no number becomes 0.
+// The game's amounts are whole numbers. Rounding goes to the nearest one, with halves to even;
+// cutting truncates towards zero. Both clamp to the range of int, and NaN becomes 0.
 int RoundToInt(double value);
 int CutToInt(double value);

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-// Numbers of one place over time: 2 alive, 3 destroyed, 5 free, 6 the next object alive, 7 ...
-// Places are used again; a number never is.
+// The numbers of one place over time: 2 alive, 3 destroyed, 5 free, 6 the next object alive, 7 ...
+// Places are reused, numbers never are.
 static std::vector<uint32_t>& FreePlaces() {
     static auto* places = new std::vector<uint32_t>;  // outlives every static object
     return *places;

@@ -1,4 +1,5 @@
-// Everything that can be destroyed while others still refer to it, and the reference that notices.
+// The base of everything that can be destroyed while it is still referenced, and a reference that
+// notices.
 #pragma once
 
 #include <cstddef>
@@ -6,12 +7,13 @@
 #include <functional>
 #include <type_traits>
 
-// Each object that exists holds a place in one table. Its number there is even while it lives and
-// odd from Destroy to the frame's end: it reads as none then, but its fields can still be read.
+// Every object has a place in one global table. Its number there is even while it is alive, and odd
+// from Destroy until the end of the frame: references then read as null, but its fields can still
+// be read.
 struct Life {
     static constexpr uint32_t Most = 1 << 20;
     static inline uint32_t numbers[Most];
-    uint32_t place = 0, number = 2;  // place 0 stays at 0, so that these two read as none
+    uint32_t place = 0, number = 2;  // numbers[0] stays 0, so this default reads as null
 
     bool IsAlive() const { return numbers[place] == number; }
     bool IsReadable() const { return (numbers[place] & ~1u) == number; }
@@ -25,26 +27,26 @@ public:
     Object& operator=(const Object&) = delete;
     virtual ~Object();
 
-    // From now on every reference to it reads as none and the engine calls none of its steps. What
-    // runs inside it runs on; its last hooks and its memory go at the frame's end. Twice is
-    // harmless.
+    // From now on, every reference to it reads as null and the engine stops updating it. Code
+    // already running inside it continues. Its last hooks run at the end of the frame, and then its
+    // memory is freed. Calling this twice is harmless.
     virtual void Destroy();
     bool IsAlive() const { return life.IsAlive(); }
     const Life& GetLife() const { return life; }
 
 protected:
-    void MarkDestroyed();  // only the references; what Destroy does first
+    void MarkDestroyed();  // only invalidates the references; the first step of Destroy
 
 private:
     friend class TemplateCopier;
     Life life;
-    Object* copy = nullptr;  // on a template's part while the template is copied: that part's copy
+    Object* copy = nullptr;  // for a template's part: its copy, while one is being made
 };
 
 [[noreturn]] void FailReadingNone(const char* where);
 
-// The only way to keep hold of an object or component: reads as none once it is destroyed. Reading
-// through it a frame later or more throws, which ends the hook or routine that tried.
+// The only safe way to keep hold of an object or component: reads as null once the target is
+// destroyed. Dereferencing it in a later frame throws, which ends the hook or routine that tried.
 template <class T>
 class Ref {
 public:
@@ -76,7 +78,7 @@ public:
     bool operator==(std::nullptr_t) const { return !*this; }
 
     T* target = nullptr;  // for the engine only
-    Life life;            // for the engine only: who it is, also after the object is gone
+    Life life;            // for the engine only: identifies the object, even after it is gone
 
 private:
     template <class I>
@@ -84,11 +86,12 @@ private:
         if constexpr (std::is_base_of_v<Object, I>)
             return target;
         else
-            return dynamic_cast<const Object*>(target);  // an interface
+            return dynamic_cast<const Object*>(target);  // T is an interface
     }
 };
 
-// As a key a reference is the object it was made for: two dead ones are equal, yet different keys.
+// As keys, references stand for the object they were made for: two dead ones compare equal with ==,
+// yet are different keys.
 struct SameObject {
     template <class T>
     bool operator()(const Ref<T>& a, const Ref<T>& b) const {

@@ -1,5 +1,5 @@
-// Values kept for objects, in the order in which they were added. An entry whose object is gone
-// stays until somebody removes it: its key then reads as none.
+// Maps objects to values, in insertion order. The entry of a destroyed object stays until it is
+// removed; its key then reads as null.
 #pragma once
 
 #include <utility>

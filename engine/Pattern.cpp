@@ -56,7 +56,7 @@ public:
     }
 
 private:
-    // As they are written; one with a "before" stands right before that one.
+    // In file order, except that a child with a "before" goes right before the one it names.
     std::vector<const JsonMember*> InOrder(const Json& children) {
         std::vector<const JsonMember*> order;
         for (const JsonMember& child : children.Members())
@@ -133,8 +133,8 @@ private:
         pattern.nodes[index].parts.push_back({component, info, std::move(read)});
     }
 
-    // A template field that the file leaves out takes the template of its own name, if there is
-    // one: "SniperBullet", or "Heart" for `HeartPrefab`.
+    // A template field missing from the file gets the template with the field's own name, if there
+    // is one: "SniperBullet", or "Heart" for `HeartPrefab`.
     void FillTemplates(Component& component, const ClassInfo& info,
                        std::vector<const Member*>& read) {
         for (const ClassInfo* at = &info; at; at = at->Base()) {
@@ -153,7 +153,8 @@ private:
         }
     }
 
-    // The object of that name nearest to whoever names it: below itself, then below its parents.
+    // Finds the object of that name nearest to `from`: below it first, then among its parents and
+    // what is below them.
     static SceneObject* FindNearest(SceneObject* from, const std::string& path) {
         if (path == ".") return from;
         for (SceneObject* at = from; at; at = at->Parent()) {
@@ -168,7 +169,7 @@ private:
 };
 }  // namespace
 
-// "base": "Enemy", or several, of which the later ones win.
+// Either "base": "Enemy", or a list in which later bases win.
 static std::vector<std::string> BasesOf(const Json& node) {
     const Json& base = node["base"];
     if (!base.IsList())

@@ -1,4 +1,4 @@
-// Parsed once for every source file: the standard headers and the engine's own small core.
+// The precompiled header for all source files: standard headers and the small core of the engine.
 #pragma once
 
 #include <algorithm>

@@ -1,5 +1,5 @@
-// Small settings and flags of this device, kept in one file. They reach the disk at the frame's
-// end.
+// Small settings and flags for this device, kept in one file that is written at the end of the
+// frame.
 #pragma once
 
 #include <string>
@@ -17,7 +17,7 @@ public:
     static void Remove(std::string_view key);
     static void RemoveAll();
 
-    static void Save();  // writes what has changed
-    // Reads the file again, for another data folder. Throws a FileError where that is not allowed.
+    static void Save();  // writes any changes
+    // Rereads the file after a change of data folder. Throws a FileError if it can't be read.
     static void Reload();
 };

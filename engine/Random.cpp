@@ -5,7 +5,7 @@ void Random::Seed(uint64_t seed) {
     Next();
 }
 
-uint32_t Random::Next() {  // a 64-bit linear step, its high bits mixed (PCG)
+uint32_t Random::Next() {  // PCG: a 64-bit linear congruential step whose high bits are mixed
     uint64_t old = state;
     state = old * 6364136223846793005ull + 1442695040888963407ull;
     uint32_t mixed = uint32_t(((old >> 18) ^ old) >> 27);

@@ -1,4 +1,4 @@
-// The game's one source of chance: the same seed gives the same run.
+// The game's random numbers: the same seed gives the same run.
 #pragma once
 
 #include <cstdint>
@@ -11,13 +11,13 @@ public:
     explicit Random(uint64_t seed) { Seed(seed); }
     void Seed(uint64_t seed);
     uint32_t Next();
-    int Range(int from, int below);     // `below` is never drawn; an empty range gives `from`
-    float Range(float from, float to);  // both ends may be drawn
+    int Range(int from, int below);     // excludes `below`; an empty range gives `from`
+    float Range(float from, float to);  // includes both ends
     bool Chance(float part) { return Range(0.0f, 1.0f) < part; }
     Vector3 OnUnitSphere();
     Vector3 InUnitSphere();
     template <class T>
-    T& Pick(std::vector<T>& from) {  // not from an empty list
+    T& Pick(std::vector<T>& from) {  // the list must not be empty
         return from[size_t(Range(0, int(from.size())))];
     }
     template <class T>
@@ -34,4 +34,4 @@ private:
     uint64_t state = 0;
 };
 
-Random& Chance();  // the game's own source
+Random& Chance();  // the game's own generator

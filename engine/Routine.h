@@ -1,10 +1,10 @@
-// Timed sequences. A routine reads like the sentence that describes it:
+// Timed sequences, written as coroutines:
 //     Routine Heart::Toss() {
 //         co_await Seconds(0.5f);
 //         co_await Fly();
 //     }
-// It does nothing until a component starts it with StartRoutine(Toss()) or another routine awaits
-// it.
+// A routine does nothing until a component starts it with StartRoutine(Toss()) or another routine
+// awaits it.
 #pragma once
 
 #include <coroutine>
@@ -14,7 +14,7 @@
 #include <type_traits>
 #include <utility>
 
-// g++ 12 destroys the parts of a braced value twice when it stands in a statement with co_await.
+// g++ 12 destroys the members of a brace-initialized value twice in a statement with co_await.
 template <class A>
 constexpr bool isBracedSafely = !std::is_aggregate_v<A> || std::is_trivially_destructible_v<A>;
 
@@ -33,7 +33,7 @@ public:
         if (frame) frame.destroy();
     }
 
-    // co_await another routine: it runs in place of this one until it ends.
+    // Awaiting a routine: it runs in place of the caller until it ends.
     bool await_ready() const { return !frame; }
     inline void await_suspend(Handle caller);
     inline void await_resume();
@@ -44,12 +44,12 @@ private:
     Handle frame;
 };
 
-// One started routine: `top` runs or waits now, its callers wait below it.
+// A started routine: `top` is running or waiting now, and its callers wait for it.
 struct RunningRoutine {
     Routine::Handle top;
-    double wakeTime = 0;                 // on the clock that it waits by
-    bool isRealTime = false;             // which of the two
-    bool (*condition)(void*) = nullptr;  // asked once a frame instead
+    double wakeTime = 0;                 // on the clock it waits by
+    bool isRealTime = false;             // whether that is the unscaled clock
+    bool (*condition)(void*) = nullptr;  // if set, checked once per frame instead
     void* asked = nullptr;
 };
 
@@ -95,7 +95,7 @@ struct Seconds {  // of game time
     void await_resume() const {}
     float time;
 };
-struct RealSeconds {  // also while the game's time stands still
+struct RealSeconds {  // of real time, even while game time stands still
     explicit RealSeconds(float time) : time(time) {}
     bool await_ready() const { return false; }
     void await_suspend(Routine::Handle caller) const {
@@ -108,7 +108,7 @@ struct RealSeconds {  // also while the game's time stands still
 struct NextFrame : Seconds {
     NextFrame() : Seconds(0) {}
 };
-// Until(condition) asks once a frame, first in the next one.
+// Until(condition) checks once per frame, starting with the next one.
 template <class Condition>
 struct Until {
     static_assert(std::is_trivially_destructible_v<Condition>, "capture numbers and Refs only");
@@ -123,14 +123,14 @@ struct Until {
     Condition condition;
 };
 
-// Which started routine is meant; 0 is none.
+// Identifies a started routine; 0 is none.
 struct RoutineHandle {
     uint64_t number = 0;
     explicit operator bool() const { return number != 0; }
 };
 
-// Parameters live as long as the routine only when they are taken by value. The first type is the
-// host of a member routine; a lambda's own type is not complete here, which tells it apart.
+// Only parameters taken by value live as long as the routine. In a member routine, the first type
+// is the class; a lambda's type is still incomplete here, which is how lambdas are detected.
 template <class A>
 constexpr bool outlivesWait =
     !std::is_reference_v<A> && !std::is_pointer_v<A> && !std::is_same_v<A, std::string_view>;

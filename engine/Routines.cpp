@@ -14,17 +14,17 @@ struct Entry : RunningRoutine {
     Ref<Component> owner;
     uint64_t number = 0;
     int64_t waitsSince = 0;
-    bool isInside = false;  // its code runs now, perhaps stopping itself
+    bool isInside = false;  // its code is running right now, and may stop the routine
     bool isStopped = false;
 };
 }  // namespace
 
 static std::vector<std::unique_ptr<Entry>> entries;
 static uint64_t lastNumber = 0;
-static constexpr double Tolerance = 1e-5;  // sixty sixtieths are a second
+static constexpr double Tolerance = 1e-5;  // absorbs rounding: 60 frames must make a second
 
-// Runs to the next wait. A loop, not nested resumes: thousands of awaited routines that end at once
-// need no stack.
+// Runs to the next wait. This is a loop rather than nested resumes, so that thousands of awaited
+// routines ending at once don't overflow the stack.
 static void Step(Entry& entry) {
     entry.isInside = true;
     entry.condition = nullptr;
@@ -48,7 +48,7 @@ static void Step(Entry& entry) {
 
 static bool IsDue(const Entry& entry) {
     if (entry.isStopped || entry.isInside || entry.waitsSince == FrameNumber()) return false;
-    if (entry.condition) return true;  // asked inside the guarded step
+    if (entry.condition) return true;  // Resume will check it, guarded
     return entry.wakeTime <= (entry.isRealTime ? UnscaledTime() : GameTime()) + Tolerance;
 }
 
@@ -68,7 +68,7 @@ RoutineHandle Routines::Start(Component* owner, Routine routine) {
 }
 
 void Routines::Resume() {
-    size_t count = entries.size();  // those started meanwhile have had their step
+    size_t count = entries.size();  // routines started meanwhile have had their first step
     for (size_t i = 0; i < count; ++i) {
         Entry& entry = *entries[i];
         if (!IsDue(entry)) continue;
@@ -85,7 +85,8 @@ void Routines::Resume() {
 }
 
 void Routines::ForgetStopped() {
-    // Taken out first: what a routine held may start or stop others as it goes.
+    // Removed from the list first: what the routines hold may start or stop others when it is
+    // destroyed.
     std::vector<std::unique_ptr<Entry>> gone;
     auto stays = [](const std::unique_ptr<Entry>& entry) {
         return !entry->isStopped || entry->isInside;

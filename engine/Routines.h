@@ -13,7 +13,7 @@ public:
     static void StopAllOf(const Component* owner);
     static bool IsRunning(RoutineHandle handle);
 
-    static void Resume();         // everyone whose wait is over
-    static void ForgetStopped();  // frees what they held
+    static void Resume();         // continues those whose wait is over
+    static void ForgetStopped();  // frees them and what they hold
     static size_t Count();
 };

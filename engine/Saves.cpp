@@ -17,7 +17,7 @@ static std::string PreviousOf(const std::string& path) {
     return path + ".previous";
 }
 
-// The checksum is the document's first member and counts all that follows it, letter by letter.
+// The checksum is the document's first member and covers every byte after it.
 static std::string Seal(std::string_view rest) {
     return Text(Start, ToHex(Md5(rest)), '"', rest);
 }
@@ -53,28 +53,28 @@ bool LoadSave(const std::string& path, const std::function<void(const Json&)>& r
     throw FileError(Text(damage, "Nothing was changed. To begin anew, move ", path, "* away"));
 }
 
-// The old document gets its second name before the new one takes the first: at no moment is there
-// none.
+// The old document gets its second name before the new one takes over the first, so one of them is
+// always complete.
 static void KeepPrevious(const std::string& path) {
     Disk& disk = *Disk::Instance;
     std::string link = path + ".link", previous = PreviousOf(path);
     disk.Remove(link);
     if (!disk.Link(path, link)) return;
     disk.Rename(link, previous);
-    disk.Remove(link);  // it stays when both are names of one file already
+    disk.Remove(link);  // renaming does nothing if both names already belong to the same file
 }
 
 bool WriteSave(const std::string& path, const Json& document) {
     std::string members = document.Write().substr(1);
     std::string text = Seal(document.Size() > 0 ? "," + members : members);
-    Json::Parse(text, path);  // what could not be read again must not replace what can
+    Json::Parse(text, path);  // what can't be read back must not replace what can
     KeepPrevious(path);
     return WriteFile(path, text);
 }
 
 struct LateSave {
     Json document;
-    int64_t nextTry = 0;  // the frame
+    int64_t nextTry = 0;  // a frame number
 };
 static std::map<std::string, LateSave> lateSaves;  // by path
 static const bool savesStartOver = AtStartOver([] { lateSaves.clear(); });
@@ -86,7 +86,7 @@ void SaveLater(const std::string& path, Json document) {
 void WriteLateSaves() {
     for (auto& [path, save] : std::map(lateSaves)) {
         if (FrameNumber() < save.nextTry) continue;
-        bool isDone = true;  // also what cannot be stored at all
+        bool isDone = true;  // stays true for a document that can never be stored
         Guarded(nullptr, "a save", [&] { isDone = WriteSave(path, save.document); });
         if (isDone)
             lateSaves.erase(path);

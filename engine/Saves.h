@@ -1,5 +1,5 @@
-// Documents that a player must never lose. Each carries a checksum, and the version before it stays
-// beside it as NAME.previous.
+// Documents that a player must never lose. Each carries a checksum, and its previous version is
+// kept beside it as NAME.previous.
 #pragma once
 
 #include <functional>
@@ -7,17 +7,17 @@
 
 class Json;
 
-// Hands the stored document to `read`, which throws a JsonError for what it cannot use and a
-// FileError for what must not be touched, such as a newer game's. In place of a damaged one it gets
-// the version before. False when nothing was ever stored; a FileError when there is something and
-// none of it can be read: then nobody may begin anew. A document without a checksum is taken as it
-// is.
+// Passes the stored document to `read`, which throws a JsonError for anything it can't use, and a
+// FileError for what must not be touched, such as a save from a newer version of the game. If the
+// document is damaged, `read` gets the previous version instead. Returns false if nothing was ever
+// stored. Throws a FileError if something was stored but none of it can be read: the game must not
+// start over then. A document without a checksum is accepted as it is.
 bool LoadSave(const std::string& path, const std::function<void(const Json&)>& read);
-// False, with the old one still in place, when it does not reach the disk. Throws a JsonError for a
-// document that could not be read again.
+// Returns false, with the old document still in place, if it can't be written to the disk. Throws a
+// JsonError for a document that couldn't be read back.
 bool WriteSave(const std::string& path, const Json& document);
 
-// At the frame's end: all that changes it within one frame is stored in one step. A disk that takes
-// nothing is asked again and again.
+// Saves at the end of the frame, so that all changes made within one frame are stored in one step.
+// A failed write is repeated until it succeeds.
 void SaveLater(const std::string& path, Json document);
 void WriteLateSaves();

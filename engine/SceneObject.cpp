@@ -48,7 +48,7 @@ void SceneObject::SetActive(bool active) {
 }
 
 void SceneObject::ApplyActivity(bool parentIsActive) {
-    // All flags first, so that no hook meets a half-active tree.
+    // Sets all flags first, so that no hook sees a half-active tree.
     std::vector<Component*> changed;
     auto apply = [&](auto& self, SceneObject* object, bool above) -> void {
         bool now = above && object->isActiveSelf;
@@ -126,7 +126,7 @@ std::vector<SceneObject*>& SceneObject::Moved() {
 }
 
 void SceneObject::PoseChanged() {
-    if (isStale) return;  // and so are the children
+    if (isStale) return;  // then so are the children
     isStale = true;
     if (!colliders.empty()) Moved().push_back(this);
     for (SceneObject* child : children) child->PoseChanged();

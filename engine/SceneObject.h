@@ -1,4 +1,4 @@
-// An object of the scene: a name, a place in the tree, a pose and components.
+// An object in the scene: a name, a position in the tree, a pose and components.
 #pragma once
 
 #include <string>
@@ -7,12 +7,12 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 
-// Decides where its object stands below the parent; the rectangles of the interface do.
+// Determines the position of its object relative to the parent; implemented by UI rectangles.
 class PlaceRule {
 public:
-    virtual Vector3 Place(Vector3 last) = 0;      // where it stands now
-    virtual void OnPlaced(Vector3 position) = 0;  // code moved the object there
-    virtual void OnChildrenChanged() = 0;         // one came, went, woke, slept or changed its turn
+    virtual Vector3 Place(Vector3 last) = 0;      // returns the current position
+    virtual void OnPlaced(Vector3 position) = 0;  // called when code has moved the object
+    virtual void OnChildrenChanged() = 0;  // one was added, removed, (de)activated or reordered
 
 protected:
     ~PlaceRule() = default;
@@ -27,11 +27,11 @@ public:
     std::string tag = "Untagged";
     int layer = 0;
 
-    void Destroy() override;           // with its children
+    void Destroy() override;           // including its children
     void DestroyAfter(float seconds);  // of game time
     void DestroyNow();                 // its last hooks run inside the call
-    // Scene loads spare it. Counts for objects without a parent; children go where their parent
-    // goes.
+    // Keeps the object when another scene is loaded. Only matters for objects without a parent;
+    // children stay or go with theirs.
     void KeepAcrossScenes() { isKept = true; }
     bool IsKept() const { return isKept; }
 
@@ -40,15 +40,15 @@ public:
     bool IsActive() const { return isActive; }
     void SetActive(bool active);
 
-    // Tree. The world pose stays unless told otherwise.
+    // Tree. By default, SetParent keeps the world pose.
     SceneObject* Parent() const { return parent; }
     void SetParent(SceneObject* newParent, bool keepsWorldPose = true);
     const std::vector<SceneObject*>& Children() const { return children; }
-    void SetChildIndex(int index);                        // its place among the parent's children
+    void SetChildIndex(int index);                        // its index among the parent's children
     SceneObject* FindChild(std::string_view path) const;  // "Body/Head"; null when there is none
     SceneObject* Root();
 
-    // Pose in the world.
+    // World pose.
     Vector3 Position() const { return World().position; }
     Quaternion Rotation() const { return World().rotation; }
     Vector3 Scale() const { return World().scale; }
@@ -60,9 +60,9 @@ public:
     Vector3 ToWorld(Vector3 localPoint) const;
     Vector3 ToLocal(Vector3 worldPoint) const;
 
-    // Pose below the parent.
+    // Pose relative to the parent.
     const Vector3& LocalPosition() const {
-        if (placeRule) World();  // brings the place up to date
+        if (placeRule) World();  // updates the position
         return local.position;
     }
     const Quaternion& LocalRotation() const { return local.rotation; }
@@ -76,29 +76,30 @@ public:
     T* Get() const;
     template <class T>
     std::vector<T*> GetAll() const;
-    // On this object or below it, parents before their children; inactive objects only when asked.
+    // Searches this object and everything below it, parents before children; inactive objects only
+    // on request.
     template <class T>
     T* GetInChildren(bool withInactive = false) const;
     template <class T>
     std::vector<T*> GetAllInChildren(bool withInactive = false) const;
-    // On this object or the nearest parent that has one.
+    // Searches this object, then its parents, nearest first.
     template <class T>
     T* GetInParents() const;
     const std::vector<Component*>& Components() const { return components; }
 
-    // A component added later: its creation hook runs inside the call.
+    // Adds a component; its OnCreate runs inside the call.
     template <class T>
     T* Add();
     Component* Add(std::string_view className);
 
-    // What physics has here while it is switched on. An object with colliders is listed at each
-    // move after its pose was last read.
+    // The enabled physics components of this object. If it has colliders, it joins Moved() the
+    // first time it moves after its pose was last read.
     class Body* body = nullptr;
     std::vector<Collider*> colliders;
     static std::vector<SceneObject*>& Moved();
 
-    PlaceRule* placeRule = nullptr;  // for the interface's rectangles
-    void PoseChanged();              // the rule has another answer now
+    PlaceRule* placeRule = nullptr;  // set by UI rectangles
+    void PoseChanged();              // call when the rule would give a different position
 
 private:
     friend class Component;
@@ -120,17 +121,17 @@ private:
     void ApplyActivity(bool parentIsActive);
     template <class Do>
     void ForEachBelow(Do&& act);
-    static SceneObject* beingBuilt;  // whose component is constructed now
+    static SceneObject* beingBuilt;  // the object whose component is being constructed
     Component* Adopt(Component* component);
 
     mutable Pose local;
     mutable Pose world;
-    mutable bool isStale = false;  // `world` is older than `local`; then so are all children's
+    mutable bool isStale = false;  // `world` is out of date; then all children's are too
     bool isActiveSelf = true;
     bool isActive = true;
     bool isKept = false;
-    uint8_t steps = 0xff;  // those that some component may have
-    uint64_t number = 0;   // lower for older ones, 0 outside the scenes
+    uint8_t steps = 0xff;  // hooks that some component may have
+    uint64_t number = 0;   // lower for older objects, 0 outside the scene
     SceneObject* parent = nullptr;
     std::vector<SceneObject*> children;
     std::vector<Component*> components;

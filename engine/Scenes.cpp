@@ -17,7 +17,8 @@
 Event<const std::string&> Scenes::loaded;
 
 static std::vector<SceneObject*> objects;
-// Their components by exact class: a search looks through a few lists, not at every object.
+// Their components by exact class, so that a search goes through a few lists instead of every
+// object.
 static std::unordered_map<std::type_index, std::vector<Component*>> partsByClass;
 static std::vector<Object*> buried;
 struct TimedRemoval {
@@ -115,7 +116,7 @@ void Scenes::RemoveTimed() {
     });
 }
 
-// From the youngest on: most of those that go have not been there for long.
+// Searches from the newest object backwards, since most destroyed objects were short-lived.
 void Scenes::ForgetObjects(const std::vector<Object*>& leaving) {
     size_t count = 0;
     std::unordered_set<std::type_index> classes;
@@ -140,7 +141,7 @@ void Scenes::ForgetObjects(const std::vector<Object*>& leaving) {
 
 void Scenes::RemoveDestroyed() {
     if (buried.empty()) return;
-    // Last hooks first: they may still read everybody, and destroy more.
+    // Last hooks first: they may still read any object, and destroy more of them.
     for (size_t i = 0; i < buried.size(); ++i) {
         if (auto* component = dynamic_cast<Component*>(buried[i])) {
             Steps::End(component);
@@ -157,7 +158,7 @@ void Scenes::RemoveDestroyed() {
     Steps::ForgetDestroyed();
     std::erase_if(SceneObject::Moved(), [](SceneObject* object) { return !object->IsAlive(); });
 
-    // What stands below something destroyed goes with it; the rest is taken out of its place.
+    // Children of destroyed objects are freed with their parents; the rest are removed from theirs.
     std::vector<Object*> leaving;
     std::unordered_set<SceneObject*> parents;
     for (Object* object : buried) {

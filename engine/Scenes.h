@@ -1,4 +1,4 @@
-// The objects that exist, the searches for them, and the loading of scenes.
+// All existing objects, searches for them, and scene loading.
 #pragma once
 
 #include <algorithm>
@@ -14,20 +14,22 @@ enum class LoadMode { Single = 0, Additive = 1, Restart = 2 };
 
 class Scenes {
 public:
-    // Happens at the frame's end; of several asked for in one frame, the last one, or the restart.
-    // The old scene's objects go, except those that are kept and in additive mode. An unknown name
-    // changes nothing.
+    // Loads the scene at the end of the frame. Of several requests in one frame, a restart wins,
+    // else the last one. The old scene's objects are destroyed, except for kept ones; in additive
+    // mode, they all stay. An unknown name changes nothing.
     static void Load(std::string name, LoadMode mode = LoadMode::Single);
     static bool Exists(const std::string& name);
     static const std::string& ActiveName();
-    // While the old scene goes and the new one is built: no time for drops or new effects.
+    // True while the old scene is destroyed and the new one built: don't spawn drops or effects
+    // then.
     static bool IsLoading();
-    // When all objects of the new scene exist, before any of their first frames.
+    // Raised when all objects of the new scene exist, before any OnFirstFrame.
     static Event<const std::string&> loaded;
 
     static SceneObject* NewObject(std::string name, SceneObject* parent = nullptr);
 
-    // Searches see active objects only, oldest first, also those created earlier in the same call.
+    // Searches find active objects only, oldest first, including those created earlier in the same
+    // call.
     static SceneObject* Find(std::string_view name);
     static SceneObject* FindByTag(std::string_view tag);
     static std::vector<SceneObject*> FindAllByTag(std::string_view tag);
@@ -35,18 +37,17 @@ public:
     static T* FindFirst(bool withInactive = false);
     template <class T>
     static std::vector<T*> FindAll(bool withInactive = false);
-    static const std::vector<SceneObject*>&
-    AllObjects();  // oldest first, destroyed ones among them
+    static const std::vector<SceneObject*>& AllObjects();  // oldest first, including destroyed ones
 
-    // For the frame function, objects and tests.
+    // For AdvanceFrame, objects and tests.
     static void LoadRequested();
     static void RemoveDestroyed();
     static void RemoveTimed();
     static void Bury(Object* object);
     static void BuryLater(SceneObject* object, float seconds);
     static void Enter(SceneObject* object);   // registers it and its components
-    static void Enter(Component* component);  // that was added to it later
-    static void Clear();                      // destroys everything, kept objects too
+    static void Enter(Component* component);  // one added to its object later
+    static void Clear();                      // destroys everything, including kept objects
 
 private:
     static std::vector<Component*> PartsOf(const std::type_info& type, bool withInactive);

@@ -1,4 +1,4 @@
-// The picture as the game sees it: always 1080 points wide, whatever the window's size, so that
+// The screen as the game sees it: always 1080 points wide, whatever the window's size, so that
 // swipes and distances mean the same everywhere.
 #pragma once
 
@@ -9,7 +9,7 @@ public:
     static constexpr float Width = 1080;
     static float Height() { return Width / Aspect(); }
     static Vector2 Size() { return {Width, Height()}; }
-    static float Aspect();                // width by height
-    static float PixelsPerPoint();        // how finely the picture is drawn; for drawing only
+    static float Aspect();                // width / height
+    static float PixelsPerPoint();        // resolution; for rendering only
     static void SetPixels(Vector2 size);  // for the window; 1080 x 1920 without one
 };

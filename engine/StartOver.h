@@ -1,6 +1,6 @@
-// Static values belong to the program, not to one game in it. One line in a source file names them,
-//     STARTS_OVER(SceneControl, CurrentScene, LevelsToLoad)     // a class or namespace, its values
-// and StartOver() gives each the value it had when the program began.
+// Static variables carry over from one game to the next. One line in a source file lists them,
+//     STARTS_OVER(SceneControl, CurrentScene, LevelsToLoad)  // a class or namespace, its variables
+// and StartOver() resets each to the value it had when the program began.
 #pragma once
 
 #include <optional>
@@ -8,10 +8,11 @@
 
 #include "engine/Describe.h"
 
-// Nothing exists and no time has passed. Tests call it before anything else, and between games.
+// Resets the engine: no objects exist and no time has passed. Tests call it before anything else,
+// and between games.
 void StartOver();
 
-// For what more than a value has to be undone.
+// For anything that needs more than resetting a variable.
 bool AtStartOver(void (*reset)());
 
 template <int, auto... values>

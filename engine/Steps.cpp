@@ -7,8 +7,9 @@
 #include "engine/SceneObject.h"
 #include "engine/Scenes.h"
 
-// The components that have a step of one kind. Each new one is called once; whoever ends up in the
-// base version of the hook leaves the list, so that thousands without a step cost nothing.
+// The components that have one kind of per-frame hook. Each new component is called once; if that
+// call reaches the base version of the hook, it leaves the list, so that thousands without the hook
+// cost nothing.
 struct Steps::List {
     const char* name;
     Component::StepKind kind;
@@ -88,7 +89,7 @@ void Steps::RunFirstFrames() {
         firstFrames.clear();
         std::stable_sort(due.begin(), due.end(), ComesFirst);
         for (Component* component : due) {
-            // Whoever was switched off meanwhile comes back with the next OnEnable.
+            // A component disabled in the meantime is queued again when it is next enabled.
             if (!component->isOn || component->isStarted || !component->IsAlive()) continue;
             component->isStarted = true;
             Guarded(component, "OnFirstFrame", [&] { component->OnFirstFrame(); });
@@ -133,7 +134,8 @@ void Steps::ForgetDestroyed() {
 
 template <class Call>
 static void TellAll(SceneObject* object, const char* what, Call call) {
-    // Hooks may add components, which are not told; those that they destroy go at the frame's end.
+    // Hooks may add components, which are not called this time; those they destroy are removed at
+    // the end of the frame.
     for (size_t i = 0, count = object->Components().size(); i < count; ++i) {
         if (!object->IsActive() || !object->IsAlive()) return;
         Component* component = object->Components()[i];
@@ -141,7 +143,7 @@ static void TellAll(SceneObject* object, const char* what, Call call) {
     }
 }
 
-// Most objects have nobody who listens, and are soon known for it.
+// Most objects have no component that overrides these hooks; once that is known, they are skipped.
 template <class Call>
 void Steps::TellListeners(SceneObject* object, Component::StepKind kind, const char* what,
                           Call call) {
@@ -160,7 +162,7 @@ void Steps::TellTrigger(SceneObject* object, ContactMoment moment, Collider* oth
     else if (moment == ContactMoment::End)
         TellAll(object, "OnTriggerExit",
                 [&](Component* component) { component->OnTriggerExit(other); });
-    else  // each step, for every pair that lies over one another
+    else  // called in every step for every overlapping pair
         TellListeners(object, Component::StayStep, "OnTriggerStay",
                       [&](Component* component) { component->OnTriggerStay(other); });
 }

@@ -1,5 +1,4 @@
-// Who gets which hook, and in which order. Only the frame function and the tree of objects call
-// this.
+// Decides which components get which hooks, and in which order. Game code only uses Guarded.
 #pragma once
 
 #include <exception>
@@ -9,7 +8,7 @@
 
 void LogFailure(const Component* component, const char* what, std::exception_ptr failure);
 
-// Runs game code that may fail: a failure ends that call, is logged, and everything else runs on.
+// Runs game code that may throw: an exception is logged and ends only that call.
 template <class Call>
 bool Guarded(const Component* component, const char* what, Call&& call) {
     try {
@@ -23,20 +22,20 @@ bool Guarded(const Component* component, const char* what, Call&& call) {
 
 class Steps {
 public:
-    // Creation and enabled hooks of components whose object has just become active.
+    // Calls OnCreate and OnEnable on components whose object has just become active.
     static void Wake(std::vector<Component*> components);
     // Calls OnEnable or OnDisable where the component's state has changed.
     static void UpdateOnOff(Component* component);
-    static void End(Component* component);  // its disabled and destroyed hooks, once
+    static void End(Component* component);  // calls OnDisable and OnDestroy, once
 
-    static void RunFirstFrames();  // until none is due
+    static void RunFirstFrames();  // repeats until none is due
     static void RunFrames();
     static void RunLateFrames();
     static void RunPhysicsSteps();
     static void TellPause(bool isPaused);
     static void TellQuit();
 
-    static void ForgetDestroyed();  // before their memory goes
+    static void ForgetDestroyed();  // call before they are freed
 
     // Contact hooks, on every component of the object.
     enum class ContactMoment { Begin, Stay, End };

@@ -11,7 +11,7 @@ TemplateEntry::TemplateEntry(std::string name, bool isScene)
     : name(std::move(name)), isScene(isScene) {}
 TemplateEntry::~TemplateEntry() = default;
 
-// Outlives everything: at the program's end the lists in which its components stand are gone.
+// Never freed: when the program exits, the lists that contain its components are already gone.
 using Entries = std::unordered_map<std::string, std::unique_ptr<TemplateEntry>>;
 static std::array<Entries, 2>& byName = *new std::array<Entries, 2>;
 

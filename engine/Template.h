@@ -1,4 +1,4 @@
-// A template is an object as its content file describes it; copies of it are what the game creates.
+// A template is an object described by a content file; the game creates copies of it.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@ class Component;
 class SceneObject;
 struct TemplateEntry;
 
-// The name of a template whose root carries a T, or of any template. Empty until set.
+// Refers to a template whose root has a T, or to any template if T is SceneObject. Empty until set.
 template <class T = SceneObject>
 class Template {
 public:
@@ -25,7 +25,7 @@ public:
 };
 
 const std::string& NameOf(const TemplateEntry* entry);  // "" for none
-TemplateEntry* FindTemplate(const std::string& name);   // logs an error when there is none
+TemplateEntry* FindTemplate(const std::string& name);   // logs an error if there is none
 template <class T = SceneObject>
 Template<T> TemplateNamed(const std::string& name) {
     Template<T> found;
@@ -33,15 +33,15 @@ Template<T> TemplateNamed(const std::string& name) {
     return found;
 }
 
-// Makes a copy: its creation hooks run inside the call, its first frame comes later, so that the
-// creator can set fields in between. Null, with an error logged, when the template is none.
-SceneObject* CreateCopy(TemplateEntry* entry, SceneObject* parent);  // placed as the template says
+// Creates a copy. OnCreate runs inside the call and OnFirstFrame later, so that the caller can set
+// fields in between. Returns null, with an error logged, if there is no template.
+SceneObject* CreateCopy(TemplateEntry* entry, SceneObject* parent);  // with the template's own pose
 SceneObject* CreateCopy(TemplateEntry* entry, Vector3 position, Quaternion rotation,
                         SceneObject* parent);
 
-// What a template says, for those who want to know without making a copy; null for none.
+// The template's own object, for reading its values without making a copy; null for none.
 const SceneObject* OriginalOf(TemplateEntry* entry);
-// Those that its fields name: what its copies may create.
+// The templates that its fields name, which its copies may create.
 std::vector<Template<>> TemplatesNamedBy(const Template<>& from);
 
 template <class T>

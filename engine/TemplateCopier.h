@@ -1,5 +1,5 @@
-// How content files become objects: each file is read once into a pattern, whose copies are then
-// made without looking at any text.
+// Turns content files into objects: each file is read once into a pattern, which is then copied
+// without parsing any text.
 #pragma once
 
 #include <memory>
@@ -16,14 +16,14 @@ struct Pattern;
 struct TemplateEntry {
     std::string name;
     bool isScene = false;
-    std::unique_ptr<Pattern> pattern;  // read at first use
-    bool hasFailed = false;            // told once
+    std::unique_ptr<Pattern> pattern;  // built at first use
+    bool hasFailed = false;            // so that its errors are logged only once
 
     TemplateEntry(std::string name, bool isScene);
     ~TemplateEntry();
 };
 
-// The objects of one file, never active, and for each the fields that the file sets.
+// The objects of one file, which never run, and for each component the fields that the file sets.
 struct Pattern {
     struct Part {
         Component* component;
@@ -32,11 +32,11 @@ struct Pattern {
     };
     struct Node {
         SceneObject* object;
-        int parent;  // its node, -1 for the root
+        int parent;  // index of its node, -1 for the root
         std::vector<Part> parts;
     };
     std::vector<Node> nodes;                // parents before their children
-    std::vector<TemplateEntry*> templates;  // that its fields name
+    std::vector<TemplateEntry*> templates;  // named by its fields
 
     ~Pattern();
 };
@@ -51,7 +51,7 @@ public:
                              const Quaternion* rotation);
     static void CopyScene(TemplateEntry& scene);  // its root's children become the scene's objects
     static void Relink(Ref<Object>& field);
-    static Component* MakePart(SceneObject& object, const ClassInfo& info);  // gets no hooks yet
+    static Component* MakePart(SceneObject& object, const ClassInfo& info);  // calls no hooks yet
     static void Check(const Component& part, ContentReport& report) { part.CheckContent(report); }
 
 private:

@@ -1,4 +1,4 @@
-// Puts texts and numbers together: Text("Wave ", 3, "/", 8).
+// Concatenates strings and numbers: Text("Wave ", 3, "/", 8).
 #pragma once
 
 #include <concepts>
@@ -6,7 +6,7 @@
 #include <string_view>
 
 void AppendNumber(std::string& text, long long value);
-void AppendNumber(std::string& text, double value);  // as short as it reads back the same
+void AppendNumber(std::string& text, double value);  // shortest form that reads back the same
 void AppendNumber(std::string& text, float value);
 
 inline void AppendPart(std::string& text, std::string_view part) {
@@ -15,7 +15,7 @@ inline void AppendPart(std::string& text, std::string_view part) {
 inline void AppendPart(std::string& text, char part) {
     text += part;
 }
-template <std::same_as<bool> B>  // a template, so that no text is taken for a truth
+template <std::same_as<bool> B>  // a template, so that string literals don't convert to bool
 void AppendPart(std::string& text, B part) {
     text += part ? "true" : "false";
 }

@@ -1,4 +1,4 @@
-// Arguments of operations that are called by name: from buttons, clips, delayed and remote calls.
+// Arguments of operations called by name: from buttons, clips, delayed calls and remote calls.
 #pragma once
 
 #include <cstdint>
@@ -33,7 +33,8 @@ public:
     template <class T>
     requires std::is_base_of_v<Object, T> Value(T* object) : held(Ref<Object>(object)) {}
 
-    // The held value when it is of that kind, else null. Numbers: int64_t and double.
+    // Returns the held value if it is of exactly that type, else null. Numbers are int64_t or
+    // double.
     template <class T>
     const T* As() const {
         return std::get_if<T>(&held);
@@ -44,7 +45,7 @@ public:
     Held held;
 
 private:
-    struct SameAddress {  // Object is the first base of whatever a Ref in a call can mean
+    struct SameAddress {  // Object is the first base of everything a Ref in a call refers to
         template <class T>
         Ref<Object> operator()(const Ref<T>& object) const {
             Ref<Object> same;

@@ -1,4 +1,4 @@
-// One hero that the player can choose.
+// A hero that the player can choose.
 #pragma once
 
 #include <string>
@@ -8,12 +8,12 @@
 class SceneObject;
 
 struct CharacterInfoData {
-    std::string CharacterName;      // also what is remembered, and a part of the keys of his texts
-    std::string CharacterSprite;    // the camera picture of his face
+    std::string CharacterName;      // also saved as the player's choice, and part of his text keys
+    std::string CharacterSprite;    // his portrait
     Template<> MapCharacterSprite;  // his figure on the stage map
-    Template<> PlayerPrefab;        // who goes into the runs
-    Template<> EquipmentPrefab;     // who tries on items in the menu
-    Template<> CharacterHead;       // for vehicles
+    Template<> PlayerPrefab;        // the hero in runs
+    Template<> EquipmentPrefab;     // his model in the menu, which wears the equipment
+    Template<> CharacterHead;       // his head, for vehicles
     std::string FakePlayerResourceLocation, RealPlayerResourceLocation;  // for runs with a partner
 
     bool IsToCome() const { return CharacterName.empty(); }

@@ -1,5 +1,5 @@
-// Enumerations that several parts of the game share. The backend's records carry their numbers,
-// requests their names. Mind that GamePause, OneTimeSkill and OverObstacleMove count yes as 0.
+// Enumerations shared by several parts of the game. Backend records store them as numbers, requests
+// send them by name. Note that in GamePause, OneTimeSkill and OverObstacleMove, yes is 0.
 #pragma once
 
 namespace Enumerations {
@@ -302,7 +302,7 @@ enum class DamageType {
     CRITICAL = 11
 };
 
-// Languages, as the profile and the string table name them
+// Settings, and languages as named in the profile and the string table
 enum class DropDownType { Quality = 0, Video = 1, Resolution = 2 };
 enum class LanguageCodes {
     EN = 0,

@@ -1,5 +1,5 @@
-// What the present and the next run are played with. Menus write it before a run starts; a value
-// stays until somebody overwrites it.
+// Settings of the current and the next run. Menus write them before a run starts; a value stays
+// until it is overwritten.
 #pragma once
 
 #include <memory>
@@ -17,23 +17,23 @@ public:
     // The run
     static inline ::GameState GameState = ::GameState::SinglePlayer;
     static inline int ChapterToPlayID = 2;
-    // The event or challenge being played; none in a chapter's run.
+    // The event or boss hunt being played; null in chapters and challenges.
     static inline std::shared_ptr<const GamesparksData::EventParameters> CurrentEvent;
     static inline int CurrentEventID = -1;
-    static inline std::string ActivePoolTag = "JUNGLE";  // of the chapter's world
+    static inline std::string ActivePoolTag = "JUNGLE";  // the chapter's world
     static inline int FrameConfigurationID = -1;
     static inline int CharacterLevelUpParametersID = -1;
     static inline bool SkipCalculatingProgress = false;
-    static inline bool SaveProgressEnabled = false;  // whoever's game ends goes on in his room
-    static inline bool UseDefaultPlayer = true;      // levels create the hero themselves
+    static inline bool SaveProgressEnabled = false;  // an interrupted run can be resumed
+    static inline bool UseDefaultPlayer = true;      // levels spawn the hero themselves
     static inline bool ChallengePlayed = false;
-    // Of the challenge entered last. Whoever wins its run gets it.
+    // Set when a challenge is entered, and granted for winning its run.
     static inline GamesparksData::DailyChallengeReward RewardToGive;
     static inline bool ActivateTalents = true;
     static inline bool GameRestarted = false;
     static inline std::shared_ptr<const CharacterInfoData> SelectedCharacterInfo;  // the hero
 
-    // Picture
+    // Graphics
     static inline int Fps = 60;
     static inline GraphicsQuality SelectedGraphicsQuality = GraphicsQuality::Ultra;
     static inline bool FpsCounterOn = true;
@@ -42,11 +42,11 @@ public:
     static inline bool isShadowsMidtonesEnabled = true;
     static inline bool isVignetteEnabled = true;
     static inline bool isBloomEnabled = false;
-    static inline int AntialiasingQuality = 1;  // samples of a pixel: 1, 2, 4 or 8
+    static inline int AntialiasingQuality = 1;  // samples per pixel: 1, 2, 4 or 8
 
     // Within a run
     static inline int NumberOfMultishootBullets = 0;
-    static inline bool CrateOnFinalLevel = false;  // exits wait for the crate's end
+    static inline bool CrateOnFinalLevel = false;  // exits wait until the crate is destroyed
     static inline bool ReviveAdWatched = false;
     static inline ::SegmentInformation SegmentInformation = ::SegmentInformation::Lose;
 
@@ -59,12 +59,12 @@ public:
     static inline bool FromPlanetMapToMenuScene = false;
     static inline int PrevChapterOrderNumber = -1;
     static inline HeldSwitch DisableMapDragAndTap;
-    static inline Vector3 SelectedStagePos;  // where the chapter to play stands on the map
+    static inline Vector3 SelectedStagePos;  // map position of the chapter to play
     static inline bool ActivateTopBarSpinnerChalengeButton = false;
     static inline bool SomePlayerAlreadyEnterRoom = false;
 
     static bool IsSinglePlayer() { return GameState == ::GameState::SinglePlayer; }
 
-    // Alone, with all that the hero has learned. What an event had set is gone.
+    // Sets up a single-player run with all talents active, and clears the event.
     static void ChooseRunWithoutEvent();
 };

@@ -1,4 +1,4 @@
-// There is no network to ask: what can be reached is the backend inside the game.
+// Without a real network to ask, reports whether the backend inside the game is available.
 #pragma once
 
 #include "engine/Mailbox.h"

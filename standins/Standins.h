@@ -1,4 +1,4 @@
-// Puts the game's own stand-ins where it looks for services of the network and the device.
+// Installs the game's own stand-ins for the services of the network and the device.
 #pragma once
 
 #include "standins/device/LocalDevice.h"

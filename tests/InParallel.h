@@ -1,6 +1,6 @@
-// Runs every case in a process of its own, as many at once as there are cores; JOBS=2 leaves some
-// to others. A case tells in words what it finds wrong; all of that comes back, in the order of the
-// cases.
+// Runs every case in its own process, as many at once as there are cores; JOBS=2 limits them to
+// two. A case returns a text with whatever it finds wrong; the results are joined in the order of
+// the cases.
 #pragma once
 
 #include <poll.h>
@@ -23,7 +23,8 @@ public:
         std::vector<Process> running;
         const char* jobs = std::getenv("JOBS");
         int most = std::max(jobs ? std::atoi(jobs) : int(std::thread::hardware_concurrency()), 1);
-        // Tests that go one step after the other would end last: they come before all these.
+        // With many cases, lowers their priority, so that sequential tests running beside them
+        // don't finish last.
         int later = int(cases.size()) > most ? 10 : 0;
         for (size_t next = 0; next < cases.size() || !running.empty();) {
             if (next < cases.size() && int(running.size()) < most) {
@@ -44,7 +45,7 @@ public:
 private:
     struct Process {
         pid_t id;
-        int words;  // come from there
+        int words;  // the end of the pipe that its findings come from
         std::string* found;
     };
 
@@ -61,7 +62,7 @@ private:
             found = test();
         } catch (const std::exception& trouble) {
             found = trouble.what();
-        } catch (...) {  // a REQUIRE, which has told what it wants
+        } catch (...) {  // a failed REQUIRE, which has already reported itself
             found = "a case has ended early\n";
         }
         for (size_t sent = 0; sent < found.size();) {
@@ -71,7 +72,7 @@ private:
         }
         _exit(0);
     }
-    // False when it has told everything.
+    // Returns false when the process has sent everything.
     static bool Listen(const Process& process) {
         char words[4096];
         ssize_t count = read(process.words, words, sizeof(words));

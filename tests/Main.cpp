@@ -8,7 +8,7 @@
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
-// Tests store a lot, and but for those with a TestDisk they lose no power: nobody waits for the
+// Tests write a lot, and only those with a TestDisk simulate power cuts, so nothing waits for the
 // disk.
 struct QuickDisk : Disk {
     bool Flush(const std::string&) override { return true; }
@@ -22,6 +22,6 @@ int main(int count, char** words) {
     StoreFinishedTutorial();
     StartOver();
     int result = doctest::Context(count, words).run();
-    StartOver();  // what the last test has left would count as leaked
+    StartOver();  // anything left by the last test would count as a leak
     return result;
 }

@@ -1,5 +1,5 @@
-// Tells of each file that the game has stored or removed: it may end right there, and a copy of the
-// folder is what the next one finds.
+// Calls back after each file that the game has stored or removed. The game may be closed at any of
+// these moments; a copy of the folder then holds what its next start finds.
 #pragma once
 
 #include <functional>

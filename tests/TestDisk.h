@@ -1,6 +1,6 @@
-// A disk that loses power: it works like the real one, remembers every step, and builds the folder
-// as it may look when the power went after any of them. What was not flushed by then has come in
-// part, late or not at all.
+// Simulates a disk that loses power. It works like the real one, records every step, and can
+// rebuild the folder as it may look after a power cut at any step: whatever wasn't flushed by then
+// may be partial, late or missing.
 #pragma once
 
 #include <filesystem>
@@ -23,13 +23,13 @@ public:
         std::filesystem::remove_all(top);
     }
 
-    bool isFull = false;  // nothing more can be written
+    bool isFull = false;  // all writes fail
     void Acknowledge() { now.acknowledged = ++steps.back().acknowledged; }
 
     int StepCount() const { return int(steps.size()); }
     int AcknowledgedAt(int step) const { return steps[size_t(step)].acknowledged; }
 
-    // What is found in `folder` after a cut that came right behind that step.
+    // Fills `folder` with what a power cut right after that step may leave behind.
     void Cut(int step, Random& random, const std::string& folder) const {
         const State& state = steps[size_t(step)];
         std::map<std::string, int> names = state.names;
@@ -41,7 +41,7 @@ public:
 
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
-        for (auto& [path, number] : names) {  // folders come before what is in them
+        for (auto& [path, number] : names) {  // sorted, so folders precede their contents
             std::filesystem::path place = folder + path.substr(top.size());
             if (number == None || !std::filesystem::exists(place.parent_path())) continue;
             const File& file = state.files[size_t(number)];
@@ -80,7 +80,7 @@ public:
     bool Rename(const std::string& from, const std::string& to) override {
         int file = Find(from);
         if (!Disk::Rename(from, to)) return false;
-        // Nothing happens between two names of one file.
+        // Renaming does nothing if both names refer to the same file.
         return Note(file == Find(to) ? Change{} : Change{{from, None}, {to, file}});
     }
     bool Link(const std::string& from, const std::string& to) override {
@@ -96,7 +96,7 @@ private:
         std::string text;
         bool isFlushed, isFolder;
     };
-    using Change = std::map<std::string, int>;  // which file each name means from now on
+    using Change = std::map<std::string, int>;  // which file each name refers to from now on
     struct State {
         std::vector<File> files;
         std::map<std::string, int> names;  // flushed

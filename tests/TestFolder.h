@@ -1,6 +1,6 @@
-// A folder of this process alone, so that several tests can run at once and none touches the real
-// player's. It goes when the process ends. It lies in memory where that has room: tests store a
-// lot.
+// A folder for this process alone, so that several tests can run at once and none touches the real
+// player's data. It is removed when the process ends. If there is room, it is kept in memory,
+// because tests write a lot.
 #pragma once
 
 #include <cstdlib>

@@ -1,4 +1,4 @@
-// What tests see of the game's log.
+// The game's log in tests.
 #pragma once
 
 #include <string>
@@ -6,12 +6,12 @@
 
 #include "engine/Log.h"
 
-// All of it would bury what a test has found.
+// The full log would bury the results of the tests.
 inline void ShowOnlyErrors() {
     SetLogLevel(LogLevel::Error);
 }
 
-// Keeps its lines while it lives, and keeps them off the terminal.
+// While it exists, collects the log's lines and keeps them off the terminal.
 class TestLog {
 public:
     TestLog() {

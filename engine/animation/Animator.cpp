@@ -10,7 +10,7 @@
 DESCRIBE(Animator, Component, file, speed)
 DESCRIBE(StateBehaviour, void)
 
-static std::vector<Animator*> animators;  // those switched on
+static std::vector<Animator*> animators;  // the enabled ones
 
 Animator::Animator() = default;
 Animator::~Animator() = default;
@@ -36,8 +36,8 @@ static bool IsOperation(const std::string& name) {
     });
 }
 
-// A death whose end calls nobody would hold a level for ever. A figure that is only shown may call
-// what others can do.
+// A death whose final event reaches no component would block its level forever. Figures that are
+// only for show may call operations that other objects have.
 void Animator::CheckCalls(const std::set<std::string>& calls, ContentReport& report) const {
     auto isHeard = [&](const std::string& call) {
         return std::ranges::any_of(object->Components(), [&](Component* component) {
@@ -74,7 +74,7 @@ static SceneObject* FindBelow(SceneObject* object, const std::string& name) {
     return nullptr;
 }
 
-// A clip may serve several figures: parts that one of them lacks are passed over.
+// Several figures may share a clip; parts that this one lacks are skipped.
 void Animator::FindParts() {
     for (const std::string& name : data->parts) {
         Part& part = parts.emplace_back();
@@ -220,7 +220,7 @@ void Animator::AdvanceAll() {
 }
 
 void Animator::Advance() {
-    // Whoever came in this frame shows how it begins; its events wait until it has started.
+    // An object created in this frame shows its first pose; events wait until it has started.
     if (!HasStarted()) return ShowPose();
     float seconds = FrameTime() * std::max(speed, 0.0f);
     for (int i = 0; i < int(layers.size()); ++i) {
@@ -232,7 +232,7 @@ void Animator::Advance() {
             Enter(i, transition->state, 0, transition->blend);
         }
         AdvanceLayer(i, seconds);
-        if (!IsAlive() || !IsActiveAndEnabled()) return;  // an event ended it
+        if (!IsAlive() || !IsActiveAndEnabled()) return;  // an event disabled or destroyed it
     }
     ShowPose();
     Steps::TellLimbTargets(object);
@@ -250,7 +250,7 @@ void Animator::AdvanceLayer(int index, float seconds) {
     }
     float factor = state.speed * (state.speedBy >= 0 ? values[size_t(state.speedBy)] : 1);
     if (!std::isfinite(factor) || factor < 0) factor = 0;
-    // Another player's game may ask for any speed, and none may hold the frame.
+    // The speed may come from another player's game, and no value may stall the frame.
     constexpr float mostPasses = 10;
     float passes = std::min(seconds * factor / state.clip->length, mostPasses);
     float from = layer.passes, to = from + passes;
@@ -273,8 +273,8 @@ void Animator::RaiseEvents(int index, const AnimatorState& state, float from, fl
     bool isNew = std::exchange(layer.isNew, false);
     if (clip.events.empty() || (to <= from && !isNew)) return;
     int entered = layer.entered;
-    std::shared_ptr<const AnimatorFile> kept = data;  // the clip stays, whatever an event does
-    // The end of a clip that loops is the start of its next pass.
+    std::shared_ptr<const AnimatorFile> kept = data;  // keeps the clip alive during the events
+    // The end of a looping clip is the start of its next pass.
     int last = state.loops ? int(to) : 0;
     for (int pass = std::min(int(from), last); pass <= last; ++pass) {
         for (const AnimationClip::Event& event : clip.events) {
@@ -346,7 +346,7 @@ void Animator::ShowPose() {
     }
 }
 
-// Only what has changed: whoever moves a part that no clip moves now is left alone.
+// Writes only what has changed, so that code can move parts that no clip moves at the moment.
 void Animator::Apply(Part& part, const Pose& pose) {
     const Pose before = std::exchange(part.now, pose);
     if (part.figure) {

@@ -1,6 +1,5 @@
-// Plays the clips of a figure or of a part of the interface, as its parameters ask. Events of the
-// clips call operations of the object's components; they come once a pass and in order, at any
-// speed.
+// Plays the clips of a figure or a UI element, with its parameters choosing the states. Clip events
+// call operations of the object's components, once per pass and in order, at any speed.
 #pragma once
 
 #include <set>
@@ -22,7 +21,7 @@ public:
     std::string file;  // content/animators/<file>.json
     float speed = 1;
 
-    // Parameters that the file lacks are ignored. A trigger waits until a transition takes it.
+    // Parameters missing from the file are ignored. A trigger stays set until a transition uses it.
     void SetBool(std::string_view name, bool value) { SetFloat(name, value); }
     void SetInteger(std::string_view name, int value) { SetFloat(name, float(value)); }
     void SetFloat(std::string_view name, float value);
@@ -32,10 +31,10 @@ public:
     int GetInteger(std::string_view name) const { return int(GetFloat(name)); }
     float GetFloat(std::string_view name) const;
 
-    // At once, from a part (0 to 1) of the state's clip on.
+    // Switches to the state at once, starting its clip at `part` (0 to 1).
     void Play(std::string_view state, int layer = 0, float part = 0);
     const std::string& State(int layer = 0) const;
-    void Rest();  // back to how it began, parameters too
+    void Rest();  // returns to the start states and resets the parameters
 
     static void AdvanceAll();
 
@@ -50,22 +49,22 @@ private:
     };
     struct Part {
         Ref<SceneObject> object;
-        Ref<Figure> figure;  // for the part "Figure", which is all of it
+        Ref<Figure> figure;  // for the part named "Figure": the whole figure
         Pose rest;
         Ref<CanvasGroup> group;
         Ref<Graphic> graphic;
         Ref<Drawn> drawn;
-        Pose now;  // as last written, beside the rest pose
+        Pose now;  // as last applied, relative to the rest pose
         bool isAtRest = true;
     };
     struct Layer {
         int state = 0;
         float passes = 0;
-        bool isNew = true;  // events at the clip's very start are still to come
+        bool isNew = true;  // events at the very start of the clip are still due
         float weight = 1;
         float blendTime = 0, blended = 0;
-        std::vector<Pose> before;  // what the blend comes from
-        int entered = 0;           // counts states, to notice that one has been left
+        std::vector<Pose> before;  // the poses to blend from
+        int entered = 0;           // counts state changes, to notice when an event causes one
     };
 
     void OnCreate() override;

@@ -45,7 +45,7 @@ private:
         file.parameters.push_back({member.key, kind, value});
     }
 
-    // A clip's own differences from one of content/clips.
+    // Merges a clip's own changes into its base from content/clips.
     Json WithBase(const Json& own) {
         if (!own.Has("base")) return own;
         std::optional<Json> whole = Content::ReadWithBases("clips", own["base"].Text(), reader);
@@ -155,7 +155,7 @@ private:
         if (found >= 0) return found;
         reader.Fail(Text(at.Place(), ": there is no parameter \"", name, "\""));
         file.parameters.push_back(
-            {name, AnimatorFile::Kind::Number, 0});  // the figure stays usable
+            {name, AnimatorFile::Kind::Number, 0});  // keeps the figure usable
         return int(file.parameters.size()) - 1;
     }
 

@@ -1,5 +1,5 @@
-// What a file of content/animators says: parameters, states and clips. Read once, shared by all
-// animators that play it.
+// The contents of a file in content/animators: parameters, states and clips. Read once and shared
+// by all animators that use it.
 #pragma once
 
 #include <memory>
@@ -11,9 +11,9 @@
 class ContentReport;
 
 struct PartTracks {
-    int part = 0;  // in AnimatorFile::parts
+    int part = 0;  // index into AnimatorFile::parts
     Track<Vector3> position, rotation,
-        scale;  // beside the rest pose, in degrees, times the rest size
+        scale;  // relative to the rest pose: offset, degrees, factor
     Track<Color> color;
     Track<float> opacity;
     Track<bool> active;
@@ -26,15 +26,15 @@ struct AnimationClip {
         Values values;
     };
     float length = 1;
-    Vector3 motion;  // of the whole figure, units a second
+    Vector3 motion;  // of the whole figure, in units per second
     std::vector<PartTracks> parts;
     std::vector<Event> events;  // in order
 
-    const PartTracks* Find(size_t part) const {  // of AnimatorFile::parts; null where it has none
+    const PartTracks* Find(size_t part) const {  // null if the clip doesn't animate that part
         int place = part < places.size() ? places[part] : -1;
         return place < 0 ? nullptr : &parts[size_t(place)];
     }
-    std::vector<int> places;  // in `parts`, by the number of the part
+    std::vector<int> places;  // index into `parts` by part number, -1 for none
 };
 
 struct AnimatorState {
@@ -45,14 +45,14 @@ struct AnimatorState {
     };
     struct Transition {
         int state = 0;
-        std::vector<Condition> when;  // all of them
-        float after = -1;             // passes of the clip; below 0: at any time
+        std::vector<Condition> when;  // all of them must hold
+        float after = -1;             // passes of the clip to wait for; below 0: none
         float blend = 0;              // seconds
     };
     std::string name;
     std::shared_ptr<AnimationClip> clip;
     float speed = 1;
-    int speedBy = -1;  // the parameter that multiplies it
+    int speedBy = -1;  // the parameter that multiplies the speed
     bool loops = false;
     std::vector<Transition> to;
     Json behaviours;
@@ -75,7 +75,7 @@ struct AnimatorFile {
     };
     std::vector<Parameter> parameters;
     std::vector<AnimatorLayer> layers;
-    std::vector<std::string> parts;  // every part that some clip moves
+    std::vector<std::string> parts;  // every part moved by some clip
 
     int FindParameter(std::string_view name) const;  // -1 for none
 

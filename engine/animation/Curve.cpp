@@ -24,7 +24,7 @@ static float Bend(Ease ease, float t) {
     }
 }
 
-// Past the ends on purpose: some ways of getting there overshoot.
+// Extrapolates on purpose: some easings overshoot.
 static Vector3 Mix(Vector3 a, Vector3 b, float t) {
     return a + (b - a) * t;
 }
@@ -62,7 +62,7 @@ static T ReadValue(const Json& json, ContentReader& reader) {
     return value;
 }
 
-// A plain value holds all the time.
+// A plain value is constant over time.
 template <class T>
 void ReadTrack(const Json& json, Track<T>& track, ContentReader& reader) {
     bool isKeyed = json.IsList() && json.At(0).IsList();

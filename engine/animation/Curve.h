@@ -1,5 +1,5 @@
-// Values that change over time, as content draws them: a list of [time, value], and after it how
-// that value is reached when it is not "smooth".
+// Keyframed values. In content files, each key is [time, value], plus the easing towards that value
+// unless it is "smooth".
 #pragma once
 
 #include <vector>
@@ -20,7 +20,7 @@ struct Track {
     };
     std::vector<Key> keys;
 
-    T At(float time) const;  // beyond its ends the nearest value
+    T At(float time) const;  // beyond the ends, the nearest key's value
 };
 
 template <class T>

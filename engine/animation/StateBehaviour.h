@@ -1,4 +1,4 @@
-// Code that accompanies a state of an animator. Described classes, named in the animator's file.
+// Code attached to an animator state. The animator's file names the described class.
 #pragma once
 
 class Animator;

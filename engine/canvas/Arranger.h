@@ -1,12 +1,13 @@
-// Decides places or sizes from what its rectangle holds: lists, grids, texts that their rectangle
-// fits. One component of an object at most.
+// Computes positions or sizes from a rectangle's contents: lists, grids, rectangles that fit their
+// text. An object can have only one.
 #pragma once
 
 class Rect;
 
 class Arranger {
 public:
-    // Sets its rectangle's size or its children's places; asked only after something has changed.
+    // Sets the rectangle's size or its children's positions; called only after something has
+    // changed.
     virtual void Arrange(Rect& rect) = 0;
 
 protected:

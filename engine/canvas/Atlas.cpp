@@ -9,7 +9,7 @@
 #include "engine/Log.h"
 #include "engine/canvas/SpriteArt.h"
 
-struct Step {  // from this x to that of the next one, all is free from y on
+struct Step {  // from this x to the next step's, everything from y on is free
     int x, y;
 };
 
@@ -55,7 +55,7 @@ bool Atlas::TakeChange(int& firstRow, int& rows) {
     return rows > 0;
 }
 
-// Puts a part where it ends highest up, and gives its place; below 0 when there is no room.
+// Reserves the topmost position with enough room and returns it; negative if there is none.
 static std::pair<int, int> FindRoom(int width, int height) {
     std::vector<Step>& steps = atlas.steps;
     size_t best = 0;
@@ -70,7 +70,7 @@ static std::pair<int, int> FindRoom(int width, int height) {
     }
     if (top + height > Atlas::Size) return {-1, -1};
     int x = steps[best].x, end = x + width, after = top;
-    while (best < steps.size() && steps[best].x < end) {  // what it covers
+    while (best < steps.size() && steps[best].x < end) {  // the steps it covers
         after = steps[best].y;
         steps.erase(steps.begin() + ptrdiff_t(best));
     }
@@ -80,14 +80,14 @@ static std::pair<int, int> FindRoom(int width, int height) {
     return {x, top};
 }
 
-// Finds room, with an empty pixel around it, since the screen mixes neighbours.
+// Reserves room with an empty pixel around it, since texture filtering blends neighbours.
 static AtlasPart MakeRoom(int width, int height) {
     Atlas::Pixels();
     auto [x, y] = FindRoom(width + 1, height + 1);
     if (x < 0) {
         Atlas::Clear();
         std::tie(x, y) = FindRoom(width + 1, height + 1);
-        if (x < 0) return {};  // it is larger than all
+        if (x < 0) return {};  // larger than the whole atlas
     }
     AtlasPart part{x, y, width, height, 0, 0};
     atlas.firstChanged = std::min(atlas.firstChanged, part.y);
@@ -99,7 +99,7 @@ static uint8_t* PixelAt(const AtlasPart& part, int x, int y) {
     return &atlas.pixels[(size_t(part.y + y) * Atlas::Size + part.x + x) * 4];
 }
 
-// Puts one of a letter's two bitmaps into its channel.
+// Copies one of a letter's two bitmaps into its channel.
 static void CopyChannel(const AtlasPart& part, FT_BitmapGlyph glyph, int channel) {
     int right = glyph->left - part.left, down = part.top - glyph->top;
     const FT_Bitmap& bitmap = glyph->bitmap;

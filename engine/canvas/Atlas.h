@@ -1,5 +1,5 @@
-// One picture that holds every letter and sprite that the canvases show, each drawn at the size at
-// which it is seen.
+// The texture that holds every letter and sprite shown on the canvases, each rendered at its size
+// on the screen.
 #pragma once
 
 #include <cstdint>
@@ -9,11 +9,11 @@
 #include "engine/Math.h"
 #include "engine/canvas/Fonts.h"
 
-// A part of the atlas, in its pixels. A letter has its body in red and its body with outline in
-// green; a sprite has colours that are multiplied with their opacity.
+// A region of the atlas, in pixels. A letter has its body in the red channel and its body with
+// outline in green; a sprite has premultiplied alpha.
 struct AtlasPart {
     int x = 0, y = 0, width = 0, height = 0;
-    int left = 0, top = 0;  // of a letter: from the pen to its upper left corner
+    int left = 0, top = 0;  // for letters: from the pen to the upper left corner
 };
 
 class Atlas {
@@ -21,14 +21,14 @@ public:
     static constexpr int Size = 2048;
 
     static const AtlasPart& Letter(FontWeight weight, char32_t letter, int pixels, float outline);
-    // `density`: pixels for each unit of the sprite. Nothing for an unknown name.
+    // `density` is in pixels per unit of the sprite. Returns an empty part for an unknown name.
     static const AtlasPart& Sprite(const std::string& name, float density);
-    static Vector2 White();  // a place that is plain white
+    static Vector2 White();  // a position that is plain white
 
-    // For whoever shows it: four bytes a pixel, and the rows that have changed since it last asked.
+    // For the renderer: four bytes per pixel, and the rows that have changed since the last call.
     static const std::vector<uint8_t>& Pixels();
     static bool TakeChange(int& firstRow, int& rows);
-    // Rises when the atlas was full and has begun anew: places from before are void.
+    // Increases when the full atlas is cleared, which invalidates all earlier positions.
     static int Generation();
     static void Clear();
 };

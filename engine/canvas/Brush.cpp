@@ -10,14 +10,14 @@ static std::array<uint8_t, 4> Bytes(Color color, const CanvasState& state) {
             byte(color.a * state.opacity)};
 }
 
-static Vector2 Texel(const AtlasPart& part, Vector2 at) {  // y up in parts, down in the atlas
+static Vector2 Texel(const AtlasPart& part, Vector2 at) {  // y is up in parts, down in the atlas
     return {float(part.x) + at.x * float(part.width),
             float(part.y) + (1 - at.y) * float(part.height)};
 }
 
 void Brush::Add(std::vector<Corner> corners, const CanvasState& state, const CanvasVertex& paint) {
-    if (paint.color[3] == 0 && paint.outline[3] == 0) return;  // such as what only takes touches
-    // Cuts off, edge by edge, what lies to the right of the clip's edges.
+    if (paint.color[3] == 0 && paint.outline[3] == 0) return;  // invisible, such as a touch area
+    // Clips the shape against each edge in turn, discarding what is to its right.
     for (const Clip* clip = state.clip.get(); clip; clip = clip->outer.get()) {
         for (size_t edge = 0; edge < clip->corners.size(); ++edge) {
             Vector2 from = clip->corners[edge];
@@ -74,13 +74,13 @@ void Brush::Area(Vector2 min, Vector2 max, const CanvasState& state, Color color
           state, color);
 }
 
-// Sizes that pulse would fill the atlas with a copy for every frame: they share a few steps, each
-// somewhat finer than needed.
+// Rounds up to one of a few shared sizes; otherwise anything that pulses would fill the atlas with
+// a copy per frame.
 static float StepAbove(float size) {
     return std::pow(2.0f, std::ceil(std::log2(size) * 4) / 4);
 }
 
-// What is shown at the canvas's own scale is exact.
+// Exact for anything shown at the canvas's own scale.
 float Brush::DensityFor(const CanvasState& state, float growth) const {
     float scale = state.up.Length() * growth;
     if (std::abs(scale - 1) < 0.001f) return density;
@@ -92,7 +92,7 @@ void Brush::Write(const TextLayout& text, float size, const Label& label, const 
     float exact = size * state.up.Length() * density;
     if (exact < 1) return;
     bool hasGrown = label.HasGrown(exact);
-    constexpr int most = 256;  // a few larger ones would fill it too
+    constexpr int most = 256;  // a few larger letters would fill the atlas too
     int pixels = std::min(int(std::lround(hasGrown ? StepAbove(exact) : exact)), most);
     float growth = hasGrown || pixels == most ? exact / float(pixels) : 1;
     bool isLevel = std::abs(state.right.y) < 1e-4f && state.right.x > 0 && state.up.y > 0;
@@ -111,7 +111,7 @@ void Brush::Write(const TextLayout& text, float size, const Label& label, const 
             const AtlasPart& part = Atlas::Letter(label.weight, placed.letter, pixels, outline);
             if (part.width == 0) continue;
             Vector2 pen = state.ToCanvas(center + placed.pen);
-            if (isLevel) {  // whole pixels, or the letter would blur
+            if (isLevel) {  // snap to whole pixels, or the letter would blur
                 Vector2 pixel = pen * density + middle;
                 pen = (Vector2{std::round(pixel.x), std::round(pixel.y)} - middle) / density;
             }
@@ -127,7 +127,7 @@ void Brush::Write(const TextLayout& text, float size, const Label& label, const 
                 state, paint);
         }
     };
-    // All edges lie below all letters: none eats into the one beside it.
+    // Outlines go below all letters, so that none covers part of its neighbour.
     if (outline > 0) write(true);
     write(false);
 }

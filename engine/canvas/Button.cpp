@@ -32,7 +32,7 @@ bool Button::IsOnTop() const {
     return top != nullptr;
 }
 
-// One press is for one button, also when that brings another one with the same key.
+// A key press triggers only one button, even if that makes another one with the same key appear.
 void Button::OnFrame() {
     if (key == Key::None || !Input::WentDown(key) || Input::IsTyping()) return;
     if (isInteractable && IsInteractable(*object) && IsOnTop() && Input::Take(key)) Click();

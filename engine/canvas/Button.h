@@ -1,4 +1,4 @@
-// Does something when it is tapped; shrinks and darkens while a finger is on it.
+// Runs its reactions when tapped; shrinks and darkens while pressed.
 #pragma once
 
 #include <vector>
@@ -9,7 +9,7 @@
 #include "engine/canvas/Reaction.h"
 #include "engine/canvas/Touches.h"
 
-// Whether all groups around an object let it react.
+// Returns whether all canvas groups around an object allow interaction.
 bool IsInteractable(const SceneObject& object);
 
 class Button : public CanvasPart,
@@ -17,14 +17,14 @@ class Button : public CanvasPart,
                public PointerUpReceiver,
                public PointerClickReceiver {
 public:
-    bool isInteractable = true;  // its own switch; its groups have theirs
+    bool isInteractable = true;  // the groups around it must allow it as well
     float pressedScale = 0.94f;
     float pressedLight = 0.85f;
-    std::string sound;    // of a tap
-    Key key = Key::None;  // does the same as a tap, unless something lies over the button
+    std::string sound;    // played on each tap
+    Key key = Key::None;  // acts like a tap, unless something covers the button
 
     std::vector<Reaction> reactions;
-    Event<> clicked;  // after the reactions
+    Event<> clicked;  // raised after the reactions
 
     void Click();  // as if tapped
 
@@ -42,5 +42,5 @@ private:
     void Apply(CanvasState& state, const Rect& rect) const override;
 
     bool isPressed = false;
-    double changedAt = -1;  // when that last changed, for the way in between
+    double changedAt = -1;  // when isPressed last changed, to animate the transition
 };

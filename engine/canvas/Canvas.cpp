@@ -47,7 +47,7 @@ Vector2 Canvas::FromScreen(Vector2 screenPoint) const {
     constexpr Vector2 nowhere{1e9f, 1e9f};
     const Camera* eye = Eye();
     if (!eye) return nowhere;
-    // Where the line through that point of the screen meets the canvas.
+    // Intersects the ray through that screen point with the canvas.
     Vector3 near = eye->FromScreen({screenPoint.x, screenPoint.y, eye->nearClip});
     Vector3 along = eye->FromScreen({screenPoint.x, screenPoint.y, eye->farClip}) - near;
     float steep = Dot(along, object->Forward());
@@ -72,7 +72,7 @@ void Canvas::Follow() {
         Vector3 above = parent->Scale();
         scale = {scale.x / above.x, scale.y / above.y, scale.z / above.z};
     }
-    // Only real changes, since each makes all places below it be worked out anew.
+    // Sets only what has changed, since every change forces all positions below to be recomputed.
     if (object->LocalScale() != scale) object->SetLocalScale(scale);
     if (object->Rotation() != eye->object->Rotation()) object->SetRotation(eye->object->Rotation());
     if (object->Position() != place) object->SetPosition(place);
@@ -90,7 +90,7 @@ Brush Canvas::Paint(float density, Vector2 pixels) const {
     return brush;
 }
 
-// All there are, in the order of their creation: templates' and sleeping ones too.
+// Every canvas in order of creation, including inactive ones and those of templates.
 static std::vector<Canvas*> canvases;
 
 Canvas::Canvas() {
@@ -104,10 +104,10 @@ std::vector<Canvas*> Canvas::All() {
     std::vector<Canvas*> all;
     for (Canvas* canvas : canvases) {
         if (!canvas->IsAlive() || !canvas->IsActiveAndEnabled()) continue;
-        if (canvas->camera && !canvas->camera->IsActiveAndEnabled()) continue;  // nobody sees it
+        if (canvas->camera && !canvas->camera->IsActiveAndEnabled()) continue;  // invisible
         all.push_back(canvas);
     }
-    // Cameras paint one over the other.
+    // Later cameras paint over earlier ones.
     std::ranges::stable_sort(all, {}, [cameras = Camera::OnScreen()](const Canvas* canvas) {
         auto turn = cameras.rend() - std::find(cameras.rbegin(), cameras.rend(), canvas->Eye());
         return std::pair(turn, canvas->sortingOrder);

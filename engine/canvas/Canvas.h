@@ -1,6 +1,6 @@
-// A surface of the interface. It lies in the world before its camera and fills its picture, so that
-// effects, figures and flying rewards meet the places of the interface; or it hangs somewhere in
-// the world with the size of its own rectangle.
+// A surface for the UI. Normally it is placed right in front of its camera and fills the view, so
+// that effects, figures and flying rewards can line up with UI elements. It can also have a fixed
+// position in the world and the size of its own rectangle.
 #pragma once
 
 #include "engine/canvas/Arranger.h"
@@ -14,34 +14,34 @@ public:
     Canvas();
     ~Canvas() override;
 
-    Ref<Camera> camera;        // none: the main camera
-    bool liesOverAll = false;  // whichever camera paints last is its own
-    float distance = 0;        // from the camera; 0: as near as it sees
-    bool isInWorld = false;    // stays where its object stands
-    int sortingOrder = 0;      // higher ones lie on top
+    Ref<Camera> camera;        // the main camera if unset
+    bool liesOverAll = false;  // uses whichever camera paints last
+    float distance = 0;        // from the camera; 0: just beyond its near plane
+    bool isInWorld = false;    // keeps its position instead of following the camera
+    int sortingOrder = 0;      // higher ones are on top
 
-    // How its size follows the screen's shape: 0 always has the reference's width, 1 its height;
-    // below 0 the whole reference fits, and the longer side grows.
+    // How the size adapts to the screen's aspect ratio: 0 keeps the reference width, 1 the
+    // reference height; below 0 the whole reference fits, and the side with room to spare grows.
     float Match() const { return match; }
     void SetMatch(float newMatch);
 
-    // Between its units and points of the screen.
+    // Convert between canvas units and screen points.
     Vector2 ToScreen(Vector2 point) const;
     Vector2 FromScreen(Vector2 screenPoint) const;
     float UnitsToPoints() const;
 
-    // What it shows now, as triangles over the atlas; `density`: the screen's pixels for each unit.
+    // Returns what it shows now as textured triangles; `density`: screen pixels per unit.
     Brush Paint(float density, Vector2 pixels) const;
 
-    Camera* Eye() const;  // its own or the main camera; null when there is none
+    Camera* Eye() const;  // the camera that shows it, or null
 
-    // All that can be seen, in the order in which they are painted.
+    // All visible canvases, in paint order.
     static std::vector<Canvas*> All();
-    // Brings every canvas before its camera and to the screen's shape.
+    // Moves every canvas in front of its camera and fits it to the screen.
     static void FollowScreen();
 
 private:
-    int Order() const override { return -1000; }  // others read places in their first frame
+    int Order() const override { return -1000; }  // others read positions in their first frame
     void OnEnable() override { Follow(); }
     void OnFirstFrame() override { Follow(); }
     void Arrange(Rect& rect) override;

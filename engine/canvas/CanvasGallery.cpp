@@ -57,7 +57,7 @@ Rect* CanvasGallery::MakeItem(size_t index) {
     return Rect::Of(*item);
 }
 
-// A frame of the item's size with its name below; what stretches fills a screen.
+// Makes a frame of the item's size with its name below; items that stretch get a whole screen.
 Rect* CanvasGallery::MakeCell(const Rect& item, const std::string& name) {
     Vector2 size = item.Size();
     bool isWholeScreen = item.GetAnchors() == Anchors{{0, 0}, {1, 1}};

@@ -1,4 +1,4 @@
-// One switch for an object of the interface and everything below it.
+// Controls the opacity and interactivity of a UI object and everything below it.
 #pragma once
 
 #include "engine/canvas/CanvasPart.h"
@@ -6,8 +6,7 @@
 class ContentReader;
 class Json;
 
-// From exactly 0 to exactly 1: whatever is written beyond the ends stays at them, so that a fade's
-// end can be compared with.
+// Clamped to exactly 0 to 1, so that the end of a fade can be tested with ==.
 class Opacity {
 public:
     Opacity(float value = 1) : value(Clamp(value)) {}
@@ -26,9 +25,9 @@ class CanvasGroup : public CanvasPart {
 public:
     Opacity opacity;             // nested groups multiply
     bool isInteractable = true;  // its buttons and fields react
-    bool blocksTouches = true;   // else touches go to whatever lies behind
+    bool blocksTouches = true;   // otherwise touches reach whatever is behind
 
-    void Show() { SetShown(true); }  // all three at once
+    void Show() { SetShown(true); }  // sets all three
     void Hide() { SetShown(false); }
     void SetShown(bool isShown);
 

@@ -68,7 +68,7 @@ static float EaseOut(float part) {
     return 1 - (1 - part) * (1 - part);
 }
 
-// Out of nothing to a little too large, and back.
+// Grows from nothing to slightly too large, then settles.
 static float GrownTo(float part) {
     constexpr float top = 2 / 3.0f;
     return part < top ? GrownMost * EaseOut(part / top)
@@ -81,7 +81,7 @@ void CanvasMotion::CheckContent(ContentReport& report) const {
 
 void CanvasMotion::Apply(CanvasState& state, const Rect& rect) const {
     double now = UnscaledTime();
-    auto since = [&](double start, float length) {  // 1 when it is over or never was
+    auto since = [&](double start, float length) {  // 1 if finished or never started
         return start < 0 ? 1 : std::min(float((now - start) / length), 1.0f);
     };
     if (float part = since(shakenAt, ShakeTime); part < 1)

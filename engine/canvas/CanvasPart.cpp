@@ -20,7 +20,7 @@ bool Clip::Holds(Vector2 point) const {
 
 Vector2 CanvasState::FromCanvas(Vector2 point) const {
     float area = Cross(right, up);
-    if (area == 0) return {1e9f, 1e9f};  // turned on its edge: no point lies in it
+    if (area == 0) return {1e9f, 1e9f};  // seen edge-on: no point is inside
     Vector2 away = point - origin;
     return {Cross(away, up) / area, Cross(right, away) / area};
 }

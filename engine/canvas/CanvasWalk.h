@@ -1,4 +1,4 @@
-// Visits the active objects of a canvas from back to front, each with all that its parents decide.
+// Visits the active objects of a canvas from back to front, each with the state it inherits.
 #pragma once
 
 #include "engine/SceneObject.h"
@@ -14,13 +14,13 @@ inline void CollectParts(const SceneObject& object, CanvasParts& parts) {
             if (auto* part = dynamic_cast<const CanvasPart*>(component)) parts.push_back(part);
 }
 
-// visit(object, rect, state, parts) says whether to go on below the object.
+// visit(object, rect, state, parts) returns whether to continue below the object.
 template <class Visit>
 void WalkBelow(const SceneObject& parent, const CanvasState& state, Visit&& visit) {
     for (SceneObject* child : parent.Children()) {
         if (!child->IsAlive() || !child->IsActiveSelf()) continue;
         const Rect* rect = Rect::Of(*child);
-        if (rect && rect->isCanvas) continue;  // it has a walk of its own
+        if (rect && rect->isCanvas) continue;  // nested canvases are walked separately
         CanvasState own = state;
         own.Enter(*child);
         if (rect) {

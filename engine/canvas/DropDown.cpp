@@ -8,7 +8,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
 
-// A line of an open list.
+// An entry of the open list.
 class DropDownLine : public Component, public PointerClickReceiver {
 public:
     Ref<DropDown> owner;
@@ -50,7 +50,7 @@ void DropDown::Open() {
         line->number = i;
         lines.push_back(label);
     }
-    // On top of whatever is painted after the drop-down itself, with the size that it has here.
+    // Moves the list to the canvas, above anything painted after the drop-down, and keeps its size.
     Canvas* canvas = object->GetInParents<Canvas>();
     Rect* rect = Rect::Of(*list);
     if (!canvas || !rect) return;

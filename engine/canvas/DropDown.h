@@ -1,4 +1,4 @@
-// Shows one of several options and opens a list of them when it is tapped.
+// Shows one of several options; a tap opens the list of them.
 #pragma once
 
 #include "engine/canvas/Button.h"
@@ -8,19 +8,19 @@ class Label;
 
 class DropDown : public Button {
 public:
-    // Reads and writes of the options are free; ShowOptions brings the texts up to date.
+    // May be changed directly; call ShowOptions afterwards to update the texts.
     std::vector<std::string> options;
-    Ref<Label> caption;     // shows the chosen one
-    Ref<SceneObject> list;  // inactive until it opens; a layout orders what comes into it
-    Template<Label> item;   // one line of the list
+    Ref<Label> caption;     // shows the selected option
+    Ref<SceneObject> list;  // inactive until opened; a layout arranges its entries
+    Template<Label> item;   // one entry of the list
 
     int Value() const { return value; }
-    void SetValue(int newValue);  // tells everybody when it changes
+    void SetValue(int newValue);  // notifies listeners if the value changes
     void ShowOptions();
     void Open();
     void Close();
 
-    std::vector<Reaction> changes;  // with the new value
+    std::vector<Reaction> changes;  // run with the new value
     Event<int> changed;
 
 private:
@@ -35,6 +35,6 @@ private:
         Vector2 size, offset;
     };
     int value = 0;
-    Home home;                      // where the list belongs while it is closed
+    Home home;                      // the list's placement while closed
     std::vector<Ref<Label>> lines;  // of the open list
 };

@@ -14,11 +14,11 @@ DESCRIBE_ENUM(FontWeight, Black, Bold)
 struct FontPlace {
     const char* path;
     bool isThin = false;
-    bool hasHanLetters = false;  // of each language, in their order
+    bool hasHanLetters = false;  // has a face for each of HanLetters, in that order
 };
 static constexpr const char* Lato[] = {"/usr/share/fonts/truetype/lato/Lato-Black.ttf",
                                        "/usr/share/fonts/truetype/lato/Lato-Bold.ttf"};
-// After the weight's own font, the first one of these that has a letter draws it.
+// Fallbacks for letters that the weight's own font lacks, in order of preference.
 static constexpr FontPlace others[] = {
     {.path = "/usr/share/fonts/opentype/noto/NotoSansCJK-Black.ttc", .hasHanLetters = true},
     {.path = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", .hasHanLetters = true},
@@ -63,7 +63,7 @@ static const Font* Find(FontWeight weight, char32_t letter) {
     const std::vector<Font>& all = isNew ? entry->second = Open(weight) : entry->second;
     for (const Font& font : all)
         if (FT_Get_Char_Index(font.face, letter)) return &font;
-    return all.empty() ? nullptr : &all.front();  // which shows its sign for an unknown letter
+    return all.empty() ? nullptr : &all.front();  // which draws its symbol for missing letters
 }
 
 FT_FaceRec_* Fonts::FaceOf(FontWeight weight, char32_t letter, bool& isThin) {

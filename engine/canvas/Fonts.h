@@ -1,23 +1,24 @@
-// The letters of all languages, from fonts found at fixed places. Without any font texts keep their
-// room and stay empty.
+// Letters for all languages, from fonts at fixed paths. Without any font, text takes up its space
+// but stays invisible.
 #pragma once
 
 struct FT_FaceRec_;
 
-enum class FontWeight { Black, Bold };  // names and numbers; longer texts
-// Each of these languages writes some of their common letters in its own way.
+enum class FontWeight { Black, Bold };  // Black for names and numbers, Bold for longer texts
+// These languages share characters, but draw some common ones differently.
 enum class HanLetters { Japanese, Korean, Chinese };
 
 class Fonts {
 public:
-    // In parts of the font size. A capital letter stands in the middle of its line.
+    // As fractions of the font size. Capital letters are centred vertically in their line.
     static constexpr float LineHeight = 1.2f;
     static constexpr float CapitalHeight = 0.72f;
 
-    static void Use(HanLetters letters);  // where a font has them; else there are only Chinese ones
+    static void Use(HanLetters letters);  // if a font has them; otherwise Chinese forms are used
 
-    // How far the pen moves for a letter, with what the one before it changes.
+    // Returns how far the pen advances for a letter, including kerning with the one before it.
     static float Advance(FontWeight weight, char32_t before, char32_t letter);
-    // The font that has the letter, or null; `isThin` when it must be drawn bolder to match.
+    // Returns the font to draw the letter with, or null if there are no fonts; `isThin` if the
+    // letter must be emboldened to match.
     static FT_FaceRec_* FaceOf(FontWeight weight, char32_t letter, bool& isThin);
 };

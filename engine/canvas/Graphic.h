@@ -1,4 +1,4 @@
-// Whatever can be seen on a canvas: a picture or a text, in its rectangle.
+// Anything visible on a canvas: an image or a text, in its rectangle.
 #pragma once
 
 #include "engine/canvas/CanvasPart.h"
@@ -6,7 +6,7 @@
 class Graphic : public CanvasPart {
 public:
     Color color;
-    bool takesTouches = true;  // else a finger reaches what lies behind
+    bool takesTouches = true;  // otherwise touches reach whatever is behind
 
 private:
     bool TakesTouches() const override { return takesTouches; }

@@ -14,7 +14,7 @@ void Image::SetNativeSize() {
     if (rect && sprite) rect->SetSize(sprite.Size());
 }
 
-// The part of a box that shows: a rectangle, or slices around its middle that hold the fill's
+// Returns the visible part of a box: a rectangle, or slices around its centre that cover the fill
 // angle.
 static std::vector<Clip> ShownParts(FillMode mode, float fill, Vector2 min, Vector2 max,
                                     const CanvasState& state) {
@@ -69,7 +69,7 @@ static void PaintSprite(Brush& brush, const CanvasState& state, const SpriteName
         const AtlasPart& part = Atlas::Sprite(sprite.name, brush.DensityFor(state, growth));
         return brush.Sprite(part, {}, {1, 1}, min, max, state, color);
     }
-    // Nine pieces; borders that do not fit shrink together.
+    // Nine pieces; borders that don't fit shrink in proportion.
     float fit = 1;
     if (borders.x > 0) fit = std::min(fit, size.x / borders.x);
     if (borders.y > 0) fit = std::min(fit, size.y / borders.y);
@@ -85,7 +85,7 @@ static void PaintSprite(Brush& brush, const CanvasState& state, const SpriteName
                          {x[column], y[row]}, {x[column + 1], y[row + 1]}, state, color);
 }
 
-// Each repetition that reaches into the box, cut to it.
+// Paints every tile that overlaps the box, clipped to it.
 static void PaintPattern(Brush& brush, const CanvasState& state, const Image& image, Vector2 min,
                          Vector2 max) {
     Vector2 from = image.tilesFrom, to = from + image.tiles;

@@ -17,18 +17,18 @@ enum class FillMode {
 
 class Image : public Graphic {
 public:
-    SpriteName sprite;  // a sprite with borders keeps them as wide as they are drawn
+    SpriteName sprite;  // a sprite's borders keep their width when it is stretched
     bool keepsAspect = false;
-    std::string texture;  // what the camera with this target sees, in place of a sprite
+    std::string texture;  // a camera's render texture, shown instead of a sprite
 
-    // How much of it shows, from 0 to 1, and which way it grows; round fills start at the top.
+    // The visible fraction, 0 to 1, and the direction it grows in; round fills start at the top.
     float fill = 1;
     FillMode fillMode = FillMode::None;
 
-    // A pattern: how often the sprite stands side by side, and from which point of it on.
+    // Tiling: how often the sprite repeats each way, and where in the pattern that starts.
     Vector2 tiles{1, 1}, tilesFrom;
 
-    void SetNativeSize();  // its rectangle takes the sprite's size
+    void SetNativeSize();  // resizes its rectangle to the sprite
 
 private:
     void Paint(Brush& brush, const CanvasState& state, const Rect& rect) const override;

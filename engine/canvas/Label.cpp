@@ -40,7 +40,7 @@ void Label::CountTo(const std::string& newText) {
     counting = StartRoutine(Count(now.number, then.number, then.before, then.after));
 }
 
-// Whoever writes another text meanwhile ends it.
+// Ends early if the text is set from elsewhere in the meantime.
 Routine Label::Count(int64_t from, int64_t to, std::string before, std::string after) {
     constexpr int steps = 20;
     for (int step = 1; step <= steps; ++step) {
@@ -60,7 +60,7 @@ void Label::SetFontSize(float size, float smallest) {
 const TextLayout& Label::Layout(Vector2 box) const {
     TextStyle style{fontSize, weight, alignment, lineSpacing, isWrapped, hasTags, isBalanced};
     bool isSame = laidText == text && laidBox == box && laidSmallest == smallestSize;
-    // After shrinking, the style that was used differs from the asked one in its size only.
+    // Compares the requested style, since the text may have been laid out at a smaller size.
     if (isSame && laidAsked == style) return layout;
     laidText = text;
     laidBox = box;

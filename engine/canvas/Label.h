@@ -1,5 +1,5 @@
-// A text in its rectangle. Parts of it may have their own colour: "<color=red>No</color> gems".
-// Whatever a player has written is shown without tags.
+// A text in its rectangle. Parts of it can have their own colour: "<color=red>No</color> gems".
+// Turn off `hasTags` for anything that players have written.
 #pragma once
 
 #include <string>
@@ -14,13 +14,13 @@ public:
 
     const std::string& GetText() const { return text; }
     void SetText(std::string_view newText);
-    // The first number in the text runs up or down to this one within a second.
+    // Counts the first number in the text up or down to this one within a second.
     void CountTo(int64_t number);
-    void CountTo(const std::string& newText);  // its first number runs to that of the new text
+    void CountTo(const std::string& newText);  // counts to the first number of the new text
 
-    // The size in use. With a smallest size above 0 a text that does not fit shrinks down to it.
+    // The size in use. Text that doesn't fit shrinks down to the smallest size, if that is above 0.
     float FontSize() const;
-    float FullSize() const { return fontSize; }  // before it shrinks
+    float FullSize() const { return fontSize; }  // before shrinking
     void SetFontSize(float size, float smallest = 0);
 
     FontWeight weight = FontWeight::Black;
@@ -28,17 +28,17 @@ public:
     float lineSpacing = 1;
     bool isWrapped = true;
     bool hasTags = true;
-    bool isBalanced = false;  // no single word is left for the last line
-    float shown = 1;          // how much of it is written yet, from 0 to 1; the rest keeps its room
+    bool isBalanced = false;  // no word is left alone on the last line
+    float shown = 1;          // visible fraction, 0 to 1; hidden letters keep their space
     Color outlineColor = Color::FromHex(0x1D2440);
-    float outline = 0;  // its width
+    float outline = 0;  // width
 
-    // Its rectangle takes the text's size; a text that is wrapped keeps its width.
+    // Resizes its rectangle to the text; wrapped text keeps its width.
     bool fits = false;
     Vector2 TextSize() const;
-    Vector2 End() const;  // where the next letter would go, seen from its object
+    Vector2 End() const;  // where the next letter would go, relative to its object
 
-    // Whether the last picture showed it at another size; for its painter.
+    // Returns whether the size has changed since it was last painted; for Brush.
     bool HasGrown(float pixels) const {
         float before = std::exchange(shownSize, pixels);
         return before > 0 && before != pixels;
@@ -55,7 +55,7 @@ private:
 
     RoutineHandle counting;
 
-    // The last answer, and what it was for.
+    // The cached layout, and what it was made for.
     mutable TextLayout layout;
     mutable float usedSize = 0, shownSize = 0;
     mutable std::string laidText;

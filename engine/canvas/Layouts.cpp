@@ -44,7 +44,7 @@ static std::vector<Rect*> ItemsOf(const Rect& rect) {
     return items;
 }
 
-// The lower left corner of a box that stands in the rectangle, within the margins.
+// Returns the lower left corner of a box aligned in the rectangle, within the margins.
 static Vector2 CornerOf(const Rect& rect, const Margins& margins, Alignment alignment,
                         Vector2 boxSize) {
     Vector2 room = rect.Size() - margins.Sum() - boxSize;
@@ -58,13 +58,13 @@ void ListLayout::Arrange(Rect& rect) {
     auto across = [&](Vector2& size) -> float& { return isHorizontal ? size.y : size.x; };
 
     Vector2 room = rect.Size() - margins.Sum();
-    Vector2 block;  // around all children
+    Vector2 block;  // size of all children together
     for (Rect* item : items) {
         Vector2 size = item->Size();
         if (fillsAcross) across(size) = across(room);
         if (sharesLength) along(size) = (along(room) - gaps) / float(items.size());
         item->SetSize(size);
-        size = item->Size();  // a text may have grown with its new width
+        size = item->Size();  // text may have grown taller at its new width
         along(block) += size.*(isHorizontal ? &Vector2::x : &Vector2::y);
         across(block) = std::max(across(block), across(size));
     }

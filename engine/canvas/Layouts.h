@@ -1,5 +1,4 @@
-// Put the children of a rectangle in order: one after the other, or in a grid. They leave out
-// inactive and free ones.
+// Layouts arrange the children of a rectangle in a list or grid. They skip inactive and free ones.
 #pragma once
 
 #include "engine/Component.h"
@@ -22,7 +21,7 @@ enum class Alignment {
 };
 Vector2 PartOf(Alignment alignment);  // (0, 0) for the lower left
 
-// In content one number, [sideways, upright] or [left, top, right, bottom].
+// In content: one number, [horizontal, vertical] or [left, top, right, bottom].
 struct Margins {
     Margins(float all = 0) : Margins(all, all, all, all) {}
     Margins(float left, float top, float right, float bottom)
@@ -36,7 +35,7 @@ Json WriteField(const Margins& field);
 
 class Layout : public Component, public Arranger {
 public:
-    void Refresh();  // after code has changed its settings
+    void Refresh();  // call after changing its settings from code
 
 private:
     void OnEnable() override { Refresh(); }
@@ -48,10 +47,10 @@ public:
     bool isHorizontal = false;
     float spacing = 0;
     Margins margins;
-    Alignment alignment = Alignment::Top;  // of the row as a whole, and of each child across it
-    bool fillsAcross = false;              // each child gets the full width of a column, or height
+    Alignment alignment = Alignment::Top;  // of the list as a whole, and of each child across it
+    bool fillsAcross = false;              // children fill the column's width or the row's height
     bool sharesLength = false;             // the children share the length evenly
-    bool fits = false;                     // its own length follows the children
+    bool fits = false;                     // its length adapts to the children
 
 private:
     void Arrange(Rect& rect) override;
@@ -62,9 +61,9 @@ public:
     Vector2 cellSize{100, 100};
     Vector2 spacing;
     Margins margins;
-    int columns = 0;  // 0: as many as there is room for
+    int columns = 0;  // 0: as many as fit
     Alignment alignment = Alignment::Top;
-    bool fits = false;  // its own height follows the children
+    bool fits = false;  // its height adapts to the children
 
 private:
     void Arrange(Rect& rect) override;

@@ -8,9 +8,9 @@ DESCRIBE(Mask, CanvasPart, radius)
 void Mask::Apply(CanvasState& state, const Rect& rect) const {
     Vector2 min = rect.Min(), max = rect.Max();
     float round = std::clamp(radius, 0.0f, std::min(max.x - min.x, max.y - min.y) / 2);
-    int steps = round > 0 ? 8 : 0;  // of each corner's arc
+    int steps = round > 0 ? 8 : 0;  // per corner
     auto clip = std::make_shared<Clip>();
-    for (int corner = 0; corner < 4; ++corner) {  // from the upper right one, counter-clockwise
+    for (int corner = 0; corner < 4; ++corner) {  // starting at the upper right, counter-clockwise
         Vector2 center{corner == 0 || corner == 3 ? max.x - round : min.x + round,
                        corner < 2 ? max.y - round : min.y + round};
         for (int step = 0; step <= steps; ++step) {
@@ -19,7 +19,7 @@ void Mask::Apply(CanvasState& state, const Rect& rect) const {
             clip->corners.push_back(state.ToCanvas(point));
         }
     }
-    // A mirrored rectangle turns the other way round.
+    // Mirroring reverses the winding order.
     if (state.right.x * state.up.y - state.right.y * state.up.x < 0)
         std::reverse(clip->corners.begin(), clip->corners.end());
     Vector2 low = state.high, high = state.low;

@@ -1,4 +1,4 @@
-// Cuts off whatever below its object reaches beyond its rectangle.
+// Clips its object and everything below it to its rectangle.
 #pragma once
 
 #include "engine/canvas/CanvasPart.h"

@@ -43,7 +43,7 @@ void Reaction::Run(SceneObject& from, const Json& newValue) const {
     for (size_t i = 0; given.IsList() && i < given.Size(); ++i)
         values.push_back(ToValue(given.At(i)));
     if (!given.IsNull() && !given.IsList()) values.push_back(ToValue(given));
-    bool isNamed = target.target != nullptr;  // who was named and is gone gets no substitute
+    bool isNamed = target.target != nullptr;  // a named target that is gone gets no substitute
     SceneObject* receiver = isNamed ? target.Get() : FindWhoKnows(from, operation);
     if (receiver) Send(*receiver, operation, values);
 }
@@ -55,7 +55,7 @@ static bool IsKnownToSomeClass(const std::string& operation) {
 }
 
 void Reaction::Check(ContentReport& report) const {
-    if (!target)  // who that is shows only when the template hangs in its place
+    if (!target)  // the receiver depends on where the template is placed
         return report.Check(IsKnownToSomeClass(operation),
                             Text("no class has the operation \"", operation, "\""));
     if (!Knows(*target, operation))

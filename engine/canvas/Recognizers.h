@@ -1,5 +1,5 @@
-// Movements of fingers anywhere on the screen, whatever lies there. Switching a recogniser off
-// silences it.
+// Recognise gestures anywhere on the screen, whatever is under the finger. A disabled recogniser
+// stays silent.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,22 +10,22 @@ enum class DragPhase { Started = 1, Updated = 2, Ended = 3 };
 
 struct DragGesture {
     DragPhase phase;
-    Vector2 move;      // since the last frame, in points of the screen
+    Vector2 move;      // since the last frame, in screen points
     Vector2 position;  // on the screen
 };
 
 class FingerRecognizer : public Component {
 public:
-    Event<> fingerDown, fingerUp;  // of the first finger
+    Event<> fingerDown, fingerUp;  // for the first finger only
 
 protected:
-    int Order() const override { return -90; }  // before those who listen have their frame
+    int Order() const override { return -90; }  // runs before its listeners
     void OnFrame() override;
 };
 
 class TapRecognizer : public Component {
 public:
-    Event<Vector2> tapped;  // where: a short touch that hardly moved
+    Event<Vector2> tapped;  // with the position of a short touch that hardly moved
 
 private:
     int Order() const override { return -90; }
@@ -39,7 +39,7 @@ private:
 
 class DragRecognizer : public Component {
 public:
-    Event<const DragGesture&> dragged;  // each frame from the first real movement to the release
+    Event<const DragGesture&> dragged;  // every frame from the first real movement to the release
 
 private:
     int Order() const override { return -90; }

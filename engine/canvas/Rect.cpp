@@ -96,7 +96,7 @@ void Rect::Outdate() {
     if (isArranging) return;
     isArranged = false;
     object->PoseChanged();
-    // A parent that is outdated itself has told its own already.
+    // A parent that is already outdated has notified its own parent.
     Rect* parent = Parent();
     if (parent && parent->isArranged && parent->hasArranger) parent->Outdate();
 }
@@ -176,7 +176,7 @@ void Rect::PutAt(Vector2 corner) {
     SetOffset(corner + pivot * SizeNow() - AnchorPoint());
 }
 
-// Its pose as seen from the canvas; false when it hangs on none.
+// Computes the pose relative to the canvas; returns false if there is no canvas.
 static bool EnterFrom(const SceneObject& object, CanvasState& state) {
     if (object.Get<Canvas>()) return true;
     if (!object.Parent() || !EnterFrom(*object.Parent(), state)) return false;

@@ -15,7 +15,7 @@ void ScrollView::CheckContent(ContentReport& report) const {
     report.Check(bool(content), "needs its content");
 }
 
-// How far content that reaches from `low` to `high` must move to stand right in a view; what is
+// Returns how far content from `low` to `high` must move to be back within its limits; content
 // smaller than the view stays at its start.
 static float BackToEnds(float low, float high, float viewLow, float viewHigh, bool startsHigh) {
     if (high - low <= viewHigh - viewLow) return startsHigh ? viewHigh - high : viewLow - low;
@@ -36,7 +36,7 @@ Vector2 ScrollView::Overshoot() const {
 static float PartOf(float low, float size, float viewLow, float viewSize, bool startsHigh) {
     float hidden = size - viewSize;
     if (hidden > 0.01f) return (viewLow - low) / hidden;
-    // All of it shows: it is either where it belongs or pulled to one side.
+    // All of it is visible: it is either at rest or pulled to one side.
     float start = startsHigh ? 1 : 0;
     float moved = startsHigh ? low + size - viewLow - viewSize : low - viewLow;
     return std::abs(moved) < 0.01f ? start : moved > 0 ? -1.0f : 2.0f;
@@ -81,7 +81,7 @@ void ScrollView::OnDrag(const PointerEvent& pointer) {
     Vector2 move = Along(InUnits(*object, pointer.position - grabbedAt));
     Vector2 before = content->Offset();
     content->SetOffset(grabbedOffset + move);
-    if (isBound) {  // the further past its end, the harder it pulls
+    if (isBound) {  // resistance grows with the distance past the end
         Vector2 over = -Overshoot(), size = Rect::Of(*object)->Size();
         auto soften = [](float past, float room) {
             float strength = 1 - 1 / (std::abs(past) * 0.55f / std::max(room, 1.0f) + 1);
@@ -113,7 +113,7 @@ void ScrollView::OnLateFrame() {
     if (finger && finger->isNew && Rect::Of(*object)->Contains(finger->position * Screen::Size()))
         velocity = {};  // a touch stops a gliding list
     if (isDragged) {
-        // A finger that rests takes the swing out of its drag.
+        // Keeping the finger still takes the momentum out of a drag.
         if (finger && finger->moved == Vector2{}) velocity *= 0.7f;
     } else {
         Vector2 over = isBound ? Overshoot() : Vector2{};

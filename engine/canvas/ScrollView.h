@@ -1,5 +1,5 @@
-// Shows a part of a larger rectangle, which follows the finger, glides on and springs back from its
-// ends.
+// Shows part of a larger rectangle, which follows the finger, keeps gliding after release and
+// springs back from its ends.
 #pragma once
 
 #include "engine/Event.h"
@@ -12,12 +12,12 @@ public:
     Ref<Rect> content;  // a child
     bool isHorizontal = false;
     bool isVertical = true;
-    bool isBound = true;   // springs back; else it may be moved without end
-    float glide = 0.135f;  // the part of its speed that is left after a second
+    bool isBound = true;   // springs back; otherwise it scrolls without limits
+    float glide = 0.135f;  // fraction of the speed left after a second
     Vector2 velocity;      // in units a second
 
-    // (0, 0) shows the lower left end, (1, 1) the upper right one; beyond that it is pulled past
-    // it.
+    // (0, 0) shows the lower left end, (1, 1) the upper right; values beyond that mean it is pulled
+    // past the end.
     Vector2 Position() const;
     void SetPosition(Vector2 position);
     Event<Vector2> scrolled;  // with the new position
@@ -34,12 +34,12 @@ protected:
 
 private:
     void CheckContent(ContentReport& report) const override;
-    Vector2 Overshoot() const;  // what would bring the content back between its ends
+    Vector2 Overshoot() const;  // how far the content must move to be back within its limits
     Vector2 Along(Vector2 move) const {
         return {isHorizontal ? move.x : 0, isVertical ? move.y : 0};
     }
 
     bool isDragged = false;
-    Vector2 grabbedAt, grabbedOffset;  // the pointer, and the content, when the drag began
+    Vector2 grabbedAt, grabbedOffset;  // of the pointer and the content when the drag began
     Vector2 lastOffset;
 };

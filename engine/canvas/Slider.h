@@ -1,4 +1,4 @@
-// A bar whose value a finger sets.
+// A bar whose value the player sets by dragging.
 #pragma once
 
 #include "engine/Event.h"
@@ -9,15 +9,15 @@
 class Slider : public CanvasPart, public PointerDownReceiver, public DragReceiver {
 public:
     float lowest = 0, highest = 1;
-    bool isWhole = false;  // only whole numbers
+    bool isWhole = false;  // whole numbers only
     bool isInteractable = true;
     Ref<Rect> bar;     // a child that reaches from the left end to the value
-    Ref<Rect> handle;  // a child that stands at the value
+    Ref<Rect> handle;  // a child positioned at the value
 
     float Value() const { return value; }
-    void SetValue(float newValue);  // tells everybody when it changes
+    void SetValue(float newValue);  // notifies listeners if the value changes
 
-    std::vector<Reaction> changes;  // with the new value
+    std::vector<Reaction> changes;  // run with the new value
     Event<float> changed;
 
     void OnPointerDown(const PointerEvent& pointer) override { Follow(pointer); }

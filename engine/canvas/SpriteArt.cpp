@@ -17,7 +17,7 @@ DESCRIBE(SpriteShape, void, box, circle, star, polygon, path, at, turn, stretch,
 DESCRIBE(SpriteArt, void, size, finest, border, shapes)
 
 namespace {
-// Outlines made of corners and curves, in pixels, y up.
+// Outlines of straight and curved segments, in pixels, y up.
 class Path {
 public:
     void MoveTo(Vector2 point) {
@@ -63,7 +63,7 @@ static FT_Library Library() {
 }
 
 static void AddEllipse(Path& path, Vector2 radius, Vector2 center = {}) {
-    constexpr float k = 0.5523f;  // where a quarter circle's handles stand
+    constexpr float k = 0.5523f;  // distance of the control points for a quarter circle
     auto at = [&](float x, float y) { return center + radius * Vector2{x, y}; };
     path.MoveTo(at(1, 0));
     path.CurveTo(at(1, k), at(k, 1), at(0, 1));
@@ -88,7 +88,7 @@ static void AddBox(Path& path, Vector2 half, float round) {
     }
 }
 
-static void AddArc(Path& path, const SpriteShape& shape) {  // a slice, or an open line
+static void AddArc(Path& path, const SpriteShape& shape) {  // a slice, or an open arc for lines
     int steps = std::max(2, int(std::abs(shape.to - shape.from) / 6));
     if (shape.line <= 0) path.MoveTo({});
     for (int i = 0; i <= steps; ++i) {
@@ -182,7 +182,7 @@ static void AddStroke(Mask8& mask, FT_Outline& outline, float width, bool isOpen
     FT_Stroker_Done(stroker);
 }
 
-// Spreads each value evenly over its neighbours in a row, twice: a soft edge.
+// Applies a box blur twice, for a soft edge.
 static void Soften(Mask8& mask, int reach) {
     auto pass = [&](int length, int step, int rows, int rowStep) {
         std::vector<int> sums(length + 1);
@@ -201,7 +201,7 @@ static void Soften(Mask8& mask, int reach) {
     }
 }
 
-// The lower and upper end of what the shape covers, in rows from the top.
+// Returns the first and last row that the shape covers, counted from the top.
 static std::pair<int, int> RowsOf(const Mask8& mask) {
     auto isInked = [](uint8_t cover) { return cover > 8; };
     auto first = std::find_if(mask.cover.begin(), mask.cover.end(), isInked);
@@ -239,7 +239,7 @@ static Mask8 CoverOf(const SpriteShape& shape, Vector2 size, float density, int 
     return mask;
 }
 
-static constexpr float LargestSide = 1024;  // in pixels; larger pictures are stretched
+static constexpr float LargestSide = 1024;  // in pixels; larger sprites are scaled up
 
 SpriteBitmap SpriteArt::Draw(float density) const {
     SpriteBitmap bitmap;

@@ -1,4 +1,4 @@
-// What a file in content/sprites describes: shapes one over the other, around the middle, y up.
+// A sprite as described by a file in content/sprites: layered shapes around its centre, y up.
 //     { "size": [96, 96], "border": 40, "shapes": [
 //         { "box": [96, 96], "round": 40, "color": "#1D2440" },
 //         { "circle": 30, "at": [0, 4], "color": "#FFD84A", "below": "#FF9A3D", "line": 6 } ] }
@@ -10,11 +10,11 @@
 #include "engine/canvas/Layouts.h"
 
 struct SpriteBitmap {
-    // What goes on beyond the sprite's size is drawn this far, since the screen mixes neighbours:
-    // two sprites side by side would have a bright line between them.
+    // Shapes are drawn this far beyond the sprite's size: texture filtering blends neighbouring
+    // pixels, which would otherwise leave a bright line between two adjacent sprites.
     static constexpr int Margin = 1;
     int width = 0, height = 0;
-    std::vector<uint8_t> pixels;  // red, green, blue, opacity; multiplied with the opacity
+    std::vector<uint8_t> pixels;  // RGBA, premultiplied
 };
 
 // Each shape has one form: a box, circle, star, polygon or path.
@@ -28,25 +28,25 @@ struct SpriteShape {
     Vector2 at;
     float turn = 0;  // degrees, counter-clockwise
     Vector2 stretch{1, 1};
-    float round = 0;           // radius of the corners; polygons, stars and paths grow by it
+    float round = 0;           // corner radius; polygons, stars and paths grow by it
     float radius = 0;          // of a star's points
-    float inner = 0.5f;        // of a star's inner corners, in parts of the radius
-    float line = 0;            // above 0 only its edge is drawn, this wide
+    float inner = 0.5f;        // of a star's inner corners, as a fraction of the radius
+    float line = 0;            // if above 0, only the outline is drawn, this wide
     float from = 0, to = 360;  // of a circle: degrees from the top, clockwise
     float soft = 0;            // how far its edge fades
     Color color;
-    std::optional<Color> below;  // the colour at its lower end, for a gradient
-    bool cuts = false;           // takes away what lies under it
+    std::optional<Color> below;  // colour at the bottom, for a gradient
+    bool cuts = false;           // erases what is beneath it
 };
 
 class SpriteArt {
 public:
-    static const SpriteArt* Find(const std::string& name);  // null, told once, when there is none
+    static const SpriteArt* Find(const std::string& name);  // null if missing, logged once
 
-    SpriteBitmap Draw(float density) const;  // pixels for each unit
+    SpriteBitmap Draw(float density) const;  // pixels per unit
 
     Vector2 size{96, 96};
-    float finest = 0;  // pixels for each unit at most, above 0: soft large ones need few
-    Margins border;    // these edges keep their width when the sprite is stretched
+    float finest = 0;  // maximum pixels per unit, if above 0: large soft sprites need few
+    Margins border;    // edges that keep their width when the sprite is stretched
     std::vector<SpriteShape> shapes;
 };

@@ -1,5 +1,5 @@
-// The pictures of the interface: icons, panels, rings. Each is described in content/sprites by its
-// shapes and drawn as finely as the screen asks, so that it is sharp at every size.
+// The images of the UI: icons, panels, rings. Each is described by shapes in content/sprites and
+// rasterised at the resolution the screen needs, so that it is sharp at every size.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@
 class ContentReader;
 class Json;
 
-// The name of a sprite, or none. Content is checked for names that do not exist.
+// The name of a sprite, or empty. Content is checked for names that don't exist.
 struct SpriteName {
     SpriteName() = default;
     SpriteName(const char* name) : name(name) {}
@@ -17,7 +17,7 @@ struct SpriteName {
     explicit operator bool() const { return !name.empty(); }
     bool operator==(const SpriteName&) const = default;
 
-    Vector2 Size() const;  // in the units of the canvas; nothing for an unknown one
+    Vector2 Size() const;  // in canvas units; zero if unknown
 
     std::string name;
 };

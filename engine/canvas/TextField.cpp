@@ -63,14 +63,14 @@ void TextField::OnFrame() {
     const Touch* finger = Input::Pointer();
     bool isTapElsewhere =
         finger && finger->isNew && !Rect::Of(*object)->Contains(finger->position * Screen::Size());
-    // Nobody else shall act on the key that ends the writing.
+    // Consumes the key, so that nothing else reacts to it.
     if (Input::Take(Key::Enter) || Input::Take(Key::Escape) || isTapElsewhere) Leave();
 }
 
 void TextField::Paint(Brush& brush, const CanvasState& state, const Rect& rect) const {
     if (!isFocused || !label || int((UnscaledTime() - focusedAt) * 2) % 2) return;
     float size = label->FontSize();
-    Vector2 pen = label->End();  // seen from the label's object, which is a child
+    Vector2 pen = label->End();  // relative to the label's object, which is a child
     const Vector3& place = label->object->LocalPosition();
     if (label->object->Parent() != object) pen = rect.Center();
     pen += {place.x, place.y};

@@ -1,4 +1,4 @@
-// A line of text that the player writes.
+// A line of text that the player types.
 #pragma once
 
 #include "engine/Event.h"
@@ -11,17 +11,17 @@ class Label;
 class TextField : public CanvasPart, public PointerClickReceiver {
 public:
     Ref<Label> label;       // shows the text
-    Ref<SceneObject> hint;  // shown while there is none
-    int limit = 0;          // letters; 0 for as many as one likes
+    Ref<SceneObject> hint;  // shown while the text is empty
+    int limit = 0;          // maximum number of letters; 0 for no limit
     bool isInteractable = true;
 
     const std::string& GetText() const { return text; }
-    void SetText(const std::string& newText);  // tells everybody when it changes
+    void SetText(const std::string& newText);  // notifies listeners if the text changes
     void Focus();
     void Leave();
     bool IsFocused() const { return isFocused; }
 
-    std::vector<Reaction> finished;  // with the text, on Enter or a tap elsewhere
+    std::vector<Reaction> finished;  // run with the text when editing ends
     Event<const std::string&> changed, submitted;
 
     void OnPointerClick(const PointerEvent&) override;

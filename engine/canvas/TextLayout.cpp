@@ -36,7 +36,7 @@ static char32_t ToUpper(char32_t letter) {
     if (isIn(U'à', U'þ') && letter != U'÷') return letter - 32;
     if (isIn(U'ѐ', U'џ')) return letter - 80;
     if (letter == U'ı') return 'I';
-    if (isIn(U'ź', U'ž')) return letter - (letter % 2 == 0);  // in pairs, as those before
+    if (isIn(U'ź', U'ž')) return letter - (letter % 2 == 0);  // upper and lower case alternate
     if (isIn(U'Ā', U'ķ') || isIn(U'Ŋ', U'ŷ')) return letter - letter % 2;
     return letter;
 }
@@ -73,13 +73,13 @@ struct Letter {
     std::optional<Color> color;
 };
 struct Line {
-    size_t first, last;  // behind its last letter
+    size_t first, last;  // `last` is one past the last letter
     float width;
     bool endsInWord = false;
 };
 }  // namespace
 
-// Takes the colour tags out of the text; whatever else stands in angle brackets is text.
+// Strips colour tags from the text; anything else in angle brackets is kept.
 static std::vector<Letter> ReadTags(const std::string& text, bool hasTags) {
     std::vector<Letter> letters;
     std::vector<std::optional<Color>> colors{{}};
@@ -106,8 +106,8 @@ static std::vector<Letter> ReadTags(const std::string& text, bool hasTags) {
     return letters;
 }
 
-// Chinese and Japanese signs may stand at the start of a line, closing marks may not, also where
-// French has a space before them.
+// A line may begin with any Chinese or Japanese character, but not with closing punctuation, even
+// where French puts a space before it.
 static bool IsWide(char32_t letter) {
     return (letter >= 0x2E80 && letter < 0xA4D0) || (letter >= 0xF900 && letter < 0xFB00) ||
            (letter >= 0xFF00 && letter < 0xFFF0);
@@ -120,7 +120,7 @@ static bool MayBreakBefore(char32_t before, char32_t letter) {
     return (IsWide(before) || IsWide(letter)) && opening.find(before) == opening.npos;
 }
 
-// Japanese has no spaces, but most words begin with another kind of sign than their endings have.
+// Japanese has no spaces, but most words end in hiragana and begin with another script.
 static bool BeginsWord(char32_t before, char32_t letter) {
     auto isEnding = [](char32_t sign) { return sign > 0x3040 && sign < 0x30A0; };
     static constexpr std::u32string_view marks = U"、。，！？：； -";
@@ -131,7 +131,7 @@ static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const Te
                                     float room, bool keepsWords) {
     struct Break {
         size_t at = 0;    // where the line may end; 0: nowhere
-        float width = 0;  // without the spaces before it
+        float width = 0;  // excluding the spaces before it
     };
     Break anywhere, word;
     std::vector<Line> lines;
@@ -161,14 +161,14 @@ static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const Te
         inked = pen;
         if (!style.isWrapped || inked <= room + 0.01f || anywhere.at == 0) continue;
         const Break last = keepsWords && word.at > 0 ? word : anywhere;
-        i = last.at - 1;  // and begins anew from there
+        i = last.at - 1;  // continue from there
         end({first, last.at, last.width, last.at != word.at}, last.at);
     }
     lines.push_back({first, letters.size(), inked});
     return lines;
 }
 
-// Words stay whole unless that takes another line.
+// Keeps words whole unless that would take an extra line.
 static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const TextStyle& style,
                                     float room) {
     std::vector<Line> lines = BreakLines(letters, style, room, true);
@@ -177,7 +177,7 @@ static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const Te
     return fewest.size() < lines.size() ? fewest : lines;
 }
 
-// As narrow as they can be without another line, or another word cut in two.
+// Makes the lines as narrow as possible without adding a line or splitting another word.
 static std::vector<Line> BalancedLines(const std::vector<Letter>& letters, const TextStyle& style,
                                        float room) {
     auto cutWords = [](const std::vector<Line>& lines) {
@@ -196,7 +196,7 @@ static std::vector<Line> BalancedLines(const std::vector<Letter>& letters, const
 
 TextLayout::TextLayout(const std::string& text, const TextStyle& style, Vector2 box) {
     std::vector<Letter> all = ReadTags(text, style.hasTags);
-    if (all.empty()) all.push_back({U' ', {}});  // an empty text has a place and a height too
+    if (all.empty()) all.push_back({U' ', {}});  // empty text still has a position and a height
     std::vector<Line> lines =
         style.isBalanced ? BalancedLines(all, style, box.x) : BreakLines(all, style, box.x);
     float pitch = style.size * Fonts::LineHeight * style.lineSpacing;

@@ -1,5 +1,5 @@
-// Breaks a text into lines and gives every letter its place. All in the units of the canvas, so
-// that lines break at the same words in every window.
+// Breaks text into lines and positions every letter, all in canvas units, so that lines break at
+// the same words at any window size.
 #pragma once
 
 #include <optional>
@@ -22,8 +22,8 @@ struct TextStyle {
 
 struct PlacedLetter {
     char32_t letter;
-    Vector2 pen;                 // on the base line, from the box's middle
-    std::optional<Color> color;  // of a tag around it
+    Vector2 pen;                 // on the baseline, relative to the centre of the box
+    std::optional<Color> color;  // set by a tag around it
 };
 
 struct TextLayout {
@@ -35,7 +35,7 @@ struct TextLayout {
     TextLayout(const std::string& text, const TextStyle& style, Vector2 box);
 };
 
-std::u32string FromUtf8(std::string_view text);  // what is no UTF-8 becomes a question mark
+std::u32string FromUtf8(std::string_view text);  // invalid bytes become question marks
 void AppendUtf8(std::string& text, char32_t letter);
-std::string ToUpper(std::string_view text);  // in all languages of the game
+std::string ToUpper(std::string_view text);  // for all languages of the game
 std::string FirstLetters(std::string_view text, size_t most);

@@ -6,11 +6,11 @@
 class Toggle : public Button {
 public:
     bool IsOn() const { return isOn; }
-    void SetOn(bool on);    // tells everybody when it changes
+    void SetOn(bool on);    // notifies listeners if it changes
     Ref<SceneObject> mark;  // shown while it is on
     Ref<SceneObject> gap;   // shown while it is off
 
-    std::vector<Reaction> changes;  // with the new state
+    std::vector<Reaction> changes;  // run with the new state
     Event<bool> changed;
 
 private:

@@ -7,7 +7,7 @@
 #include "engine/Steps.h"
 #include "engine/canvas/CanvasWalk.h"
 
-// A finger that is down, and who has it.
+// A finger that is down, and the components that receive its events.
 struct HeldFinger {
     PointerEvent pointer;
     Ref<PointerDownReceiver> pressed;
@@ -18,7 +18,7 @@ struct HeldFinger {
 };
 static std::vector<HeldFinger> fingers;
 
-// Who gets a call; the component may have been switched off since.
+// Calls a receiver, unless it has been disabled in the meantime.
 template <class Receiver, class Call>
 static void Tell(const Ref<Receiver>& receiver, const char* what, Call&& call) {
     auto* component = dynamic_cast<Component*>(receiver.Get());
@@ -111,15 +111,15 @@ void Touches::Route() {
             return held.pointer.finger == touch.finger;
         });
         if (known == fingers.end()) {
-            if (!touch.isNew) continue;  // went down before somebody reset us
+            if (!touch.isNew) continue;  // went down before the last Reset
             fingers.emplace_back().pointer.finger = touch.finger;
             known = fingers.end() - 1;
         }
-        HeldFinger held = *known;  // a copy, since what a call does may come back here
+        HeldFinger held = *known;  // a copy, since the calls may change `fingers`
         held.pointer.position = touch.position * Screen::Size();
         held.pointer.moved = touch.moved * Screen::Size();
         if (touch.isNew) {
-            // Where it went down, when it has moved within the same frame.
+            // Presses where the finger went down, even if it has moved within the same frame.
             held.pointer.position -= held.pointer.moved;
             Press(held);
             held.pointer.position += held.pointer.moved;

@@ -1,5 +1,5 @@
-// Brings fingers and mouse to what lies under them on the canvases. A finger belongs to the topmost
-// part it went down on until it is lifted.
+// Routes fingers and the mouse to the UI elements under them. A finger belongs to the topmost
+// element it went down on until it is lifted.
 #pragma once
 
 #include <vector>
@@ -11,19 +11,19 @@ class SceneObject;
 
 struct PointerEvent {
     int finger = 0;
-    Vector2 position;  // on the screen, in its points
+    Vector2 position;  // in screen points
     Vector2 pressedAt;
     Vector2 moved;             // since the last frame
-    Ref<SceneObject> touched;  // the part that the finger went down on
+    Ref<SceneObject> touched;  // the element the finger went down on
 };
 
-// Components that take part in touches implement these. The part that was touched gets the call, or
-// else the nearest of its parents that has the interface.
+// Implemented by components that respond to touches. The call goes to the touched object or, if it
+// lacks the interface, to its nearest parent that has it.
 class PointerDownReceiver {
 public:
     virtual void OnPointerDown(const PointerEvent& pointer) = 0;
 };
-class PointerUpReceiver {  // of the finger that went down on it, wherever it is lifted
+class PointerUpReceiver {  // for the finger that went down on it, wherever it is lifted
 public:
     virtual void OnPointerUp(const PointerEvent& pointer) = 0;
 };
@@ -44,12 +44,12 @@ public:
 
 class Touches {
 public:
-    // A finger that moves further than this, in points, drags and no longer clicks.
+    // A finger that moves further than this, in points, is dragging and no longer clicks.
     static constexpr float DragDistance = 16;
 
-    // Everything at a point of the screen that can be touched, topmost first.
+    // Everything touchable at a point of the screen, topmost first.
     static std::vector<SceneObject*> PartsAt(Vector2 screenPoint);
 
-    static void Route();  // for the frame function
+    static void Route();  // called once per frame
     static void Reset();
 };

@@ -1,5 +1,5 @@
-// Gives an object and the colliders below it a motion of their own. Colliders touch only where at
-// least one side has a body.
+// Lets an object and the colliders below it move on their own. Colliders touch only if at least one
+// of them has a body.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,13 +10,13 @@ public:
     Vector3 velocity;         // units a second
     Vector3 angularVelocity;  // degrees a second about each axis
     float mass = 1;
-    float drag = 0;            // part of the speed lost a second, exponentially
-    bool isKinematic = false;  // goes only where it is put, and pushes others
+    float drag = 0;            // exponential decay rate of the speed, per second
+    bool isKinematic = false;  // moves only when placed by code, and pushes others
     bool usesGravity = true;
     std::array<bool, 3> freezesPosition{};  // x, y, z
     std::array<bool, 3> freezesRotation{};
 
-    void AddForce(Vector3 force) { forces += force; }  // until the next step
+    void AddForce(Vector3 force) { forces += force; }  // for the next step only
     void AddImpulse(Vector3 impulse) { velocity += impulse / mass; }
 
 private:
@@ -26,5 +26,5 @@ private:
     void CheckContent(ContentReport& report) const override;
 
     Vector3 forces;
-    Vector3 arrival;  // the velocity of this step before anything stopped it
+    Vector3 arrival;  // the velocity of this step before any collision
 };

@@ -24,7 +24,7 @@ const Solid& Collider::World() const {
 }
 
 Body* Collider::GetBody() const {
-    ColliderGrid::Refresh();  // it may hang below somebody else by now
+    ColliderGrid::Refresh();  // its parent may have changed
     return body;
 }
 

@@ -1,4 +1,4 @@
-// The shapes by which objects touch and are found by rays. As a trigger a shape only notices.
+// Shapes for contacts and ray casts. A trigger detects contacts but blocks nothing.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,19 +8,19 @@ class Body;
 
 class Collider : public Component {
 public:
-    bool isTrigger = false;  // may change at any time: then the two meet anew
-    bool blocksWays = true;  // without a body it is cut out of the walkable ground
+    bool isTrigger = false;  // may change at any time; contacts then begin again
+    bool blocksWays = true;  // without a body, it is cut out of the navmesh
 
-    const Solid& World() const;                    // where it stands now
-    const Solid& Placed() const { return shape; }  // the same while nothing moves
+    const Solid& World() const;                    // its current shape in the world
+    const Solid& Placed() const { return shape; }  // the same, as long as nothing moves
     Body* GetBody() const;                         // its own, or the nearest parent's
-    Vector3 ClosestPoint(Vector3 place) const;     // the place itself when it lies inside
-    uint32_t Number() const { return number; }     // in the order of switching on
+    Vector3 ClosestPoint(Vector3 place) const;     // the point itself if it is inside
+    uint32_t Number() const { return number; }     // in the order of being enabled
 
-    Vector3 Center() const { return center; }  // below the object, as the sizes of derived classes
+    Vector3 Center() const { return center; }  // in the object's space, like radius and size
 
 protected:
-    virtual Solid Local(Vector3 scale) const = 0;  // only its size
+    virtual Solid Local(Vector3 scale) const = 0;  // size only
     template <class Value>
     void Change(Value& field, const Value& value) {
         field = value;
@@ -37,15 +37,15 @@ private:
     void Measure();
 
     Solid shape;
-    Vector3 low, high;  // the upright box around it
-    float bound = 0;    // radius of the ball around it
+    Vector3 low, high;  // axis-aligned bounding box
+    float bound = 0;    // radius of the bounding sphere
     Body* body = nullptr;
     uint32_t number = 0;
     struct Cells {
         int fromX, toX, fromZ, toZ;
         bool operator==(const Cells&) const = default;
     };
-    Cells cells{};  // of the grid
+    Cells cells{};  // in the grid
     bool isInGrid = false;
     uint32_t lastVisit = 0;
 };
@@ -72,7 +72,7 @@ private:
     Solid Local(Vector3 scale) const override;
     void CheckContent(ContentReport& report) const override;
     float radius = 0.5f;
-    float height = 2;  // with both caps
+    float height = 2;  // including both caps
 };
 
 class BoxCollider : public Collider {
@@ -86,11 +86,11 @@ private:
     Vector3 size = Vector3::One();
 };
 
-// What a solid collider is told when another one touches it.
+// Passed to the objects of solid colliders when they touch.
 struct Contact {
-    Collider* collider = nullptr;  // its own
+    Collider* collider = nullptr;  // the receiver's own
     Collider* other = nullptr;
     Vector3 point;
     Vector3 normal;    // away from the other one
-    Vector3 velocity;  // of its own body, before the touch stopped it
+    Vector3 velocity;  // of the receiver's body, before the contact stopped it
 };

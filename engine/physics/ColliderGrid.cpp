@@ -52,7 +52,7 @@ void ColliderGrid::Refresh() {
     static std::vector<SceneObject*> moved;
     moved.swap(SceneObject::Moved());
     for (SceneObject* object : moved) {
-        object->Position();  // from now on it tells of its next move
+        object->Position();  // reading it makes the object report its next move
         for (Collider* collider : object->colliders) Place(collider);
     }
     moved.clear();

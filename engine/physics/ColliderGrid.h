@@ -1,5 +1,5 @@
-// All colliders that are switched on, sorted into squares of one unit, so that whoever asks for a
-// place looks at few of them.
+// All enabled colliders, sorted into squares of one unit, so that queries look at only a few of
+// them.
 #pragma once
 
 #include "engine/physics/Collider.h"
@@ -8,28 +8,28 @@ class ColliderGrid {
 public:
     static void Add(Collider* collider);
     static void Remove(Collider* collider);
-    static void Place(Collider* collider);         // again, after its shape has changed
-    static void BodyChanged(SceneObject* object);  // one came or went there
-    static void Refresh();  // takes in every object that has moved since the last time
+    static void Place(Collider* collider);         // call again after its shape has changed
+    static void BodyChanged(SceneObject* object);  // a body was added or removed
+    static void Refresh();  // updates every object that has moved since the last call
     static const std::vector<Collider*>& All() { return all; }
-    // Numbers of colliders that were switched off since the last call; each switching on gives a
-    // new one.
+    // Numbers of the colliders that were disabled since the last call; a collider gets a new one
+    // each time it is enabled.
     static std::vector<uint32_t> TakeRemoved() { return std::exchange(removed, {}); }
 
-    // Calls `visit` once for each collider that comes near the upright box.
+    // Calls `visit` once for each collider whose bounding box overlaps the given one.
     template <class Visit>
     static void ForEachNear(Vector3 low, Vector3 high, Visit&& visit);
-    // The same for the way of a ball, the near ones first; it ends where `visit` has cut the length
-    // off.
+    // The same along the path of a sphere, roughly nearest first; `visit` may shorten `length` to
+    // end the search early.
     template <class Visit>
     static void ForEachAlong(Vector3 origin, Vector3 direction, const float& length, float radius,
                              Visit&& visit);
 
 private:
-    static constexpr int Side = 64;                   // squares each way
-    static constexpr int FirstX = -26, FirstZ = -32;  // the arena lies in their middle
+    static constexpr int Side = 64;                   // squares per side
+    static constexpr int FirstX = -26, FirstZ = -32;  // centres the grid on the arena
 
-    // What lies beyond the border belongs to the last square.
+    // Anything beyond the border counts as part of the outermost square.
     static int Square(float place, int first) {
         float offset = place - float(first);
         return offset > 0 ? int(std::min(offset, Side - 1.0f)) : 0;
@@ -73,8 +73,8 @@ void ColliderGrid::ForEachAlong(Vector3 origin, Vector3 direction, const float& 
         float along = std::clamp(Dot(way, direction), 0.0f, length), room = collider.bound + radius;
         if ((way - direction * along).SquaredLength() <= room * room) visit(collider);
     };
-    // Row after row across the longer of the two directions; each row only as far as the way
-    // touches it.
+    // Goes row by row along the longer axis of the path, and in each row visits only the squares
+    // that the sphere touches.
     bool isAlongX = std::abs(direction.x) > std::abs(direction.z);
     float from = isAlongX ? origin.x : origin.z, side = isAlongX ? origin.z : origin.x;
     float speed = isAlongX ? direction.x : direction.z,
@@ -84,7 +84,7 @@ void ColliderGrid::ForEachAlong(Vector3 origin, Vector3 direction, const float& 
     float perRow = 1 / std::max(std::abs(speed), 1e-6f);
     float enter = 0;
     for (int row = Square(from - float(step) * radius, firstRow);; row += step) {
-        // The ball leaves the row with its back, and has entered the next one with its front.
+        // The back of the sphere leaves a row after its front has entered the next one.
         float border = float(row + firstRow + (step > 0 ? 1 : 0));
         float gap = (border - from) * float(step);
         float leave = row == last ? length : std::min((gap + radius) * perRow, length);

@@ -4,13 +4,13 @@
 #include "engine/physics/ColliderGrid.h"
 #include "engine/physics/Motion.h"
 
-// Resting shapes touch until there is this much room, or they would flicker.
+// Shapes at rest stay in contact until they are this far apart, or the contacts would flicker.
 static constexpr float Clinging = 0.01f;
 
-// A collider as the search for pairs sees it: all in one place, since each is looked at many times.
+// A collider's data for the pair search, kept together because it is read many times.
 struct Contacts::Extent {
     Vector3 low, high;
-    uint32_t layer, touches;  // masks; most pairs are two shots, which never touch
+    uint32_t layer, touches;  // masks, checked first: most pairs are two shots, which never touch
     const Body* body;
     const SceneObject* object;
     Collider* collider;
@@ -22,12 +22,12 @@ struct Contacts::Extent {
     }
 };
 
-// In the order in which they begin along the arena: each meets only those that do before it ends.
+// Sorted by where they begin along the arena: each can only touch those that begin before it ends.
 std::vector<Contacts::Extent> Contacts::Sorted() {
     std::vector<std::pair<float, Collider*>> starts;
     starts.reserve(ColliderGrid::All().size());
     for (Collider* collider : ColliderGrid::All())
-        if (collider->IsAlive() && collider->low.z <= collider->high.z)  // else it is nowhere
+        if (collider->IsAlive() && collider->low.z <= collider->high.z)  // false for NaN
             starts.emplace_back(collider->low.z, collider);
     std::sort(starts.begin(), starts.end(), [](auto& a, auto& b) { return a.first < b.first; });
 
@@ -75,7 +75,7 @@ std::vector<Contacts::Pair> Contacts::FindTouching() {
     return pairs;
 }
 
-// What was switched off ends without a word, and begins anew when it comes back.
+// Contacts of disabled colliders end silently, and begin again when they are re-enabled.
 void Contacts::ForgetRemoved() {
     std::vector<uint32_t> removed = ColliderGrid::TakeRemoved();
     if (removed.empty()) return;
@@ -95,14 +95,14 @@ void Contacts::Update() {
         for (const Pair& pair : now)
             if (pair.isSolid) Motion::PushApart(*pair.a, *pair.b);
 
-    // The list is complete before anybody hears of it: who is told may change everything.
+    // The list is complete before anyone is notified, since receivers may change anything.
     using enum Steps::ContactMoment;
     std::vector<Pair> before = std::exchange(touching, now);
     auto old = before.begin();
     for (const Pair& pair : now) {
         for (; old != before.end() && old->IsBefore(pair); ++old) Tell(*old, End);
         bool isKnown = old != before.end() && old->IsSame(pair);
-        // Whoever has become a trigger meanwhile, or solid, is met anew.
+        // If a collider has become a trigger or solid in the meantime, the contact begins again.
         Tell(pair, isKnown && old->isSolid == pair.isSolid ? Stay : Begin);
         if (isKnown) ++old;
     }
@@ -114,7 +114,7 @@ void Contacts::Tell(const Pair& pair, Steps::ContactMoment moment) {
         return collider->IsAlive() && collider->IsActiveAndEnabled() && collider->number == number;
     };
     if (!isThere(pair.a, pair.first) || !isThere(pair.b, pair.second)) return;
-    // A touch has two sides: the second one hears of it whatever the first one does about it.
+    // Notifies both sides, whatever the first one does in response.
     TellSide(pair, moment, false);
     TellSide(pair, moment, true);
 }

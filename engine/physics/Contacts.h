@@ -1,4 +1,4 @@
-// Who touches whom, and what they are told about it.
+// Finds out which colliders touch, and notifies their objects.
 #pragma once
 
 #include "engine/Steps.h"
@@ -6,13 +6,13 @@
 
 class Contacts {
 public:
-    // Finds the pairs of this step, pushes solid ones apart and tells both sides.
+    // Finds the pairs of this step, pushes solid ones apart and notifies both sides.
     static void Update();
     static void Reset() { touching.clear(); }
 
 private:
     struct Pair {
-        uint32_t first, second;  // the colliders' numbers, the older one first
+        uint32_t first, second;  // numbers of the colliders, the older one first
         Collider *a, *b;
         bool isSolid;
         SolidGap gap;
@@ -25,7 +25,7 @@ private:
     };
 
     struct Near {
-        uint64_t order;  // as pairs are told: the number of `a` first, which is the older one
+        uint64_t order;  // sorts by the number of `a`, the older collider, then by that of `b`
         Collider *a, *b;
     };
     struct Extent;
@@ -38,5 +38,5 @@ private:
     static void Tell(const Pair& pair, Steps::ContactMoment moment);
     static void TellSide(const Pair& pair, Steps::ContactMoment moment, bool isSecond);
 
-    static inline std::vector<Pair> touching;  // in order
+    static inline std::vector<Pair> touching;  // sorted
 };

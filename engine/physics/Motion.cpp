@@ -40,7 +40,7 @@ void Motion::MoveAll(Vector3 gravity) {
 void Motion::Drive(Body& body, Vector3 gravity) {
     Vector3 push = body.forces / body.mass + (body.usesGravity ? gravity : Vector3{});
     body.forces = {};
-    if (body.isKinematic) {  // nothing it was given before drives it once it is free again
+    if (body.isKinematic) {  // discards earlier forces and speeds, for when it is free again
         body.velocity = body.angularVelocity = body.arrival = {};
         return;
     }
@@ -61,7 +61,8 @@ void Motion::Travel(Body& body) {
                                  body.object->Rotation());
 }
 
-// Who is faster than it is thick would jump over thin walls: it stops just inside what it meets.
+// A body that moves further than its own thickness in a step would jump over thin walls, so it
+// stops just inside whatever it hits.
 float Motion::FreePart(const Body& body, Vector3 way) {
     if (body.object->colliders.empty()) return 1;
     const Collider& own = *body.object->colliders.front();

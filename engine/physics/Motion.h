@@ -1,4 +1,4 @@
-// The bodies' way through one step: what they are driven by, and what stops them.
+// Moves the bodies in each physics step, and stops them at whatever they hit.
 #pragma once
 
 #include "engine/physics/Body.h"
@@ -10,16 +10,16 @@ public:
     static void Remove(Body* body);
 
     static void MoveAll(Vector3 gravity);
-    // Two solid colliders that overlap go apart, each by the other's weight; both lose the speed
+    // Pushes two overlapping solid colliders apart, the lighter one further, and cancels the speed
     // that drives them together.
     static void PushApart(Collider& a, Collider& b);
-    static Vector3 ArrivedWith(const Collider& collider);  // before anything stopped it
+    static Vector3 ArrivedWith(const Collider& collider);  // its velocity before any collision
 
 private:
     static void Drive(Body& body, Vector3 gravity);
     static void Travel(Body& body);
     static float FreePart(const Body& body, Vector3 way);
-    static float Lightness(const Collider& collider);  // 0 for what nobody can push
+    static float Lightness(const Collider& collider);  // 0 for anything that can't be pushed
     static void Push(Collider& collider, Vector3 way, Vector3 normal);
 
     static inline std::vector<Body*> bodies;

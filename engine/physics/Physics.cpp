@@ -34,7 +34,7 @@ struct Filter {
 };
 }  // namespace
 
-// Calls `take` for every hit on the way; it may shorten the length.
+// Calls `take` for every hit along the path; it may shorten `length`.
 template <class Take>
 static void Cast(Vector3 origin, float radius, Vector3 direction, float& length, Filter filter,
                  Take take) {

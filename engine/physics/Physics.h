@@ -1,5 +1,5 @@
-// Questions about what stands where. They see triggers too, obey only their layer mask and never
-// report a collider that contains their start.
+// Ray casts and overlap tests. They include triggers by default, and depend only on the given layer
+// mask, not on which layers touch. Casts never report a collider that contains their start.
 #pragma once
 
 #include <optional>
@@ -7,7 +7,7 @@
 #include "engine/Layers.h"
 #include "engine/physics/Collider.h"
 
-inline constexpr uint32_t RayLayers = ~LayerMask(2);  // what rays hit unless told otherwise
+inline constexpr uint32_t RayLayers = ~LayerMask(2);  // what queries hit by default
 inline constexpr float FarAway = 1000;
 
 enum class Triggers { Hit, Pass };
@@ -23,7 +23,7 @@ public:
     static std::optional<RayHit> Raycast(Vector3 origin, Vector3 direction, float length = FarAway,
                                          uint32_t layers = RayLayers,
                                          Triggers triggers = Triggers::Hit);
-    // Everything on the way, the nearest first.
+    // All hits along the ray, nearest first.
     static std::vector<RayHit> RaycastAll(Vector3 origin, Vector3 direction, float length = FarAway,
                                           uint32_t layers = RayLayers,
                                           Triggers triggers = Triggers::Hit);
@@ -34,7 +34,7 @@ public:
                                              float length = FarAway, uint32_t layers = RayLayers,
                                              Triggers triggers = Triggers::Hit);
 
-    // What touches the place, the longest there first.
+    // All colliders that touch the shape, in the order in which they were enabled.
     static std::vector<Collider*> OverlapSphere(Vector3 center, float radius,
                                                 uint32_t layers = RayLayers,
                                                 Triggers triggers = Triggers::Hit);
@@ -46,11 +46,11 @@ public:
     static bool CheckBox(Vector3 center, Vector3 half, Quaternion rotation = {},
                          uint32_t layers = RayLayers, Triggers triggers = Triggers::Hit);
 
-    // The world's gravity; each scene load sets it back.
+    // World gravity; every scene load resets it.
     static constexpr Vector3 UsualGravity{0, -9.81f, 0};
     static Vector3 Gravity();
     static void SetGravity(Vector3 gravity);
 
-    static void Step();  // moves bodies and tells who touches; for the frame function
+    static void Step();  // moves bodies and reports contacts; called once per physics step
     static void Reset();
 };

@@ -30,7 +30,8 @@ Vector3 Solid::Reach() const {
 }
 
 namespace {
-// Where a straight way meets the planes of a box: between them the distance is one quadratic.
+// The points where a straight path crosses the planes of a box. Between them, the squared distance
+// to the box is a single quadratic.
 struct Breaks {
     std::array<float, 7> at;
     int count = 0;
@@ -49,7 +50,7 @@ struct Breaks {
 };
 }  // namespace
 
-// The slabs of the outer box: where the way enters it, and through which axis.
+// Slab test against the outer box: finds where the path enters it, and through which axis.
 static bool EnterOuterBox(Vector3 start, Vector3 way, Vector3 outer, float& first, float& last,
                           int& axis) {
     for (int i = 0; i < 3; ++i) {
@@ -70,7 +71,7 @@ static bool EnterOuterBox(Vector3 start, Vector3 way, Vector3 outer, float& firs
     return true;
 }
 
-// The first moment between two breaks at which the way is `radius` away from the core.
+// Finds the first time between two breaks at which the path comes within `radius` of the core.
 static bool EnterRounding(Vector3 start, Vector3 way, Vector3 half, float radius, float from,
                           float to, float& time) {
     Vector3 middle = start + way * (0.5f * (from + to));
@@ -111,7 +112,7 @@ bool CastAgainst(const Solid& shape, Vector3 origin, Vector3 direction, float le
         hit = {first, shape.rotation * normal};
         return true;
     }
-    start += way * first;  // go on from there: small numbers, full precision
+    start += way * first;  // continue from there: small numbers keep full precision
     Breaks breaks;
     breaks.Add(start, way, shape.half, last - first);
     float from = 0;
@@ -129,8 +130,7 @@ bool CastAgainst(const Solid& shape, Vector3 origin, Vector3 direction, float le
 static SolidGap SegmentGap(Vector3 a, Vector3 b, Vector3 half, float radius) {
     Vector3 way = b - a;
     float time = 0;
-    if (way != Vector3{}) {  // the squared distance along the way is convex, its slope goes
-                             // straight between breaks
+    if (way != Vector3{}) {  // the squared distance is convex, its slope linear between breaks
         Breaks breaks;
         breaks.Add(a, way, half, 1);
         auto slope = [&](float at) {
@@ -149,7 +149,7 @@ static SolidGap SegmentGap(Vector3 a, Vector3 b, Vector3 half, float radius) {
     float length = Distance(point, onBox);
     if (length > 1e-6f) return {length - radius, (point - onBox) / length, onBox};
 
-    // The cores overlap: out by the shortest way.
+    // The cores overlap: take the shortest way out.
     Vector3 middle = (a + b) * 0.5f, reach = way * 0.5f;
     SolidGap gap{FLT_MAX, {}, onBox};
     auto tryAxis = [&](Vector3 axis) {
@@ -183,8 +183,8 @@ static SolidGap RoundGap(const Solid& round, const Solid& other) {
     return gap;
 }
 
-// The fifteen axes on which two boxes can stand apart. Between them the distance is a little short
-// near corners, which touching does not notice.
+// Tests the fifteen axes that can separate two boxes. Near corners the distance comes out a little
+// short, which makes no difference to contacts.
 static SolidGap BoxGap(const Solid& a, const Solid& b) {
     Vector3 axesA[3], axesB[3];
     for (int i = 0; i < 3; ++i) {

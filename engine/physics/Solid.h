@@ -7,25 +7,25 @@
 struct Solid {
     Vector3 center;
     Quaternion rotation;
-    Vector3 half;      // extents of the core
+    Vector3 half;      // half extents of the core
     float radius = 0;  // around the core
 
     bool IsRound() const { return half.x == 0 && half.z == 0; }  // a sphere or capsule
-    Vector3 Reach() const;  // half the size of the upright box around it
+    Vector3 Reach() const;  // half the size of its axis-aligned bounding box
 };
 
 struct SolidHit {
     float distance = 0;
-    Vector3 normal;  // out of the shape that was hit
+    Vector3 normal;  // points out of the shape that was hit
 };
 
-// A point, or a sphere of that radius, that moves along a unit vector. False when it misses the
-// shape or starts inside it.
+// Moves a point, or a sphere of the given radius, along a unit vector. Returns false if it misses
+// the shape or starts inside it.
 bool CastAgainst(const Solid& shape, Vector3 origin, Vector3 direction, float length, float radius,
                  SolidHit& hit);
 
-// How far apart two shapes are, below 0 how deep they overlap. The normal points from b to a,
-// `point` lies where they touch.
+// The distance between two shapes, or below 0 the depth of their overlap. The normal points from b
+// to a; `point` is where they touch.
 struct SolidGap {
     float distance = 0;
     Vector3 normal, point;

@@ -1,4 +1,4 @@
-// A solid thing that the game builds by itself, such as a road along a curve. It casts no shadow.
+// A solid mesh generated at run time, such as a road along a curve. It casts no shadow.
 #pragma once
 
 #include "engine/picture/Drawn.h"
@@ -7,6 +7,6 @@
 
 class BuiltMesh : public Drawn {
 public:
-    Mesh mesh;  // as seen from its object
+    Mesh mesh;  // relative to its object
     PaintColor color;
 };

@@ -23,7 +23,7 @@ void main() {
 }
 )";
 
-// In the sheet, red is how much of the core covers the pixel and green how much of all.
+// In the sheet, red is the coverage of the core, green that of core and halo together.
 static const char* FlatCode = R"(
 uniform sampler2D sheet;
 in vec2 at;
@@ -39,7 +39,7 @@ void main() {
 
 static constexpr int CellSize = 128, Columns = 4, Rows = 2;
 
-// The core and the whole at a place of the cell, -1 to 1 each way.
+// Returns the coverage of the core and of the whole at a point of the cell, -1 to 1 each way.
 static std::pair<float, float> InkOf(FlatForm form, float x, float y) {
     if (std::max(std::abs(x), std::abs(y)) > 1) return {0, 0};
     float away = std::sqrt(x * x + y * y);
@@ -87,7 +87,7 @@ static std::vector<uint8_t> MakeForms() {
     for (int form = 0; form < Columns * Rows; ++form)
         for (int row = 0; row < CellSize; ++row)
             for (int column = 0; column < CellSize; ++column) {
-                // The outermost pixel is empty, so that neighbours never shine in.
+                // The outermost pixels stay empty, so that neighbouring cells never bleed in.
                 float scale = 2.0f / float(CellSize - 4), middle = float(CellSize - 1) / 2;
                 auto [core, all] = InkOf(FlatForm(form), (float(column) - middle) * scale,
                                          (float(row) - middle) * scale);
@@ -219,7 +219,7 @@ static FlatVertex OverAtlas(const CanvasVertex& vertex, std::array<float, 4> pla
             1 - vertex.isLetter};
 }
 
-// 0 when no camera paints it.
+// Returns 0 if no camera paints it.
 GLuint Drawing::SheetFor(const std::string& texture) {
     if (texture.empty()) return sheets[Atlas];
     shownTextures.insert(texture);
@@ -288,7 +288,7 @@ void Drawing::Paint(size_t from, size_t to) {
     glBindVertexArray(layout);
     program.Use();
     program.Set("sheet", 0);
-    for (size_t i = from; i < to;) {  // neighbours with the same sheet in one go
+    for (size_t i = from; i < to;) {  // consecutive chunks with the same sheet in one draw call
         size_t end = i + 1, count = chunks[i].count;
         while (end < to && chunks[end].sheet == chunks[i].sheet) count += chunks[end++].count;
         glBindTexture(GL_TEXTURE_2D, chunks[i].sheet);

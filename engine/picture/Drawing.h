@@ -1,6 +1,6 @@
-// Flat things in the picture: the interface, sprites, sparks, trails. They are collected in any
-// order, sorted, and painted over what is solid. Canvases need not care: Picture asks each one for
-// its triangles (Canvas::Paint) and puts them here.
+// Draws everything flat: the UI, sprites, sparks, trails. They are collected in any order, sorted,
+// and painted over solid geometry. Canvases don't use this themselves: Picture asks each one for
+// its triangles (Canvas::Paint) and adds them here.
 #pragma once
 
 #include <map>
@@ -13,19 +13,19 @@
 class Camera;
 class Brush;
 
-// What a flat thing looks like besides the sprites of the atlas. Each has a core and a halo, with a
-// colour of their own.
+// Forms of flat shapes other than the sprites of the atlas. Each has a core and a halo, with
+// separate colours.
 enum class FlatForm { Glow, Disc, Ring, Streak, Star, Smoke, Shade, Band };
 
-// A colour with its opacity multiplied in. Without an opacity, light is added to what lies behind.
+// A premultiplied colour. With an alpha of 0, it only adds light to the background.
 using PaintBytes = std::array<uint8_t, 4>;
 PaintBytes ToPaint(Color color, float addsLight = 0);
 
 struct FlatVertex {
-    std::array<float, 4> place;  // as the camera's matrix gives it
-    Vector2 texel;               // in parts of the sheet
+    std::array<float, 4> place;  // in clip space
+    Vector2 texel;               // in fractions of the sheet
     PaintBytes core, halo;
-    float isSprite = 0;  // then the core's colour multiplies the sheet's
+    float isSprite = 0;  // 1: `core` multiplies the colour of the sheet
 };
 
 class Drawing {
@@ -34,7 +34,7 @@ public:
     ~Drawing();
 
     void Begin(const Camera& camera);
-    // What follows belongs together: higher orders are painted later, then what is nearer.
+    // Starts a group that is sorted as one: higher orders are painted later, then nearer groups.
     void Layer(int sortingOrder, Vector3 middle);
 
     // `right` and `up` reach from the middle to the edges.
@@ -45,18 +45,18 @@ public:
         float width;
         PaintBytes core, halo;
     };
-    void Band(const std::vector<BandPoint>& points);  // turned towards the camera
-    // What a brush has painted; `right` and `up` are one unit of it in the world.
+    void Band(const std::vector<BandPoint>& points);  // turned to face the camera
+    // Adds what a brush has painted; `right` and `up` are its units in the world.
     void Sprites(const Brush& brush, Vector3 origin, Vector3 right, Vector3 up);
-    // The same straight onto the picture, `unit` parts of it wide and high.
+    // The same in screen space; `unit` is one unit as a fraction of the screen's width and height.
     void Interface(const Brush& brush, int sortingOrder, float distance, Vector2 unit);
-    std::map<std::string, GLuint> renderTextures;  // for what a brush takes from them
-    std::set<std::string> shownTextures;           // those that brushes have taken from
+    std::map<std::string, GLuint> renderTextures;  // available to brushes, by name
+    std::set<std::string> shownTextures;           // the ones that brushes have used
 
-    void Finish();  // nothing more comes
+    void Finish();  // call after everything has been added
     bool HasInterface() const { return firstOfInterface < chunks.size(); }
     void PaintBeneathInterface() { Paint(0, firstOfInterface); }
-    void PaintInterface() { Paint(firstOfInterface, chunks.size()); }  // and all that lies on it
+    void PaintInterface() { Paint(firstOfInterface, chunks.size()); }  // and anything on top of it
 
     Vector3 Right() const { return right; }  // of the camera
     Vector3 Up() const { return up; }
@@ -86,5 +86,5 @@ private:
     std::vector<FlatVertex> vertices;
     std::vector<Chunk> chunks;
     Chunk next{};
-    size_t firstOfInterface = 0;  // among the chunks
+    size_t firstOfInterface = 0;  // index into `chunks`
 };

@@ -1,5 +1,4 @@
-// Whatever can be seen in the world: shapes, sprites, lines, trails, particles. Disabling it hides
-// it.
+// Anything visible in the world: shapes, sprites, lines, trails, particles. Disabling it hides it.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,7 +9,7 @@ public:
     static const std::vector<Drawn*>& All();  // the active ones
 
     Material material;
-    // See-through things with a higher one are painted later; else the nearer ones are.
+    // Transparent things with a higher order are painted later; within an order, nearer ones are.
     int sortingOrder = 0;
 
 protected:
@@ -18,5 +17,5 @@ protected:
     void OnDisable() override;
 
 private:
-    size_t place = 0;  // in the list of all
+    size_t place = 0;  // index in the list of all
 };

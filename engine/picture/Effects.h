@@ -1,5 +1,5 @@
-// What a file in content/effects describes: what comes out, how it flies and how it looks. A file
-// with a "base" holds its differences from that one.
+// An effect as described by a file in content/effects: what it emits, how the particles fly and
+// what they look like. A file with a "base" contains only the differences from it.
 #pragma once
 
 #include <map>
@@ -15,47 +15,47 @@ enum class ParticleForm {
     Streak,
     Star,
     Smoke,
-    Shade,  // flat, turned towards the camera
+    Shade,  // up to here: flat, facing the camera
     Ball,
     Box,
-    Cone  // solid, with light and shadow
+    Cone  // the last three are solid, with light and shadow
 };
 
 struct Emitter {
-    // When: so many at once, and so many a second from then on.
+    // When: after `delay`, `burst` particles at once, then `rate` per second.
     float delay = 0;
     int burst = 0;
     float rate = 0;
-    Vector2 life{0.4f, 0.6f};  // seconds, from and to; so with every pair
+    Vector2 life{0.4f, 0.6f};  // seconds, minimum and maximum, as with every pair
 
-    // Where from: somewhere within the radius, or within the box.
+    // Where from: a random position within the radius or the box.
     Vector3 at;
     float radius = 0;
     Vector3 box;
 
-    // Where to: the direction in the effect's own space, up to so many degrees off it.
+    // Where to: a direction in the effect's own space, and the largest deviation in degrees.
     Vector3 direction{0, 1, 0};
     float spread = 180;
     Vector2 speed;
     float gravity = 0, drag = 0;
-    bool isAttached = false;  // moves on with the effect's object
+    bool isAttached = false;  // keeps moving with the effect's object
 
     ParticleForm form = ParticleForm::Glow;
-    Vector2 size{0.2f, 0.3f};  // radius at birth
-    float growth = 0;          // how much larger it is at the end: 1 is twice the size, -1 nothing
-    float stretch = 1;         // length by width
-    bool followsFlight = false;  // its length lies along its way
-    bool isFlat = false;         // lies on the ground
-    float spin = 0;              // degrees a second, either way
+    Vector2 size{0.2f, 0.3f};    // initial radius
+    float growth = 0;            // size change by the end: 1 doubles it, -1 shrinks it to nothing
+    float stretch = 1;           // length divided by width
+    bool followsFlight = false;  // stretched along its path
+    bool isFlat = false;         // lies flat on the ground
+    float spin = 0;              // degrees per second, in either direction
 
-    std::optional<PaintColor> color, core, endColor;  // else the effect's
+    std::optional<PaintColor> color, core, endColor;  // the effect's own if unset
     float opacity = 1;
-    float addsLight = 0;               // 1: only ever lightens
-    float fadeIn = 0, fadeOut = 0.5f;  // parts of its life
+    float addsLight = 0;               // 0 blends normally, 1 only adds light
+    float fadeIn = 0, fadeOut = 0.5f;  // fractions of its life
 };
 
 struct Effect {
-    float duration = 1;  // how long something comes out
+    float duration = 1;  // how long it emits particles
     bool loops = false;
     PaintColor color, core;
     float size = 1;
@@ -63,6 +63,6 @@ struct Effect {
 
     float LongestLife() const;
 
-    // Null, told once, when there is none.
+    // Returns null if there is none, which is logged once.
     static const Effect* Find(const std::string& name);
 };

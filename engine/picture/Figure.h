@@ -1,6 +1,6 @@
 // A character or pickup: all shapes below it get an outline and share a material, and it has a soft
-// shadow at its feet. Its parts are children by name: "Body", "Head", "ArmLeft", "ArmRight",
-// "LegLeft", "LegRight", "Weapon".
+// shadow at its feet. Its parts are children with fixed names: "Body", "Head", "ArmLeft",
+// "ArmRight", "LegLeft", "LegRight", "Weapon".
 #pragma once
 
 #include "engine/picture/Drawn.h"
@@ -8,10 +8,10 @@
 class Figure : public Drawn {
 public:
     float outline = 0.055f;  // width in units; 0 for none
-    float shadow = 0.5f;     // radius of the soft one on the ground; 0 for none
+    float shadow = 0.5f;     // radius of the soft shadow on the ground; 0 for none
 
-    // How clips lean, press and lift all that casts a shadow, about the feet. Only the picture
-    // follows: muzzles and colliders stay, and so do the signs on the ground.
+    // How clips tilt, squash and lift all shadow-casting shapes, relative to the feet. This is
+    // purely visual: muzzles, colliders and markers on the ground stay where they are.
     struct Pose {
         Vector3 position;
         Quaternion rotation;

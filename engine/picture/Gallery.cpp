@@ -25,7 +25,7 @@ void Gallery::OnFirstFrame() {
     }
     for (auto& [folder, inIt] : found) {
         names.insert(names.end(), inIt.begin(), inIt.end());
-        while (names.size() % page != 0) names.push_back("");  // the next one begins a page
+        while (names.size() % page != 0) names.push_back("");  // the next folder starts a new page
     }
     ShowPage();
 }

@@ -1,5 +1,5 @@
-// Shows the templates of some content folders page by page, each with its name, for whoever makes
-// them. A tap or a key turns the page; left alone it turns by itself.
+// Shows the templates of some content folders page by page with their names, for the people who
+// make them. A tap or the space bar turns the page; otherwise it turns by itself.
 #pragma once
 
 #include <string>
@@ -10,12 +10,12 @@
 
 class Gallery : public Component {
 public:
-    std::vector<std::string> folders;  // below content/templates; all when none is named
-    std::vector<std::string> without;  // but these
+    std::vector<std::string> folders;  // below content/templates; all if empty
+    std::vector<std::string> without;  // folders to leave out
     int columns = 3, rows = 4;
     Vector2 spacing{3.4f, 3.6f};
-    float seconds = 3;               // for each page
-    std::vector<std::string> calls;  // what it tells those who know these operations
+    float seconds = 3;               // per page
+    std::vector<std::string> calls;  // operations to call on each template that has them
 
 private:
     void OnFirstFrame() override;
@@ -24,7 +24,7 @@ private:
     void ShowName(const std::string& name, Vector3 place);
 
     std::vector<std::string> names;
-    size_t first = 0;  // on the page
+    size_t first = 0;  // index of the first name on the page
     float left = 0;
     std::vector<Ref<SceneObject>> shown;
 };

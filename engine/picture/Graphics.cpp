@@ -81,7 +81,7 @@ Surface::~Surface() {
     glDeleteRenderbuffers(1, &colors);
 }
 
-// Squares are close to how screens work, and much cheaper than the exact power for each pixel.
+// Squaring is close to a screen's gamma, and much cheaper per pixel than the exact power.
 Vector3 ToLinear(Color color) {
     return {color.r * color.r, color.g * color.g, color.b * color.b};
 }

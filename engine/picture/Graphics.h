@@ -1,4 +1,4 @@
-// Thin owners of what lives on the graphics card. Only sources of this folder include it.
+// Thin owners of GPU objects. Include it only from files in this folder.
 #pragma once
 
 #include <epoxy/gl.h>
@@ -8,7 +8,7 @@
 
 #include "engine/picture/Matrix.h"
 
-// A vertex and a fragment shader. Throws with the compiler's words when they are wrong.
+// A vertex and a fragment shader. Throws with the compiler's message if they don't compile.
 class Program {
 public:
     Program(const char* name, const std::string& vertexCode, const std::string& fragmentCode);
@@ -17,7 +17,7 @@ public:
     Program& operator=(const Program&) = delete;
 
     void Use() const { glUseProgram(id); }
-    // For the program in use; names that it does not have are fine.
+    // For the program in use; names that it doesn't have are ignored.
     void Set(const char* name, int value) const { glUniform1i(Place(name), value); }
     void Set(const char* name, float value) const { glUniform1f(Place(name), value); }
     void Set(const char* name, Vector2 value) const { glUniform2f(Place(name), value.x, value.y); }
@@ -36,7 +36,7 @@ private:
     GLuint id;
 };
 
-// A buffer of vertices or instances that is filled anew for each picture.
+// A buffer of vertices or instances that is refilled for every frame.
 class StreamBuffer {
 public:
     StreamBuffer() { glGenBuffers(1, &id); }
@@ -53,7 +53,7 @@ public:
     GLuint id = 0;
 };
 
-// Something to paint on besides the window: with colours, or only depths for shadows.
+// An offscreen render target: with colours, or with only depth for shadows.
 class Surface {
 public:
     enum class Kind { Colors, Depths };
@@ -69,5 +69,5 @@ private:
     GLuint depth = 0, colors = 0;
 };
 
-Vector3 ToLinear(Color color);  // light adds up in linear colours only
+Vector3 ToLinear(Color color);  // light adds up correctly only in linear colours
 Color ToScreenColor(Vector3 linear);

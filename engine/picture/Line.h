@@ -8,8 +8,8 @@
 class Line : public Drawn {
 public:
     std::vector<Vector3> points;
-    bool isInWorld = false;              // where the points are meant; else below its object
+    bool isInWorld = false;              // points are in world space, not relative to the object
     float width = 0.1f, endWidth = -1;   // in units; below 0: the same at both ends
-    Color color, endColor{1, 1, 1, -1};  // an opacity below 0: the same
-    float core = 0.5f;                   // how much of the width is white, for light that shines
+    Color color, endColor{1, 1, 1, -1};  // with an opacity below 0: the same at both ends
+    float core = 0.5f;                   // fraction of the width that is white, for glowing beams
 };

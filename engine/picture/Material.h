@@ -1,4 +1,4 @@
-// How something looks beyond its own colours. Game code writes these to let it flash, glow or fade.
+// How something looks beyond its own colours. Game code sets this to make it flash, glow or fade.
 #pragma once
 
 #include <string>
@@ -9,14 +9,14 @@
 #include "engine/Math.h"
 
 struct Material {
-    Color color;     // multiplies its own colours; an opacity below 1 lets the background through
-    Color flash;     // what shines over it ...
-    float glow = 0;  // ... and how much: 0 not at all, 1 hides its own colours
-    float part = 1;  // of a built mesh: how much of it is there yet, from its start
+    Color color;     // multiplies its own colours; an opacity below 1 makes it transparent
+    Color flash;     // the colour laid over it ...
+    float glow = 0;  // ... and its strength: 0 is invisible, 1 hides its own colours
+    float part = 1;  // for a BuiltMesh: the visible fraction, from its start
 
     // The same by name. "_BaseColor", "_Color" and "_TintColor" are the colour, "_FlashColor" the
     // flash, "Glow", "_Glow" and "_FlashLerp" the glow, "_AlphaCutOut" the part. Values under other
-    // names are only kept.
+    // names are stored but have no effect.
     float GetFloat(std::string_view name) const;
     void SetFloat(std::string_view name, float value);
     Color GetColor(std::string_view name) const;

@@ -8,8 +8,8 @@ static void AddTriangle(Mesh& mesh, int a, int b, int c) {
     for (int i : {a, b, c}) mesh.triangles.push_back(uint16_t(i));
 }
 
-// A solid with flat faces, each a circle of corners: every face has vertices of its own, and strips
-// between them make the round edges.
+// Builds a solid from flat faces, each given as a loop of corners. Every face has its own vertices,
+// and strips between the faces form the bevelled edges.
 static Mesh MakeFaceted(const std::vector<Vector3>& corners,
                         const std::vector<std::vector<int>>& faces) {
     Mesh mesh;
@@ -54,7 +54,7 @@ struct Profile {
     bool IsPole() const { return radius == 0 && outwards == 0; }
 };
 
-// Small boxes have no room for edges: eight corners do.
+// Small boxes don't show their bevels, so eight vertices are enough.
 static Mesh MakeSmallBox() {
     Mesh mesh;
     for (int corner = 0; corner < 8; ++corner) {
@@ -70,7 +70,7 @@ static Mesh MakeSmallBox() {
     return mesh;
 }
 
-// Turns an outline, from top to bottom, about the upright axis.
+// Revolves an outline, given from top to bottom, around the vertical axis.
 static Mesh MakeTurned(int sides, const std::vector<Profile>& outline) {
     Mesh mesh;
     std::vector<int> starts;
@@ -96,7 +96,7 @@ static Mesh MakeTurned(int sides, const std::vector<Profile>& outline) {
     return mesh;
 }
 
-// For a capsule the lower half lies lower, with a straight part between.
+// For a capsule, the two halves are moved apart, with a straight section in between.
 static Mesh MakeRound(int sides, int rings, bool isCapsule) {
     std::vector<Profile> outline;
     for (int ring = 0; ring <= rings; ++ring) {

@@ -1,12 +1,12 @@
-// The primitives as lean meshes. A vertex lies at `core` times the shape's half size plus `normal`
-// times its bevel, so that one mesh serves every size with a true bevel.
+// The primitives as low-poly meshes. A vertex is at `core` times the shape's half size plus
+// `normal` times its bevel, so one mesh serves every size without distorting the bevel.
 #pragma once
 
 #include <vector>
 
 #include "engine/Math.h"
 
-// Globe and disc are a ball and a cylinder that take up much of the screen.
+// Globe and Disc are finer versions of Ball and Cylinder, for shapes that fill much of the screen.
 enum class Primitive { Box, Ball, Capsule, Cylinder, Cone, Wedge, Ring, Globe, Disc };
 inline constexpr int PrimitiveCount = 9;
 
@@ -19,5 +19,5 @@ struct Mesh {
     std::vector<uint16_t> triangles;  // counter-clockwise seen from outside
 };
 
-// The coarse one is for what is small on the screen, and for shadows.
+// The coarse version is for shapes that are small on screen, and for shadows.
 Mesh MakeMesh(Primitive primitive, bool isFine);

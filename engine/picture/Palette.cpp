@@ -13,9 +13,9 @@ struct NamedColor {
 };
 
 static struct {
-    std::deque<NamedColor> colors;  // numbers stay valid when the file is read again
+    std::deque<NamedColor> colors;  // indices stay valid when the file is reloaded
     std::string theme;
-    std::map<std::string, Palette::Colors> others;  // themes that only a part of the scene has
+    std::map<std::string, Palette::Colors> others;  // themes that only part of the scene uses
     bool isRead = false;
 } palette;
 

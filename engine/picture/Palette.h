@@ -1,5 +1,5 @@
-// The game's colours by name, so that all figures and rooms go together. A theme gives some names
-// other colours: the same stones are cream in the jungle and lilac at night.
+// The game's colours by name, so that all figures and rooms match. A theme overrides some of them:
+// the same stones are cream in the jungle and lilac at night.
 #pragma once
 
 #include <string>
@@ -12,19 +12,19 @@ class Json;
 
 class Palette {
 public:
-    static int Find(const std::string& name);  // -1 for none
+    static int Find(const std::string& name);  // -1 if there is none
     static const Color& At(int number);
     static const std::string& NameOf(int number);
 
     static const std::string& Theme();
-    static void UseTheme(const std::string& name);  // "" for the plain colours
+    static void UseTheme(const std::string& name);  // empty for the default colours
 
-    // The colours of another theme by their numbers; the names in `themes` of palette.json.
+    // The colours of another theme, by number. Themes are named in `themes` of palette.json.
     using Colors = std::vector<Color>;
     static const Colors& Of(const std::string& theme);
 };
 
-// A colour of the palette that follows the theme, or one of its own: "Stone" or "#FF7A33".
+// A palette colour that follows the theme, or a fixed one: "Stone" or "#FF7A33".
 struct PaintColor {
     PaintColor() = default;
     PaintColor(Color color) : own(color) {}

@@ -1,5 +1,5 @@
-// Sparks, smoke, rings: an effect of content/effects by its name. Here it only knows its time; what
-// is seen follows from that, so a run with a window and one without are the same.
+// Plays an effect from content/effects: sparks, smoke, rings. This component only tracks the time;
+// the visuals are derived from it, so the game runs the same with or without a window.
 #pragma once
 
 #include <optional>
@@ -10,7 +10,7 @@
 class ContentReader;
 class Json;
 
-// The name of an effect. Content is checked for names that do not exist.
+// The name of an effect. Content is checked for unknown names.
 struct EffectName {
     EffectName() = default;
     EffectName(std::string name) : name(std::move(name)) {}
@@ -23,28 +23,28 @@ Json WriteField(const EffectName& field);
 class ParticleEffect : public Drawn {
 public:
     EffectName effect;
-    bool playsAtOnce = true;        // each time it is enabled
+    bool playsAtOnce = true;        // starts whenever it is enabled
     float speed = 1;                // 0 freezes it
-    float size = 1;                 // of the particles and how far they fly
-    Vector3 area = Vector3::One();  // stretches the boxes that they come out of
+    float size = 1;                 // scales the particles and how far they fly
+    Vector3 area = Vector3::One();  // stretches the boxes that particles spawn in
     Color color;                    // multiplies the effect's own
 
-    void Play();             // from the start, when it is not playing
-    void Stop();             // nothing new comes out; what is out lives on
-    void Clear();            // and takes away what is out
-    bool IsPlaying() const;  // something comes out or is still to be seen
+    void Play();             // restarts the effect, unless it is still emitting
+    void Stop();             // stops emitting; existing particles live on
+    void Clear();            // stops emitting and removes existing particles
+    bool IsPlaying() const;  // emitting, or particles are still visible
     bool IsEmitting() const { return isEmitting; }
 
-    // How long something comes out, and whether it then begins again: from the effect unless set.
+    // How long it emits, and whether it then repeats: taken from the effect unless set.
     float Duration() const;
     void SetDuration(float seconds) { duration = seconds; }
     bool IsLooping() const;
     void SetLooping(bool loops) { looping = loops; }
 
-    // For the picture.
-    float Time() const { return time; }  // since it began, in its own speed
+    // For rendering.
+    float Time() const { return time; }  // since the start, scaled by speed
     float EmittingUntil() const;
-    int Run() const { return run; }  // another number after each Clear
+    int Run() const { return run; }  // changes with each Clear
 
 private:
     void OnEnable() override;

@@ -6,7 +6,7 @@
 #include "engine/picture/ParticleEffect.h"
 #include "engine/picture/ShapePainter.h"
 
-// Chance that belongs to one particle: the same number each time it is asked, 0 to 1.
+// Returns a pseudo-random number from 0 to 1, always the same for a given seed and question.
 static float Draw(uint32_t seed, uint32_t question) {
     uint32_t mix = (seed + question * 0x9E3779B9u) * 0x85EBCA6Bu;
     mix = (mix ^ mix >> 15) * 0xC2B2AE35u;
@@ -58,7 +58,7 @@ void Particles::Renew(Cloud& cloud, const ParticleEffect& source) {
     float until = source.Time() + (source.Time() == 0 ? 0.001f : 0);
     if (until > cloud.time) LetOut(cloud, *effect, cloud.time, until);
     cloud.time = until;
-    if (source.speed > 0) cloud.speed = source.speed;  // or what goes while frozen would stay
+    if (source.speed > 0) cloud.speed = source.speed;  // 0 would keep orphaned particles forever
     cloud.size = source.size * effect->size * source.object->Scale().y;
     cloud.position = source.object->Position();
     cloud.area = source.area;
@@ -86,7 +86,7 @@ void Particles::Follow() {
         const Effect* effect = Effect::Find(cloud.effect);
         bool isHidden = cloud.source && !cloud.source->IsActiveAndEnabled();
         bool isEmpty = true;
-        if (effect && !cloud.source) {  // what has left its object lives out its time
+        if (effect && !cloud.source) {  // the object is gone; its particles live out their time
             cloud.time += float(GameTime() - cloud.seenAt) * cloud.speed;
             cloud.seenAt = GameTime();
         }
@@ -107,7 +107,7 @@ void Particles::Follow() {
     }
 }
 
-// Somewhere within `spread` degrees of the direction, all parts of that cap alike.
+// Picks a direction within `spread` degrees of the emitter's, evenly distributed over that cap.
 static Vector3 Aim(const Emitter& emitter, uint32_t seed) {
     float lowest = std::cos(std::min(emitter.spread, 180.0f) * DegreesToRadians);
     float height = Draw(seed, 1, {lowest, 1}), angle = Draw(seed, 2, {0, 2 * Pi});
@@ -157,7 +157,7 @@ void Particles::Paint(const Cloud& cloud, const Emitter& emitter, const Birth& b
     if (emitter.form >= ParticleForm::Ball) {
         ShapeInstance instance;
         float radius = size * (emitter.fadeOut > 0 ? Clamp01((1 - part) / emitter.fadeOut) : 1);
-        place.y = std::max(place.y, radius * 0.5f);  // pieces stay on the ground
+        place.y = std::max(place.y, radius * 0.5f);  // solid pieces don't sink into the ground
         Quaternion turn = Quaternion::Euler(Draw(seed, 11, {0, 360}) + angle * 2,
                                             Draw(seed, 12, {0, 360}) + angle, 0);
         Vector3 x = turn * Vector3::Right(), y = turn * Vector3::Up(),
@@ -181,7 +181,7 @@ void Particles::Paint(const Cloud& cloud, const Emitter& emitter, const Birth& b
     if (emitter.isFlat) {
         right = Vector3::Right();
         up = Vector3::Forward();
-    } else {  // nearer to the eye, or the ground would cut off its lower half; it looks the same
+    } else {  // moved towards the eye, at the same apparent size, or the ground would cut it off
         Vector3 toEye = drawing.Eye() - place;
         float nearer = std::min(size / std::max(toEye.Length(), 0.01f), 0.5f);
         place += toEye * nearer;

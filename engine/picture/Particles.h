@@ -1,5 +1,5 @@
-// The particles that are out. Each is a birth; where it is and how it looks follows from its age,
-// so that pictures may be skipped.
+// All live particles. Only their births are stored; position and look follow from a particle's age,
+// so frames may be skipped.
 #pragma once
 
 #include <string>
@@ -17,7 +17,7 @@ struct Emitter;
 
 class Particles {
 public:
-    void Follow();  // once for each picture: lets new ones out and takes old ones away
+    void Follow();  // once per frame: spawns new particles, removes expired ones
     void Paint(ShapePainter& shapes, Drawing& drawing, uint32_t layers) const;
 
 private:
@@ -38,7 +38,7 @@ private:
         Quaternion rotation;
         Color color;
         uint32_t seed = 0;
-        std::vector<std::vector<Birth>> births;  // for each emitter
+        std::vector<std::vector<Birth>> births;  // one list per emitter
     };
 
     void Renew(Cloud& cloud, const ParticleEffect& source);
@@ -48,5 +48,5 @@ private:
 
     std::unordered_map<uint64_t, Cloud> clouds;
     uint32_t nextSeed = 1;
-    std::string scene;  // where they are
+    std::string scene;  // the scene they belong to
 };

@@ -20,10 +20,10 @@
 #include "engine/picture/Sprite.h"
 #include "engine/picture/Trail.h"
 
-// A picture painted aside, with several samples a pixel where they are asked for.
+// An off-screen render target, with several samples per pixel if requested.
 class SmoothPicture {
 public:
-    GLuint Begin(int width, int height, int samples);  // the frame to paint on
+    GLuint Begin(int width, int height, int samples);  // returns the framebuffer to paint on
     const Surface& Finish();
 
 private:
@@ -35,8 +35,8 @@ struct ShadowMap {
     Matrix sunView;
 };
 
-// What is painted on. The world may have a coarser one of its own, until the first canvas comes.
-// Solid things belong to the world: a page shows them as the target of a camera.
+// The surface to paint on. The world may have a coarser one of its own, until the first canvas.
+// Solid things always belong to the world: pages show them through a camera with a target.
 struct Paper {
     GLuint frame;
     Vector2 pixels;
@@ -50,12 +50,12 @@ struct Picture::Parts {
     Particles particles;
     SmoothPicture screen, world;
     ShadowMap shadows, newest, late;
-    bool isSoftware = false;  // no graphics card: smooth edges would halve the pictures a second
-    bool isInMotion = false;  // one picture of many
-    int samples = 1;          // a pixel
-    Vector2 detail{1, 1};     // parts of the pixels that the world gets; the interface has all
+    bool isSoftware = false;  // no graphics card: antialiasing would halve the frame rate
+    bool isInMotion = false;  // live frames without a graphics card: shadows may lag by one
+    int samples = 1;          // per pixel
+    Vector2 detail{1, 1};     // resolution of the world, relative to that of the interface
     std::map<std::string, SmoothPicture> targets;
-    std::set<const Camera*> havePainted;  // their targets, for this picture
+    std::set<const Camera*> havePainted;  // cameras whose targets are done for this frame
     struct Still {
         Ref<Camera> camera;
         int width, height, samples;
@@ -78,15 +78,15 @@ Picture::Picture() {
     parts = std::make_unique<Parts>();
     std::string card = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     parts->isSoftware = card.find("llvmpipe") != card.npos || card.find("softpipe") != card.npos;
-    if (parts->isSoftware) {  // it takes megabytes for each picture, and gives them back
+    if (parts->isSoftware) {  // it allocates and frees megabytes for every frame
         mallopt(M_TRIM_THRESHOLD, 256 << 20);
         mallopt(M_MMAP_THRESHOLD, 32 << 20);
     }
-    glFrontFace(GL_CW);  // z runs into the picture
+    glFrontFace(GL_CW);  // z points into the screen
 }
 Picture::~Picture() = default;
 
-// The sun's view of all that the camera can see of the ground and of what stands on it.
+// Returns the sun's view of all the ground that the camera can see, and of the objects on it.
 static Matrix SunView(const Camera& camera, Vector3 toSun, int shadowSize) {
     Quaternion rotation = Quaternion::Look(-toSun, Vector3::Forward());
     Vector3 low{1e9f, 1e9f, 1e9f}, high = -low;
@@ -94,13 +94,13 @@ static Matrix SunView(const Camera& camera, Vector3 toSun, int shadowSize) {
         float x = corner & 1 ? 1 : 0, y = corner & 2 ? 1 : 0, height = corner & 4 ? 3 : 0;
         Vector3 point = camera.OnGround({x, y}, height);
         float away = Dot(point - camera.object->Position(), camera.object->Forward());
-        if (away < camera.nearClip || away > camera.farClip)  // it looks past the ground
+        if (away < camera.nearClip || away > camera.farClip)  // the camera looks past the ground
             point = camera.FromViewport({x, y, std::clamp(away, camera.nearClip, camera.farClip)});
         Vector3 seen = rotation.Inverse() * point;
         low = {std::min(low.x, seen.x), std::min(low.y, seen.y), std::min(low.z, seen.z)};
         high = {std::max(high.x, seen.x), std::max(high.y, seen.y), std::max(high.z, seen.z)};
     }
-    // In steps of whole texels, or the edges of shadows would crawl when the camera moves.
+    // Snapped to whole texels; otherwise shadow edges would crawl as the camera moves.
     Vector2 size{std::ceil(high.x - low.x), std::ceil(high.y - low.y)};
     auto snap = [&](float value, float extent) {
         float texel = extent / float(shadowSize);
@@ -112,8 +112,8 @@ static Matrix SunView(const Camera& camera, Vector3 toSun, int shadowSize) {
            Matrix::View(rotation * middle, rotation);
 }
 
-// Without a graphics card, a map that is still being painted would hold everything up when it is
-// asked for. In motion nobody sees that the shadows come one picture late.
+// Without a graphics card, using a shadow map that is still being painted would stall the frame. In
+// motion, nobody notices that the shadows lag one frame behind.
 void Picture::Parts::PaintShadowMap(const Camera& camera, Shading& shading, bool mayBeLate) {
     int size = RenderSettings::quality.shadowSize;
     if (size <= 0 || shading.sun == Vector3{} || !shapes.HasShadows()) return;
@@ -140,7 +140,7 @@ static void AddShade(Drawing& drawing, const Figure& figure) {
     place.y += scale.y * figure.pose.position.y;
     float height = std::max(place.y, 0.0f), size = figure.shadow * scale.x * figure.pose.scale.x;
     float strength = 0.45f * figure.material.color.a / (1 + height);
-    if (place.y < -0.5f) return;  // not on a ground
+    if (place.y < -0.5f) return;  // below the ground
     drawing.Form(FlatForm::Shade, {place.x, 0.015f, place.z}, Vector3::Right() * (size * 1.35f),
                  Vector3::Forward() * (size * 1.35f), {},
                  ToPaint(Color::FromHex(0x21434A, strength)));
@@ -174,7 +174,7 @@ static void AddTrail(Drawing& drawing, const Trail& trail) {
     drawing.Band(points);
 }
 
-// What lies beside the picture could be so near that its letters would fill the atlas.
+// Objects outside the view may be so close to the camera that their letters would fill the atlas.
 static bool IsInView(const Camera& camera, const SceneObject& object, Vector2 size) {
     Vector3 place = camera.ToViewport(object.Position());
     if (place.z <= 0) return false;
@@ -183,7 +183,7 @@ static bool IsInView(const Camera& camera, const SceneObject& object, Vector2 si
            std::abs(place.x - 0.5f) < 0.5f + radius / camera.Aspect();
 }
 
-// In steps: what comes nearer would otherwise be drawn anew in every picture, and fill the atlas.
+// In steps; otherwise an approaching sprite would be redrawn every frame and fill the atlas.
 static float DensityFor(float exact) {
     return std::exp2(std::ceil(std::log2(std::max(exact, 0.05f)) * 2) / 2);
 }
@@ -237,7 +237,7 @@ static void AddCanvases(Drawing& drawing, const Camera& camera, const Paper& pap
         if (!canvas->isInWorld) {
             if (canvas->Eye() != &camera) continue;
             Vector2 size = rect->Size(), pixels = (paper.finer ? *paper.finer : paper).pixels;
-            // A little behind its place, so that what stands on the canvas is in front of it.
+            // Slightly further away, so that objects on the canvas are in front of it.
             float distance = (object.Position() - drawing.Eye()).Length() * 1.01f;
             drawing.Interface(canvas->Paint(pixels.x / size.x, pixels), canvas->sortingOrder,
                               distance, {1 / size.x, 1 / size.y});
@@ -263,7 +263,7 @@ void Picture::Parts::Collect(const Camera& camera, const Paper& paper) {
     AddCanvases(drawing, camera, paper);
 }
 
-// Stretches the world over the finer paper, on which all else is painted.
+// Scales the world up to the finer paper, on which everything else is painted.
 void Picture::Parts::ChangePaper(Paper& paper) {
     if (!paper.finer) return;
     const Surface& painted = world.Finish();
@@ -275,7 +275,7 @@ void Picture::Parts::ChangePaper(Paper& paper) {
                       GL_LINEAR);
     glBindFramebuffer(GL_FRAMEBUFFER, paper.frame);
     glViewport(0, 0, width, height);
-    glDisable(GL_DEPTH_TEST);  // the world's depths have stayed behind
+    glDisable(GL_DEPTH_TEST);  // the world's depth buffer was not copied
 }
 
 void Picture::Parts::PaintView(const Camera& camera, Paper& paper, bool isFirst) {
@@ -283,17 +283,17 @@ void Picture::Parts::PaintView(const Camera& camera, Paper& paper, bool isFirst)
     int generation = Atlas::Generation();
     Collect(camera, paper);
     if (PaintTargets() || generation != Atlas::Generation())
-        Collect(camera, paper);  // what came first is void
+        Collect(camera, paper);  // the first collection is now out of date
     drawing.Finish();
 
     Shading shading = Shading::For(camera, paper.pixels);
-    // On the small figures of a page shadows would only look like stains.
+    // On the small figures shown on pages, shadows would only look like stains.
     if (camera.target.empty()) PaintShadowMap(camera, shading, isFirst && isInMotion);
     glBindFramebuffer(GL_FRAMEBUFFER, paper.frame);
     glViewport(0, 0, GLsizei(paper.pixels.x), GLsizei(paper.pixels.y));
     Color behind = camera.background;
     if (shading.fogReach.y > 0) behind = ToScreenColor(shading.fog);
-    float cover = camera.target.empty() ? 1 : camera.background.a;  // a picture may have no ground
+    float cover = camera.target.empty() ? 1 : camera.background.a;  // targets can be transparent
     glClearColor(behind.r * cover, behind.g * cover, behind.b * cover, cover);
     glClear(GL_DEPTH_BUFFER_BIT | (isFirst ? GL_COLOR_BUFFER_BIT : 0));
 
@@ -314,14 +314,14 @@ void Picture::Parts::PaintView(const Camera& camera, Paper& paper, bool isFirst)
     glDisable(GL_BLEND);
 }
 
-// What cameras see for the interface instead of for the screen: once a picture, and only what it
-// shows.
+// Paints the cameras that render to textures for the interface: once per frame, and only those
+// whose textures are shown.
 bool Picture::Parts::PaintTargets() {
     bool isAny = false;
     for (Camera* camera : Camera::All()) {
         const std::string& name = camera->target;
         if (!drawing.shownTextures.contains(name) || !havePainted.insert(camera).second) continue;
-        // Where power is short, it has no more pixels than it is shown with.
+        // At reduced detail the texture has fewer pixels, but never fewer than it is shown with.
         float shown = std::min(Screen::PixelsPerPoint(), 1.0f);
         int width = int(camera->targetSize.x * std::max(detail.x, shown));
         int height = int(camera->targetSize.y * std::max(detail.y, shown));
@@ -340,10 +340,10 @@ void Picture::Parts::PaintAll(GLuint frame, int width, int height) {
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glDisable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);  // colours come multiplied with their opacity
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);  // colours are premultiplied by their opacity
     particles.Follow();
     havePainted.clear();
-    PaintTargets();  // most likely the same ones as in the last picture
+    PaintTargets();  // most likely the same ones as in the last frame
     drawing.shownTextures.clear();
     const Paper whole{frame, {float(width), float(height)}};
     Paper paper = whole;

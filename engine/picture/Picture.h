@@ -1,4 +1,4 @@
-// Paints the scene as its cameras see it. It reads the game and never changes it.
+// Paints the scene as its cameras see it. Reads the game's state but never changes it.
 #pragma once
 
 #include <cstdint>
@@ -7,13 +7,13 @@
 
 class Picture {
 public:
-    Picture();  // OpenGL must be ready; throws with a clear message when it is too old
+    Picture();  // needs an OpenGL context; throws with a clear message if it is too old
     ~Picture();
 
-    void PaintWindow(int x, int y, int width, int height);  // with bars around that area
-    // Three bytes a pixel, the top row first. More samples give smoother edges.
+    void PaintWindow(int x, int y, int width, int height);  // the rest of the window stays black
+    // Three bytes per pixel, the top row first. More samples give smoother edges.
     std::vector<uint8_t> PaintAndRead(int width, int height, int samples);
-    void Follow();  // for a frame that is not painted: lets sparks out where things are now
+    void Follow();  // for frames that aren't painted: particles still spawn in the right places
 
 private:
     struct Parts;

@@ -22,7 +22,7 @@ static void AddChunk(std::string& file, const std::string& kind, const std::stri
     AddNumber(file, Crc(kind + content));
 }
 
-// In the format's own wrapping, but stored as it is: these files are for people and tests.
+// Wraps the rows as the format requires, but uncompressed: the files are for people and tests.
 static std::string Wrap(const std::string& rows) {
     constexpr size_t Most = 65535;
     std::string wrapped = "\x78\x01";

@@ -1,10 +1,10 @@
-// Pictures as PNG files, without any library.
+// Writes PNG files without any library.
 #pragma once
 
 #include <cstdint>
 #include <string>
 #include <vector>
 
-// `rgb`: three bytes a pixel, the top row first. False, with the reason logged, when it cannot be
-// written.
+// `rgb` has three bytes per pixel, the top row first. Returns false and logs the reason if the file
+// can't be written.
 bool WritePng(const std::string& path, int width, int height, const std::vector<uint8_t>& rgb);

@@ -49,7 +49,7 @@ RenderSettings& RenderSettings::Current() {
     return settings;
 }
 
-// A scene that is loaded beside the present one leaves its look alone.
+// Loading another scene on top of the current one doesn't change the look.
 static void TakeTheme(const std::string&) {
     static Ref<Theme> seen;
     Theme* theme = Scenes::FindFirst<Theme>();

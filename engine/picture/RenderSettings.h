@@ -8,9 +8,9 @@ enum class AmbientMode { Color = 0, Gradient = 1 };
 
 // What a weaker machine can do without.
 struct PictureQuality {
-    float resolution = 1;   // of the world, in parts of the window's; the interface has all
-    int shadowSize = 1024;  // 0: only the soft ones at the feet
-    int samples = 0;        // for smoother edges; 0: as many as the machine has power for
+    float resolution = 1;   // of the world, relative to the window; the interface stays sharp
+    int shadowSize = 1024;  // 0: only the soft shadows at the feet
+    int samples = 0;        // per pixel, for smoother edges; 0: as many as suit the machine
     bool hasOutlines = true;
 };
 
@@ -18,7 +18,7 @@ struct PictureQuality {
 struct ColorEffects {
     struct Adjustments {
         bool isOn = true;
-        float exposure = 0, contrast = 0, saturation = 0;  // 0: as it is; -1 to 1
+        float exposure = 0, contrast = 0, saturation = 0;  // -1 to 1; 0 changes nothing
         Color filter;
     } adjustments;
     struct LiftGammaGain {
@@ -42,11 +42,11 @@ struct ColorEffects {
 struct RenderSettings {
     AmbientMode ambientMode = AmbientMode::Gradient;
     Color ambientColor, skyColor, equatorColor, groundColor;
-    float figureLight = 0;  // 1: figures are lit as by day, and so stand out from a dark scene
+    float figureLight = 0;  // 1: figures are lit as by day, so that they stand out in dark scenes
     ColorEffects effects;
 
     static RenderSettings& Current();
-    static PictureQuality quality;  // outlives scenes
-    static Vector2 detail;          // how much of the world's width and height is really painted
-    static void Reset();            // back to the theme's values
+    static PictureQuality quality;  // kept across scenes
+    static Vector2 detail;          // scales the resolution at which the world is painted
+    static void Reset();            // restores the theme's values
 };

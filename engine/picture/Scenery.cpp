@@ -1,4 +1,4 @@
-// What the things that can be seen hold in content, and the little that they do by themselves.
+// The content fields of the visible components, and the little behaviour that they have.
 #include "engine/Screen.h"
 #include "engine/picture/BuiltMesh.h"
 #include "engine/picture/Figure.h"

@@ -1,4 +1,4 @@
-// How surfaces take light, shadow and mist: shared by all painters of solid things.
+// How surfaces receive light, shadow and fog; shared by all painters of solid things.
 #pragma once
 
 #include <memory>
@@ -8,7 +8,7 @@
 
 class Camera;
 
-// Three of the colour effects work on the same numbers; one formula does for all of them.
+// Three of the colour effects combined into the parameters of a single formula.
 struct Grading {
     Vector3 gain = Vector3::One(), gamma = Vector3::One(), lift;
     Vector3 shadowTone = Vector3::One(), middleTone = Vector3::One(), lightTone = Vector3::One();
@@ -25,19 +25,19 @@ struct Shading {
     Matrix sunView;         // from the world into the shadow map
     float shadowTexel = 0;  // 0: no shadow map
     Vector3 fog;
-    std::array<float, 4> clear{0, 0, 0, 0};  // the clear area: middle and half size, x and z
-    Vector2 fogReach{0, 0};                  // start and length; nothing: no mist
+    std::array<float, 4> clear{0, 0, 0, 0};  // the area without fog: centre and half size, x and z
+    Vector2 fogReach{0, 0};                  // start and length; 0: no fog
     Vector2 pixels;
     Grading grading;
     float vignette = 0;
 
     static Shading For(const Camera& camera, Vector2 pixels);
-    Shading OfFigures() const;  // which may be lit better than all else
+    Shading OfFigures() const;  // figures may be lit more brightly than the rest
 };
 
-// For surfaces that take light. Its fragment shader can use Sunlight(place), Ambient(normal) and
-// Finish(linear colour, place). Shadows and grading cost much for each pixel, even where they
-// change nothing: each mixture has a program of its own, which is made when it is first needed.
+// A program for surfaces that receive light. Its fragment shader can use Sunlight(place),
+// Ambient(normal) and Finish(linear colour, place). Shadows and grading are expensive even where
+// they change nothing, so each combination has its own program, compiled on first use.
 class ShadedProgram {
 public:
     ShadedProgram(const char* name, std::string vertexCode, std::string fragmentCode);

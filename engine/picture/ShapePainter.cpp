@@ -63,7 +63,7 @@ void main() {
 }
 )";
 
-// The back faces of a slightly larger copy, pushed away from the eye: what sticks out is the edge.
+// Back faces of a slightly larger copy, pushed away from the eye: what sticks out is the outline.
 static const std::string OutlineVertexCode = VertexCode + R"(
 uniform mat4 view;
 uniform vec3 eye;
@@ -170,7 +170,7 @@ void ShapePainter::Add(Primitive primitive, const ShapeInstance& instance, bool 
     float growth = Vector3{instance.pose[0], instance.pose[4], instance.pose[8]}.Length();
     const Vector3& half = instance.half;
     float pixels = growth * pixelsPerUnit / away;
-    // What is smaller than an outline is part of something larger.
+    // Shapes smaller than an outline don't need one: they are part of something larger.
     float size = std::max({half.x, half.y, half.z}) + instance.bevel;
     if (group == Figures && size * growth < 0.16f) group = Details;
     if (group == Details && size * pixels < 3.5f) group = Unshaded;
@@ -209,9 +209,9 @@ static Form FormOf(const Shape& shape) {
     return {Primitive::Ball, {}, shape.ball};
 }
 
-// Where a leaning figure's points and directions are shown.
+// Transforms points and directions of a figure by its pose.
 struct Lean {
-    const Figure* figure;  // null when it stands straight
+    const Figure* figure;  // null if there is no pose to apply
 
     explicit Lean(const Shapes& part, const Figure* of)
         : figure(part.hasShadow && of && of->pose != Figure::Pose() ? of : nullptr) {}
@@ -230,12 +230,12 @@ struct Lean {
     }
 };
 
-// The colour of a shape, tinted by its part and figure.
 static Color Tinted(Color color, Color tint) {
     return {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
 }
 
-// Others, such as a sign on the ground, a ring or a beam, would flood the room with a round light.
+// Only compact shapes get a round glow: around a marker on the ground, a ring or a beam it would
+// flood the room.
 static bool IsRoundish(const Vector3 (&columns)[3], const Form& form) {
     auto side = [&](int i, float half) { return columns[i].Length() * (half + form.bevel); };
     auto [least, most] =
@@ -324,7 +324,7 @@ void ShapePainter::Add(const BuiltMesh& thing, const Palette::Colors& colors) {
     instance.color = ToLinear(color);
     instance.glow = thing.material.glow;
     instance.opacity = color.a;
-    instance.feet = -1;  // it may lie on the ground and is not darker there
+    instance.feet = -1;  // it may lie on the ground, and is not darkened there
     instance.outline = 0;
     built.push_back({&thing.mesh, thing.material.part, instance});
 }
@@ -432,7 +432,7 @@ void ShapePainter::PaintOutlines(const Shading& shading) {
 }
 
 void ShapePainter::PaintSeeThrough(const Shading& shading) {
-    shaded.Use(shading.OfFigures()).Set("view", view);    // mostly those that fade away
+    shaded.Use(shading.OfFigures()).Set("view", view);    // mostly figures that are fading out
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);  // so that no part shows through another
     Paint(SeeThrough);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);

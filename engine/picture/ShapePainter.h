@@ -1,4 +1,4 @@
-// Paints everything made of primitives, all of one kind with one call.
+// Paints everything made of primitives, with one draw call for all of a kind.
 #pragma once
 
 #include <memory>
@@ -15,16 +15,16 @@ class Shapes;
 struct Material;
 struct Shape;
 
-struct ShapeInstance {           // as the shader reads it
-    std::array<float, 12> pose;  // three rows
+struct ShapeInstance {           // in the shader's layout
+    std::array<float, 12> pose;  // a matrix, as three rows
     Vector3 half;
     float bevel;
     Vector3 color;  // linear
     float glow;
-    float opacity, feet, outline, unused = 0;  // feet: the height where it stands
+    float opacity, feet, outline, unused = 0;  // feet: the height of the ground it stands on
 };
 
-struct Halo {  // the light around a shining shape
+struct Halo {  // the light around a glowing shape
     Vector3 middle;
     float radius;
     Color color;
@@ -34,9 +34,9 @@ class ShapePainter {
 public:
     ShapePainter();
 
-    void Begin(const Camera& camera, Vector2 pixels);  // forgets the last picture's shapes
+    void Begin(const Camera& camera, Vector2 pixels);  // discards the last frame's shapes
     void Add(Primitive primitive, const ShapeInstance& instance, bool hasShadow);
-    void Collect(uint32_t layers);  // all shapes of the scene that the camera can see
+    void Collect(uint32_t layers);  // adds all shapes of the scene that the camera can see
 
     const std::vector<Halo>& Halos() const { return halos; }
 
@@ -47,7 +47,7 @@ public:
     void PaintSeeThrough(const Shading& shading);
 
 private:
-    // Details are too small to be missed in their figure's shadow.
+    // Details are so small that their shadows would be lost in that of their figure.
     enum Group { Scenery, Unshaded, Figures, Details, SeeThrough, GroupCount };
 
     void Add(const Shapes& part, const Figure* figure, const Palette::Colors& colors);
@@ -71,20 +71,20 @@ private:
     std::array<std::array<std::vector<ShapeInstance>, KindCount>, GroupCount> instances;
     struct Built {
         const Mesh* mesh;
-        float part;  // of its triangles
+        float part;  // the share of its triangles to draw
         ShapeInstance instance;
     };
     std::vector<Built> built;
-    Kind builtKind;  // they use its buffers in turn
+    Kind builtKind;  // built meshes take turns using its buffers
     std::vector<Halo> halos;
-    std::array<std::array<size_t, KindCount>, GroupCount> starts;  // in the buffer
+    std::array<std::array<size_t, KindCount>, GroupCount> starts;  // offsets into the buffer
     StreamBuffer buffer;
     bool isUploaded = false;
     ShadedProgram shaded;
     Program outline, shadow;
     Matrix view;
     Vector3 eye, forward;
-    float pixelsPerUnit = 0;  // at a distance of 1; of an orthographic camera everywhere
+    float pixelsPerUnit = 0;  // at a distance of 1; at any distance for an orthographic camera
     bool isOrthographic = false;
-    std::array<std::array<float, 4>, 4> edges;  // of what the camera sees
+    std::array<std::array<float, 4>, 4> edges;  // the planes at the sides of the camera's view
 };

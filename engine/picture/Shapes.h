@@ -1,5 +1,5 @@
-// A part of a figure or room, put together from primitives. Clips and code move the object; the
-// shapes lie still in it.
+// A part of a figure or room, built from primitives. Clips and code move the object; the shapes
+// stay fixed within it.
 #pragma once
 
 #include <optional>
@@ -8,26 +8,26 @@
 #include "engine/picture/Drawn.h"
 #include "engine/picture/Palette.h"
 
-// Each shape has one form. Its middle lies at `at`; round ones stand upright until turned.
+// Each shape has exactly one form, centred on `at`. Round ones stand upright unless turned.
 struct Shape {
     Vector3 box;       // width, height, length
     float ball = 0;    // radius
-    Vector2 capsule;   // radius, and height with both round ends
+    Vector2 capsule;   // radius, and height including both round ends
     Vector2 cylinder;  // radius, height
     Vector2 cone;      // radius, height
     Vector3 wedge;  // a box whose top slopes from the full height at the back to nothing in front
     Vector2 ring;   // radius to the middle of the tube, and the tube's own
 
     Vector3 at;
-    Quaternion turn;  // written as angles
+    Quaternion turn;  // written as angles in content
     Vector3 stretch{1, 1, 1};
-    float bevel = -1;  // how round the edges are, in units; below 0: as fits its size
+    float bevel = -1;  // radius of the rounded edges, in units; below 0: chosen to fit the size
     PaintColor color;
-    float glow = 0;                       // 1: shines by itself
+    float glow = 0;                       // 1: fully self-lit
     float halo = 0;                       // radius of the light around it
-    std::optional<PaintColor> haloColor;  // else its own
-    bool mirror = false;                  // there is a second one on the other side, left for right
-    int around = 1;                       // so many of them in a circle about the upright axis
+    std::optional<PaintColor> haloColor;  // defaults to the shape's own
+    bool mirror = false;                  // adds a copy on the other side, mirrored left to right
+    int around = 1;                       // number of copies in a circle around the vertical axis
 };
 
 class Shapes : public Drawn {

@@ -1,4 +1,4 @@
-// A sprite of content/sprites that stands in the world.
+// A sprite from content/sprites, placed in the world.
 #pragma once
 
 #include "engine/canvas/Sprites.h"
@@ -8,8 +8,8 @@ class Sprite : public Drawn {
 public:
     SpriteName sprite;
     Color color;
-    Vector2 size;              // in units; nothing: as drawn, 100 of the sprite's to one
-    bool facesCamera = false;  // else it lies as its object does
+    Vector2 size;              // in units; 0: the sprite's own size, at 100 to a unit
+    bool facesCamera = false;  // otherwise it is rotated like its object
 
     Vector2 DrawnSize() const;
 };

@@ -1,4 +1,4 @@
-// Tells in which colours a scene is painted: one of the themes in palette.json.
+// Selects the colours of a scene: one of the themes in palette.json.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@ public:
     std::string theme;
 };
 
-// The shapes below its object have colours of their own, where several worlds lie side by side.
+// Gives the shapes below its object their own colours, for scenes with several worlds side by side.
 class LocalTheme : public Component {
 public:
     static const std::vector<LocalTheme*>& All();

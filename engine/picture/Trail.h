@@ -1,4 +1,4 @@
-// What something that moves leaves behind in the air.
+// The trail that a moving object leaves in the air.
 #pragma once
 
 #include <deque>

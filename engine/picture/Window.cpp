@@ -32,7 +32,7 @@ static double SecondsOn(clockid_t clock) {
     return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-// Altogether, since this machine was started.
+// Returns the total since the machine was started.
 static double SecondsAsleep() {
     return SecondsOn(CLOCK_BOOTTIME) - SecondsOn(CLOCK_MONOTONIC);
 }
@@ -41,17 +41,17 @@ struct Window::Parts {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     std::unique_ptr<Picture> picture;
-    std::vector<SDL_FingerID> fingers;  // those on the screen; the place is the game's number
+    std::vector<SDL_FingerID> fingers;  // on the screen; the index is the game's touch number
     bool isMinimised = false, isOpen = true, isTyping = false;
     bool hasBars = true;
     double asleep = SecondsAsleep();
-    std::vector<Taken> taken;                                    // and not saved yet
-    std::optional<std::chrono::steady_clock::time_point> shown;  // the last picture
+    std::vector<Taken> taken;                                    // pictures that are not saved yet
+    std::optional<std::chrono::steady_clock::time_point> shown;  // when the last frame was shown
 
     void NoteShown();
 
     Area PictureArea() const;
-    Vector2 ToPicture(float x, float y) const;  // from parts of the window
+    Vector2 ToPicture(float x, float y) const;  // from fractions of the window
     void Take(const SDL_Event& event);
     void TakeFinger(const SDL_TouchFingerEvent& event, bool isDown);
     void SetMinimised(bool minimised);
@@ -172,7 +172,7 @@ Vector2 Window::Parts::ToPicture(float x, float y) const {
             1 - (y * float(height) - float(area.y)) / float(area.height)};
 }
 
-// A finger keeps the lowest free number while it is on the screen, so that the first one is 0.
+// A finger gets the lowest free number and keeps it while touching the screen, so the first is 0.
 void Window::Parts::TakeFinger(const SDL_TouchFingerEvent& event, bool isDown) {
     auto known = std::find(fingers.begin(), fingers.end(), event.fingerId);
     if (known == fingers.end()) {
@@ -244,7 +244,7 @@ void Window::Parts::Take(const SDL_Event& event) {
     }
 }
 
-// The game has stood still meanwhile, as if it had been minimised.
+// After the machine has slept, tells the game that it was paused, as if it had been minimised.
 void Window::Parts::NoticeSleep() {
     double now = SecondsAsleep();
     if (now - std::exchange(asleep, now) < 1 || isMinimised) return;
@@ -289,7 +289,7 @@ void Window::BringBack() {
 void Window::Paint() {
     Area area = parts->PictureArea();
     auto begin = std::chrono::steady_clock::now();
-    double busy = SecondsOn(CLOCK_THREAD_CPUTIME_ID);  // without what it waits for
+    double busy = SecondsOn(CLOCK_THREAD_CPUTIME_ID);  // CPU time only, without waiting
     parts->picture->PaintWindow(area.x, area.y, area.width, area.height);
     if (PictureTimer::isOn) {
         busy = SecondsOn(CLOCK_THREAD_CPUTIME_ID) - busy;
@@ -312,7 +312,7 @@ void Window::TakePicture() {
 }
 
 bool Window::SavePictures(const std::string& path) {
-    if (parts->taken.empty()) return false;  // the game ended before
+    if (parts->taken.empty()) return false;  // the game ended before any was taken
     int width = 0, height = 0;
     for (const Taken& picture : parts->taken) {
         width += picture.width;

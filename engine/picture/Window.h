@@ -1,5 +1,5 @@
-// The game's window: brings mouse, fingers and keys to the game, and the picture to the screen. The
-// picture keeps its portrait shape at every size, and bars fill the rest, or it fills the window.
+// The game's window: passes mouse, touch and key input to the game, and shows its picture, which
+// either keeps its portrait shape between bars or fills the window.
 #pragma once
 
 #include <memory>
@@ -11,20 +11,20 @@ public:
     struct Size {
         int width, height;
     };
-    // An unseen one is for pictures without a display. Throws with a clear message when there is
-    // no way to draw.
+    // An unseen window is for screenshots without a display. Throws with a clear message if nothing
+    // can be drawn.
     explicit Window(bool isSeen, Size size = {540, 960}, bool hasBars = true);
     ~Window();
 
-    bool Poll();  // false once it was closed
+    bool Poll();  // false once the window is closed
     bool IsMinimised() const;
-    void Wait();       // until something happens to it, at most half a second
-    void BringBack();  // minimised or behind others
+    void Wait();       // for a window event, at most half a second
+    void BringBack();  // restores the window if minimised, and raises it
 
     void Paint();
-    void FollowGame();                           // for a frame whose picture is skipped
-    void TakePicture();                          // with smooth edges
-    bool SavePictures(const std::string& path);  // side by side, as one PNG
+    void FollowGame();                           // called for frames that are not painted
+    void TakePicture();                          // an antialiased screenshot
+    bool SavePictures(const std::string& path);  // all taken so far, side by side in one PNG
 
 private:
     struct Parts;

@@ -1,4 +1,4 @@
-// Hears what happens in the game, for its maker.
+// Reports game events to analytics.
 #pragma once
 
 #include <functional>
@@ -10,23 +10,23 @@ enum class DependencyStatus { Available, Missing, Outdated, Failed };
 
 class AnalyticsService {
 public:
-    static inline AnalyticsService* Instance = nullptr;  // the program's start sets it
+    static inline AnalyticsService* Instance = nullptr;  // set at startup
 
     virtual ~AnalyticsService() = default;
-    // Whether everything is there that this service and the remote configuration need. The answer
-    // comes in a later frame.
+    // Checks whether everything that this service and the remote configuration need is available.
+    // The answer comes in a later frame.
     virtual void CheckDependencies(std::function<void(DependencyStatus)> answer) = 0;
     virtual void EnableCollection() = 0;
     virtual void SetUserId(const std::string& id) = 0;
-    // The parameters are a map of whole numbers, fractions and texts.
+    // `parameters` is a map of integers, floats and strings.
     virtual void Send(const std::string& event, const Json& parameters) = 0;
 };
 
-// Finds out which advertisement has brought a player how far.
+// Tracks which advertisement a player came from, and how far they got.
 class AttributionService {
 public:
-    static inline AttributionService* Instance = nullptr;  // the program's start sets it
+    static inline AttributionService* Instance = nullptr;  // set at startup
 
     virtual ~AttributionService() = default;
-    virtual void Send(const std::string& event, const Json& texts) = 0;  // a map of texts
+    virtual void Send(const std::string& event, const Json& texts) = 0;  // a map of strings
 };

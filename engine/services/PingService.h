@@ -1,4 +1,4 @@
-// Asks a host of the network for a sign of life.
+// Checks whether a network host responds.
 #pragma once
 
 #include <functional>
@@ -6,9 +6,9 @@
 
 class PingService {
 public:
-    static inline PingService* Instance = nullptr;  // the program's start sets it
+    static inline PingService* Instance = nullptr;  // set at startup
 
     virtual ~PingService() = default;
-    // The answer comes in a later frame; without a network perhaps never.
+    // The answer comes in a later frame, or perhaps never if there is no network.
     virtual void Ping(const std::string& address, std::function<void(bool isAlive)> answer) = 0;
 };

@@ -1,4 +1,4 @@
-// Messages that the maker sends to a device.
+// Push messages from the developer to the device.
 #pragma once
 
 #include <string>
@@ -7,9 +7,9 @@
 
 class PushService {
 public:
-    static inline PushService* Instance = nullptr;  // the program's start sets it
+    static inline PushService* Instance = nullptr;  // set at startup
 
     virtual ~PushService() = default;
-    Event<const std::string&> tokenReceived;    // by which this device is reached
-    Event<const std::string&> messageReceived;  // who has sent it
+    Event<const std::string&> tokenReceived;    // the token that addresses this device
+    Event<const std::string&> messageReceived;  // the sender of the message
 };

@@ -1,5 +1,5 @@
-// Playing together over the network: the connection, rooms with their players and properties, and
-// messages that reach everybody in a room in one order.
+// Multiplayer over the network: the connection, rooms with their players and properties, and
+// messages that reach everyone in a room in the same order.
 #pragma once
 
 #include <map>
@@ -9,10 +9,10 @@
 #include "engine/Steps.h"
 #include "engine/Value.h"
 
-// Whole numbers travel with 32 bits and fractions as floats; both sides see which of the two it is.
+// Integers are sent with 32 bits and fractions as floats; the receiver can tell them apart.
 using RealtimeProperties = std::map<std::string, Value>;
 
-// The lobby shows the names as texts.
+// The lobby displays these names.
 enum class RealtimeState {
     Disconnected,
     Connecting,
@@ -27,11 +27,11 @@ enum class DisconnectCause { ByClient, ServerNotFound, ConnectionLost, Refused }
 
 struct RealtimeRegion {
     std::string Code;
-    int Ping = 0;  // milliseconds there and back
+    int Ping = 0;  // round trip in milliseconds
 };
 
 struct RealtimePlayer {
-    int ActorNumber = 0;  // 1, 2, ... in the order of joining; a room gives none of them twice
+    int ActorNumber = 0;  // 1, 2, ... in the order of joining; never reused within a room
     std::string UserId;
     RealtimeProperties CustomProperties;
     bool IsLocal = false;
@@ -57,33 +57,33 @@ struct RealtimeRoomOptions {
     bool IsOpen = true, IsVisible = true;
     bool PublishUserId = false;  // to the other players
     RealtimeProperties CustomRoomProperties;
-    std::vector<std::string> CustomRoomPropertiesForLobby;  // those that random joins can ask for
+    std::vector<std::string> CustomRoomPropertiesForLobby;  // those that random joins can filter by
 };
 
 enum class EventReceivers { Others, All, MasterClient };
 
 enum class EventCaching {
     DoNotCache,
-    AddToRoomCache,        // later joiners get it too, as long as its sender is in the room
-    AddToRoomCacheGlobal,  // ... as long as there is the room; only the master can do so
+    AddToRoomCache,        // also sent to later joiners, as long as the sender is in the room
+    AddToRoomCacheGlobal,  // ... as long as the room exists; only the master can do so
 };
 
 struct RaiseEventOptions {
     EventReceivers Receivers = EventReceivers::Others;
     EventCaching Caching = EventCaching::DoNotCache;
-    int CacheKey = 0;  // whose event it is, so that RemoveCachedEvents finds it: a view's id
+    int CacheKey = 0;  // the id of the view it belongs to, for RemoveCachedEvents
 };
 
 struct RealtimeEvent {
     int Code = 0;               // 1 to 199 are the game's, 200 to 255 belong to networked views
-    int Sender = 0;             // the actor as the server knows it ...
-    bool IsFromMaster = false;  // ... and whether it was the master when it sent this
+    int Sender = 0;             // the actor, as verified by the server ...
+    bool IsFromMaster = false;  // ... and whether it was the master when sending this
     Value Content;
 };
 
 class RealtimeService;
 
-// Everything is told in RealtimeService::Dispatch, never inside the call that asked for it.
+// All callbacks come from RealtimeService::Dispatch, never from within the call that caused them.
 class RealtimeListener {
 public:
     virtual ~RealtimeListener();  // stops listening
@@ -95,20 +95,20 @@ public:
     virtual void OnCustomAuthenticationResponse(const RealtimeProperties&) {}
     virtual void OnCustomAuthenticationFailed(const std::string&) {}
 
-    virtual void OnCreatedRoom() {}  // a full member already; OnJoinedRoom follows
+    virtual void OnCreatedRoom() {}  // already inside the room; OnJoinedRoom follows
     virtual void OnCreateRoomFailed(int, const std::string&) {}
     virtual void OnJoinedRoom() {}
     virtual void OnJoinRandomFailed(int, const std::string&) {}
     virtual void OnJoinRoomFailed(int, const std::string&) {}
-    // The room is empty already, but who was master and the local actor can still be read. A lost
-    // connection does not count as leaving.
+    // The room is already empty, but its last master and the local actor can still be read. Not
+    // called when the connection ends.
     virtual void OnLeftRoom() {}
 
-    // The list of players and the master are already the new ones.
+    // The list of players and the master are already up to date.
     virtual void OnPlayerEnteredRoom(const RealtimePlayer&) {}
     virtual void OnPlayerLeftRoom(const RealtimePlayer&) {}
     virtual void OnMasterClientSwitched(const RealtimePlayer&) {}
-    virtual void OnRoomPropertiesUpdate(const RealtimeProperties&) {}  // what has changed
+    virtual void OnRoomPropertiesUpdate(const RealtimeProperties&) {}  // only those that changed
     virtual void OnPlayerPropertiesUpdate(const RealtimePlayer&, const RealtimeProperties&) {}
 
     virtual void OnEvent(const RealtimeEvent&) {}
@@ -119,22 +119,22 @@ private:
     RealtimeService* heard = nullptr;
 };
 
-// Calls that make no sense at the moment (a message outside a room) do nothing.
+// Calls that make no sense in the current state, such as a message outside a room, do nothing.
 class RealtimeService {
 public:
-    static inline RealtimeService* Instance = nullptr;  // the program's start sets it
+    static inline RealtimeService* Instance = nullptr;  // set at startup
 
     virtual ~RealtimeService();
 
-    // Listeners hear of everything in the order in which they were added. Whoever is removed while
-    // something is told does not hear it any more.
+    // Listeners are called in the order in which they were added. One that is removed while an
+    // event is being reported no longer receives it.
     void AddListener(RealtimeListener* listener);
     void RemoveListener(RealtimeListener* listener);
 
-    std::string ApplicationId;  // set before connecting; players of another one are never met
+    std::string ApplicationId;  // set before connecting; players with different ones never meet
 
-    // Clients meet only with the same version and region; "" leaves the region to the service.
-    // Fine when already connected: who is idle hears OnConnectedToMaster again.
+    // Clients only meet if they have the same version and region; "" lets the service choose the
+    // region. May be called while connected: an idle client then gets OnConnectedToMaster again.
     virtual void Connect(std::string userId, std::string version, std::string region) = 0;
     virtual void Disconnect() = 0;
     virtual void RequestRegionList() = 0;
@@ -146,43 +146,43 @@ public:
     }
     bool IsConnectedAndReady() const { return State() == RealtimeState::Connected || InRoom(); }
 
-    // Joins an open, visible room of exactly this size that has room left and these properties.
+    // Joins an open, visible room of exactly this size that has a free place and these properties.
     virtual void JoinRandomRoom(RealtimeProperties expected, int maxPlayers) = 0;
     virtual void JoinRoom(std::string name) = 0;
-    // Without a name it may be a waiting one that is just like it: then only OnJoinedRoom comes.
+    // Without a name, this may join an identical room that is already waiting; then only
+    // OnJoinedRoom is called.
     virtual void CreateRoom(std::string name, RealtimeRoomOptions options) = 0;
     virtual void LeaveRoom() = 0;
 
-    virtual const RealtimeRoom& Room() const = 0;  // outside of one, an empty one
+    virtual const RealtimeRoom& Room() const = 0;  // empty when not in a room
     virtual int LocalActor() const = 0;
     virtual bool IsMasterClient() const = 0;
     bool InRoom() const { return State() == RealtimeState::InRoom; }
-    // What is asked for here shows in Room() once the server has decided, in one order with joins
-    // and messages: who was let in before the room closed is told before it reads as closed. From
-    // others than the master these two change nothing.
+    // Changes show in Room() once the server has applied them, in order with joins and messages:
+    // players who got in before the room closed are reported before it reads as closed. Only the
+    // master can make these two changes.
     virtual void SetRoomAccess(bool isOpen, bool isVisible) = 0;
     virtual void SetMasterClient(int actor) = 0;
 
-    // Everybody is told of changed properties, the one who changed them too. They end with the
-    // room.
+    // Everyone is told of changed properties, including the player who changed them. Room
+    // properties last as long as the room, player properties until the player leaves it.
     virtual void SetRoomProperties(RealtimeProperties changed) = 0;
     virtual void SetPlayerProperties(RealtimeProperties changed) = 0;
 
-    // Reliable, and in one order for the whole room, also with properties, joins and leaves. `All`
-    // comes back to the sender too.
+    // Reliable, and in the same order for the whole room, relative to properties, joins and leaves
+    // as well. `All` includes the sender.
     virtual void RaiseEvent(int code, Value content, RaiseEventOptions options = {}) = 0;
-    virtual void RemoveCachedEvents(
-        int cacheKey) = 0;  // one's own; the master also those of others
-    // To the others as soon as it can be: may get lost, and never comes after a later one.
+    virtual void RemoveCachedEvents(int cacheKey) = 0;  // only the master can remove others' events
+    // Sent to the others as fast as possible: may get lost, but never arrives after a later one.
     virtual void SendObserved(Value content) = 0;
 
-    // Messages wait in their order while what they speak of is being loaded.
+    // Keeps messages waiting, in order, while the objects they refer to are being loaded.
     virtual void HoldMessages(bool isHolding) = 0;
-    // Milliseconds, the same on every client; wraps round, so subtract as 32 bits.
+    // Milliseconds, the same on every client. Wraps around, so subtract as 32 bits.
     virtual int ServerTimestamp() const = 0;
-    virtual void SendOutgoing() = 0;  // leaves the process now; else at the frame's end
+    virtual void SendOutgoing() = 0;  // sends immediately instead of at the end of the frame
 
-    // Once a frame, before the game's steps: all that has come in is told now.
+    // Called once per frame, before the game's steps: reports everything that has come in.
     virtual void Dispatch() = 0;
 
 protected:

@@ -1,5 +1,5 @@
-// The store in which the player pays with real money. It keeps what was paid for until the game has
-// confirmed that the player has it.
+// The store where the player pays with real money. It remembers a purchase until the game confirms
+// that the player has received the goods.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 struct StoreProduct {
     std::string Id;         // as the store knows it
     std::string Price;      // an exact decimal number, "4.99"
-    std::string PriceText;  // the same for the player, "€ 4.99"
+    std::string PriceText;  // formatted for the player, "€ 4.99"
     std::string Currency;   // its ISO 4217 code
 };
 
@@ -20,26 +20,26 @@ struct StorePurchase {
 
 enum class PurchaseFailureReason { Cancelled, Declined, Unavailable };
 
-// Everything is told in a later frame, never inside the call that asked for it.
+// All callbacks come in a later frame, never from within the call that caused them.
 class StoreListener {
 public:
     virtual ~StoreListener() = default;
     virtual void OnInitialized() = 0;
     virtual void OnInitializeFailed(const std::string& reason) = 0;
-    // Paid, by this purchase or by one that was never confirmed: those come after each start.
+    // Called when a purchase has been paid for, and again after each start until it is confirmed.
     virtual void ProcessPurchase(const StorePurchase& purchase) = 0;
     virtual void OnPurchaseFailed(const std::string& product, PurchaseFailureReason reason) = 0;
 };
 
 class StoreService {
 public:
-    static inline StoreService* Instance = nullptr;  // the program's start sets it
+    static inline StoreService* Instance = nullptr;  // set at startup
 
     virtual ~StoreService() = default;
     virtual void Initialize(std::vector<std::string> products, StoreListener* listener) = 0;
-    virtual void Close() = 0;  // the listener hears no more
+    virtual void Close() = 0;  // the listener is no longer called
     virtual const StoreProduct* Find(const std::string& product) const = 0;  // null: not for sale
     // One at a time. Ends with ProcessPurchase or OnPurchaseFailed.
     virtual void Purchase(const std::string& product) = 0;
-    virtual void Confirm(const std::string& transactionId) = 0;  // the player has it
+    virtual void Confirm(const std::string& transactionId) = 0;  // the player has the goods
 };

@@ -1,4 +1,4 @@
-// A place in the scene that plays one sound at a time, and others once beside it.
+// Plays one main sound at a time, and any number of one-shots besides.
 #pragma once
 
 #include <string>

@@ -6,7 +6,7 @@
 static constexpr size_t MostNotes = 64;
 static constexpr float LeavingSeconds = 1.6f, LevelSeconds = 2, PauseSeconds = 0.5f;
 
-// Moves the value towards the target, as fast as it takes from 0 to 1 in `seconds`.
+// Moves the value towards the target, at a rate that would take it from 0 to 1 in `seconds`.
 static void Approach(float& value, float target, float seconds, int frames) {
     float step = float(frames) / (seconds * SampleRate);
     value = value < target ? std::min(value + step, target) : std::max(value - step, target);
@@ -64,7 +64,7 @@ int Band::FramesToBar() const {
 
 void Band::Render(float* stereo, float* hall, int frames) {
     Approach(heard, isPaused ? 0 : volume, PauseSeconds, frames);
-    if (isPaused && heard <= 0) return;  // the piece stands still and goes on later
+    if (isPaused && heard <= 0) return;  // the piece is frozen and continues from here later
     while (frames > 0) {
         int part = frames;
         if (hasNext && next.wait <= 0) {

@@ -1,4 +1,4 @@
-// Plays the music inside the mixer, and leads from one piece into the next.
+// Plays the music inside the mixer, and handles the transitions between pieces.
 #pragma once
 
 #include <memory>
@@ -11,10 +11,10 @@ struct BandOrder {
     enum Kind { Play, Volume, Pause, GoOn } kind = Play;
     float volume = 1;
 
-    std::shared_ptr<const MusicScore> score = nullptr;  // the rest is for Play
+    std::shared_ptr<const MusicScore> score = nullptr;  // from here on, only for Play
     int level = 1;
-    float wait = 0;      // seconds before the change is looked for
-    bool isNow = false;  // otherwise with the next bar
+    float wait = 0;      // seconds before the change may happen
+    bool isNow = false;  // otherwise at the next bar
     std::shared_ptr<const Samples> stinger = nullptr;
 };
 
@@ -41,7 +41,7 @@ private:
         int delay = 0;
         double position = 0;
         float speed = 1, strength = 1;
-        int64_t held = 0;  // frames until it is let go
+        int64_t held = 0;  // frames until it is released
         float release = 0.3f, fade = 1;
         float left = 0, right = 0;
         bool isOver = false;
@@ -54,12 +54,12 @@ private:
     void AddNote(Note& note, float* stereo, float* hall, int frames);
     Piece* FindPiece(int number);
 
-    std::vector<Piece> pieces;  // the last one plays, those before it are leaving
+    std::vector<Piece> pieces;  // the last one is playing; those before it are fading out
     std::vector<Note> notes;
     BandOrder next;
     bool hasNext = false;
     int latestNumber = 0;
-    float volume = 1, heard = 0;  // what was asked for, and what it has come to
+    float volume = 1, heard = 0;  // the requested volume, and the current one on its way there
     bool isPaused = false;
     Random taste{1};
 };

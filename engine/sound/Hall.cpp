@@ -16,7 +16,7 @@ void Hall::Add(const float* input, float* stereo, int frames) {
             sum += heard[i];
         }
         for (size_t i = 0; i < 4; ++i) {
-            // Each echo gets the others back: half the sum less itself keeps the energy.
+            // Each echo is fed by the others: half the sum minus itself preserves the energy.
             echoes[i][at[i]] = input[frame] + Feedback * (sum / 2 - heard[i]) + 1e-18f;
             if (++at[i] == echoes[i].size()) at[i] = 0;
         }

@@ -1,4 +1,4 @@
-// The echo of a small hall, which puts all sounds into one place.
+// The reverb of a small hall, which makes all sounds seem to come from the same space.
 #pragma once
 
 #include <array>
@@ -10,7 +10,7 @@ public:
     void Add(const float* input, float* stereo, int frames);  // one channel in, two out
 
 private:
-    // Four echoes that feed each other; no two lengths have a common beat.
+    // Four echoes that feed each other; their lengths have no common factor.
     std::array<std::vector<float>, 4> echoes;
     std::array<size_t, 4> at{};
     std::array<float, 4> dull{};

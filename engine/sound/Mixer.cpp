@@ -34,7 +34,7 @@ void Mixer::Obey(VoiceOrder& order) {
         Voice voice;
         voice.position = double(order.startTime) * SampleRate;
         voice.start = clock + std::lround(order.delay * SampleRate);
-        bool isWithinWave = order.isLoop || order.startTime > 0;  // and so must fade in
+        bool isWithinWave = order.isLoop || order.startTime > 0;  // so it must fade in
         voice.left = isWithinWave ? 0 : order.left;
         voice.right = isWithinWave ? 0 : order.right;
         voice.order = std::move(order);
@@ -54,7 +54,7 @@ void Mixer::Obey(VoiceOrder& order) {
     }
 }
 
-// The quietest one goes, and loops stay if they can: whoever started them counts on them.
+// Drops the quietest voice. Loops are kept if possible: whatever started them relies on them.
 void Mixer::MakeRoom() {
     auto worth = [](const Voice& voice) {
         return (voice.left + voice.right) * voice.fade + (voice.order.isLoop ? 10.0f : 0.0f);
@@ -87,7 +87,7 @@ void Mixer::AddVoice(Voice& voice, float* stereo, int frames) {
     if (voice.start >= clock + frames) return;
     const Samples& samples = *voice.order.samples;
     int first = int(std::max<int64_t>(voice.start - clock, 0));
-    // Changes of strength take one part, so that they don't click.
+    // Volume changes are spread over one part, so that they don't click.
     float leftStep = (voice.order.left - voice.left) / float(frames - first);
     float rightStep = (voice.order.right - voice.right) / float(frames - first);
     double length = double(samples.size());
@@ -116,7 +116,7 @@ void Mixer::AddVoice(Voice& voice, float* stereo, int frames) {
     voice.isOver = voice.fade <= 0 || (!voice.order.isLoop && voice.position >= length);
 }
 
-// Many loud sounds at once push each other down instead of crackling.
+// Many loud sounds at once lower the overall volume instead of clipping.
 void Mixer::Limit(float* stereo, int frames) {
     constexpr float Most = 0.95f, Recovery = 0.0005f, Strength = 1.4f;
     for (int i = 0; i < frames; ++i) {

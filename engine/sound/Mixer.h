@@ -1,5 +1,5 @@
-// Adds up all that sounds. The game gives orders and the sound device fetches the result from its
-// own thread; orders wait in a list, so that neither has to wait for the other's work.
+// Mixes all sounds. The game gives orders, and the sound device fetches the result from its own
+// thread; orders are queued, so that neither has to wait for the other.
 #pragma once
 
 #include <memory>
@@ -15,12 +15,12 @@ struct VoiceOrder {
     int voice = 0;  // the game's number for it
     float left = 0, right = 0, speed = 1;
 
-    std::shared_ptr<const Samples> samples = nullptr;  // the rest is for the start
+    std::shared_ptr<const Samples> samples = nullptr;  // from here on, only for Start
     bool isLoop = false;
     float delay = 0, startTime = 0;  // seconds
-    float room = 0;                  // how much reaches the hall
+    float room = 0;                  // how much goes to the hall
 
-    float fade = 0;  // seconds, for the stop
+    float fade = 0;  // seconds, only for Stop
 };
 
 class Mixer {
@@ -32,10 +32,10 @@ public:
 
 private:
     struct Voice {
-        VoiceOrder order;  // as last told
+        VoiceOrder order;  // with the latest changes
         double position = 0;
         int64_t start = 0;
-        float left = 0, right = 0;  // what is heard now, on its way to what was told
+        float left = 0, right = 0;  // current volumes, on their way to those of the order
         float fade = 1, fadeStep = 0;
         bool isOver = false;
     };
@@ -47,7 +47,7 @@ private:
     void AddVoice(Voice& voice, float* stereo, int frames);
     void Limit(float* stereo, int frames);
 
-    std::mutex mutex;  // held only while orders are put into the list or taken out
+    std::mutex mutex;  // held only while orders are added to the queue or taken out
     std::vector<VoiceOrder> waiting, taken;
     std::vector<BandOrder> waitingForBand, takenForBand;
 

@@ -13,7 +13,7 @@ DESCRIBE(MusicPlayer, Component)
 
 static std::map<std::string, std::shared_ptr<const MusicScore>> scores;
 
-static Ref<MusicPlayer> leading;  // whose request plays; others that come and go change nothing
+static Ref<MusicPlayer> leading;  // the one whose request is playing; others have no effect
 
 static void ForgetScores() {
     scores.clear();

@@ -1,4 +1,4 @@
-// Plays the themes of content/music while it is enabled, as loud as the AudioSource beside it.
+// Plays the themes of content/music while enabled, at the volume of the AudioSource beside it.
 #pragma once
 
 #include <memory>
@@ -10,9 +10,9 @@ class ScoreWriter;
 
 struct MusicRequest {
     std::string theme;
-    int level = 1;             // how much happens in the music
+    int level = 1;             // how busy the music is
     float waitTime = 0;        // seconds before the change
-    bool isNow = false;        // otherwise the change comes with the next bar
+    bool isNow = false;        // otherwise the change happens at the next bar
     std::string stinger = "";  // a sound played at the change
 };
 
@@ -21,7 +21,7 @@ public:
     MusicPlayer();
     ~MusicPlayer() override;
 
-    // The latest request counts. Asking for the theme that plays changes its level only.
+    // Only the latest request counts. Requesting the theme that is playing just changes its level.
     void Queue(const MusicRequest& request);
     const MusicRequest& Latest() const { return latest; }
 
@@ -36,5 +36,5 @@ private:
 
     MusicRequest latest;
     std::unique_ptr<ScoreWriter> writer;  // while a theme is being prepared
-    float volume = -1;                    // as last told to the mixer
+    float volume = -1;                    // as last sent to the mixer
 };

@@ -92,7 +92,7 @@ void ScoreWriter::WriteStep(std::string_view step, const MusicLine& line, int ch
     written.start = start;
     written.length = length;
     written.track = uint32_t(&line - theme.lines.data());
-    constexpr float Band = 1.6f;  // as loud as the sounds that it plays under
+    constexpr float Band = 1.6f;  // makes the music as loud as the sounds played over it
     written.strength = Band * std::pow(10.0f, line.volume / 20);
     for (const std::string& note : Split(std::string(step), '+'))
         WriteNote(note, line, chord, written);
@@ -126,7 +126,7 @@ void ScoreWriter::WriteNote(std::string_view note, const MusicLine& line, int ch
         else
             reader.Fail(Text(score->name, ": ", line.instrument, " cannot play ", mark));
     }
-    // One sound serves four neighbouring notes: played a little faster or slower it stays natural.
+    // One sound serves four neighbouring notes: slightly faster or slower, it still sounds natural.
     Tone tone{line.instrument, pitch ? (pitch + 2) / 4 * 4 : 0};
     auto known = std::ranges::find(tones, tone);
     written.sound = uint32_t(known - tones.begin());

@@ -1,9 +1,9 @@
-// A piece of music as the files in content/music write it down.
+// A piece of music, as written in the files of content/music.
 //
-// Notes are steps of the scale, counted from the bar's chord: "1 . 3 5" is its lowest note, a rest,
-// its third and its fifth. What stands between two "|" shares a bar evenly. More about a note:
-//     ~ goes on    1+3+5 together    8 12 higher    1, an octave lower    4# half a step up
-//     5! strong    5? only sometimes    x X o a drum, a strong and a soft stroke
+// Notes are steps of the scale, counted from the bar's chord: "1 . 3 5" is its root, a rest, its
+// third and its fifth. The notes between two "|" share a bar evenly. Notation:
+//     ~ holds the note    1+3+5 together    8 12 higher    1, an octave lower    4# a semitone up
+//     5! accented    5? only sometimes    x X o a drum: a normal, strong and soft stroke
 #pragma once
 
 #include <map>
@@ -19,27 +19,27 @@ struct MusicLine {
     float volume = 0;  // decibels
     float pan = 0;     // -1 left to 1 right
     float room = 0.3f;
-    float release = 0.3f;  // seconds that a note takes to end
+    float release = 0.3f;  // seconds that a released note takes to fade out
     int octave = 0;
-    bool isFree = false;                      // counts from the key and not from the chord
-    std::map<std::string, std::string> bars;  // by the part that they belong to
+    bool isFree = false;                      // steps count from the key, not from the chord
+    std::map<std::string, std::string> bars;  // by the name of the part
 };
 
 struct MusicTheme {
-    std::string like;                         // a theme whose values hold where none are given
-    std::map<std::string, std::string> swap;  // its instruments, and what plays their lines here
-    float tempo = 100;                        // beats a minute
+    std::string like;                         // a theme that provides all values not given here
+    std::map<std::string, std::string> swap;  // replaces instruments of that theme with others
+    float tempo = 100;                        // beats per minute
     int beats = 4;                            // in a bar
     float swing = 0;  // 0 to 0.3: how late the second half of each beat comes
-    int key = 57;     // the first step of the scale; 57 is A below middle C, each half step 1
+    int key = 57;     // the first step of the scale, in semitones; 57 is the A below middle C
     std::vector<int> scale{0, 2, 3, 5, 7, 8, 10};
     std::map<std::string, std::string> parts;  // the chord of each bar: "1 6 3 7"
-    std::string order;                         // of the parts: "A A B A"
+    std::string order;                         // the sequence of parts: "A A B A"
     std::vector<MusicLine> lines;
 };
 
-// Writes a theme out into notes. Its sounds are made one a call of GoOn, so that no frame waits for
-// all of them.
+// Converts a theme into notes. Each call of GoOn synthesises one of its sounds, so that no frame
+// has to wait for all of them.
 class ScoreWriter {
 public:
     explicit ScoreWriter(const std::string& name);
@@ -64,5 +64,5 @@ private:
     MusicTheme theme;
     ContentReader reader;
     std::shared_ptr<MusicScore> score;
-    std::vector<Tone> tones;  // of the score's sounds
+    std::vector<Tone> tones;  // one for each of the score's sounds
 };

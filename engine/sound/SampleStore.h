@@ -1,4 +1,4 @@
-// The samples of the sounds played so far, so that each is made once.
+// Keeps the samples of the sounds played so far, so that each is synthesised only once.
 #pragma once
 
 #include "engine/sound/SoundItem.h"
@@ -6,7 +6,7 @@
 
 class SampleStore {
 public:
-    // `pitch` is for instruments: their notes keep their length at every pitch.
+    // `pitch` is for instruments: their notes have the same length at every pitch.
     static std::shared_ptr<const Samples> Get(const SoundItem& item, int variant = 0,
                                               float pitch = 1);
     static bool Has(const SoundItem& item, int variant = 0, float pitch = 1);

@@ -16,7 +16,7 @@ struct Playing {
     double end = 0;  // in unscaled time
     bool isLoop = false;
     bool hadObject = false;
-    // What the mixer was told last. It knows nothing of those that are one too many.
+    // What the mixer was last told. Sounds beyond the limit are never sent to it.
     bool isHeard = false;
     float left = 0, right = 0, speed = 1;
 };
@@ -34,7 +34,7 @@ static std::map<std::string, float> categoryVolumes, baseVolumes;
 static std::set<std::string> missing;
 static Ref<SceneObject> listener;
 static std::unordered_map<std::string, Start> latestStarts;
-static Random taste{1};  // its own, so that what is heard never changes what happens
+static Random taste{1};  // a separate one, so that sounds never affect gameplay
 
 static Playing* Find(int number) {
     auto found = std::ranges::find(playing, number, &Playing::number);
@@ -54,14 +54,14 @@ void SoundHandle::SetVolume(float volume) const {
     if (Playing* sound = Find(number)) sound->options.volume = volume;
 }
 
-// How loud it comes out on both sides.
+// Works out the volume of the left and right channels.
 static void Place(Playing& sound) {
     const SoundOptions& options = sound.options;
     float volume = options.volume * VolumeIn(baseVolumes, sound.item->name) *
                    VolumeIn(categoryVolumes, sound.item->category) * globalVolume;
     float side = 0;
     if (options.position && listener) {
-        constexpr float Reach = 16;  // at this distance half of the strength is left
+        constexpr float Reach = 16;  // at this distance the volume is halved
         Vector3 way = *options.position - listener->Position();
         float distance = std::hypot(way.x, way.z) / Reach;
         volume /= 1 + distance * distance;
@@ -77,7 +77,7 @@ static void SendStop(const Playing& sound, float fade) {
         mixer->Give({.kind = VoiceOrder::Stop, .voice = sound.number, .fade = fade});
 }
 
-// Ten enemies hit at once would sound like one hit that is ten times as loud.
+// Ten enemies hit at once would sound like a single hit, but ten times as loud.
 static bool IsTooMuch(const Playing& sound) {
     constexpr double Gap = 0.035;
     constexpr int Most = 5;
@@ -138,7 +138,7 @@ void SoundHandle::SetPitch(float pitch) const {
     sound->end = now + (sound->end - now) * double(sound->options.pitch / pitch);
     sound->speed *= pitch / sound->options.pitch;
     sound->options.pitch = pitch;
-    sound->left = -1;  // so that the mixer hears of it
+    sound->left = -1;  // forces an update to the mixer
 }
 
 void SoundHandle::Stop(float fade) const {
@@ -219,7 +219,7 @@ void Sound::SetListener(SceneObject* object) {
     listener = object;
 }
 
-// Makes the samples of one more sound ahead of its first use.
+// Synthesises one more sound ahead of its first use.
 static void PrepareOne() {
     static std::vector<std::string> names;
     static size_t next = 0;

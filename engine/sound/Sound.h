@@ -1,5 +1,5 @@
-// The game's sounds, played by their names. What each one sounds like stands in content/sounds.
-// A name that does not exist is silent and told once.
+// Plays the game's sounds by name. Their definitions are in content/sounds. An unknown name stays
+// silent and is logged once.
 #pragma once
 
 #include <optional>
@@ -11,17 +11,16 @@
 class SceneObject;
 
 struct SoundOptions {
-    float volume = 1;     // times the sound's own
-    float pitch = 1;      // 2 is an octave higher, and half as long
-    float delay = 0;      // seconds until it starts
-    float startTime = 0;  // seconds of its beginning to leave out
-    bool isOnce = false;  // one round of what is made to go on
-    Ref<SceneObject>
-        on;  // is heard from there and follows it; a loop ends when the object goes or is put away
-    std::optional<Vector3> position;  // is heard from there
+    float volume = 1;                 // multiplies the sound's own
+    float pitch = 1;                  // 2 is an octave higher, and half as long
+    float delay = 0;                  // seconds until it starts
+    float startTime = 0;              // seconds to skip at the beginning
+    bool isOnce = false;              // plays a loop only once
+    Ref<SceneObject> on;              // follows this object; loops end when it is gone or inactive
+    std::optional<Vector3> position;  // plays at this place
 };
 
-// A sound that plays. Reads as none once it has ended, or when nothing was played.
+// Refers to a playing sound; false once it has ended, or if nothing was played.
 class SoundHandle {
 public:
     explicit operator bool() const;
@@ -41,22 +40,23 @@ public:
                             float startTime = 0);
     static SoundHandle PlayOn(const std::string& name, SceneObject* object);
 
-    static void Stop(const std::string& name, float fade = 0.03f);  // each one that plays
+    static void Stop(const std::string& name, float fade = 0.03f);  // every playing instance
     static void StopAll(float fade = 0.03f);
     static bool IsPlaying(const std::string& name);
     static bool Exists(const std::string& name);
 
-    // These act on what plays, too. Volumes go from 0 to 1; categories start at 1.
-    static void SetVolume(float volume);  // of everything, music included
+    // These also affect sounds that are already playing. Volumes range from 0 to 1; categories
+    // start at 1.
+    static void SetVolume(float volume);  // of everything, including music
     static float Volume();
     static void SetCategoryVolume(const std::string& category, float volume);
     static float CategoryVolume(const std::string& category);
     static void SetBaseVolume(const std::string& name, float volume);  // of one sound
 
-    // Whose place decides how loud and from which side placed sounds are heard. Without one they
-    // are all near.
+    // Positioned sounds get their volume and panning relative to this object. Without a listener
+    // they all sound close.
     static void SetListener(SceneObject* listener);
 
-    static void Advance();  // once a frame
-    static void Reset();    // silence, and every volume as at the start
+    static void Advance();  // call once per frame
+    static void Reset();    // stops all sounds and restores the initial volumes
 };

@@ -23,8 +23,8 @@ static bool OpenWith(const char* driver) {
     wanted.samples = 512;
     wanted.callback = Fill;
     wanted.userdata = mixer.get();
-    // A machine without a sound card starts the sound system all the same, and opening nothing
-    // fills the terminal with complaints.
+    // The audio system also starts on machines without a sound card, and opening a device there
+    // would fill the terminal with error messages.
     if (SDL_GetNumAudioDevices(0) != 0)
         device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (device == 0) SDL_QuitSubSystem(SDL_INIT_AUDIO);

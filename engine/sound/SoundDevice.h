@@ -1,13 +1,13 @@
-// The way to the loudspeakers. Without an open device the game is silent and loses no time on
-// sounds; all else about them stays the same.
+// The audio output. Without an open device the game is silent and spends no time on synthesis;
+// otherwise sounds behave the same.
 #pragma once
 
 class Mixer;
 
 class SoundDevice {
 public:
-    static bool Open();         // where there is no sound card, one that plays to nobody
-    static void OpenNowhere();  // nobody fetches what sounds but the caller, for tests
+    static bool Open();         // without a sound card, opens a silent dummy device
+    static void OpenNowhere();  // for tests: the caller fetches the output itself
     static void Close();
     static void Pause(bool isPaused);  // while the game is minimised
     static Mixer* Output();            // null while no device is open

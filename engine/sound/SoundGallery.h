@@ -1,5 +1,5 @@
-// Plays all sounds one after the other and shows their names. A tap or the space bar goes on at
-// once, R repeats, M plays the next music, L its next level.
+// Plays all sounds one after the other and shows their names. A tap or the space bar skips to the
+// next, R repeats, M plays the next piece of music, L its next level.
 #pragma once
 
 #include "engine/Component.h"

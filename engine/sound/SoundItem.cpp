@@ -18,7 +18,7 @@ float SoundItem::Duration() const {
     return end;
 }
 
-// As if it were played at another speed and through another filter.
+// Applies the pitch, length and brightness factors of `by` to one voice.
 static void Change(SoundVoice& voice, const SoundItem& by) {
     voice.pitch *= by.pitch;
     voice.pitchTo *= by.pitch;

@@ -1,4 +1,4 @@
-// Sounds on objects are heard from where this one is; the latest one counts.
+// Positioned sounds are heard from its object; the most recently enabled listener counts.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,4 +1,4 @@
-// What was played, for tests: it is kept with and without a sound device.
+// Records the sounds played, for tests; works with or without a sound device.
 #pragma once
 
 #include <deque>

@@ -8,7 +8,7 @@
 static constexpr float Turn = 6.2831853f;
 static constexpr float CommonLoudness = 0.1f;
 
-// A different value for each index, the same each time: noise that can be repeated exactly.
+// Returns noise that depends only on index and seed, so that it can be repeated exactly.
 static float NoiseAt(uint32_t index, uint32_t seed) {
     uint32_t x = index * 0x9E3779B1u ^ seed;
     x = (x ^ x >> 16) * 0x85EBCA6Bu;
@@ -16,7 +16,7 @@ static float NoiseAt(uint32_t index, uint32_t seed) {
     return float(int32_t(x ^ x >> 16)) / 2147483648.0f;
 }
 
-// Rounds off the jump of a saw or square at phase 0; without it high notes sound harsh.
+// Rounds off the jump of a saw or square wave at phase 0; without this, high notes sound harsh.
 static float SoftenJump(float phase, float step) {
     if (phase < step) {
         phase /= step;
@@ -27,17 +27,17 @@ static float SoftenJump(float phase, float step) {
     return phase * phase + phase + phase + 1;
 }
 
-static float Wrap(float phase) {  // of what is at most one turn off
+static float Wrap(float phase) {  // for phases at most one turn off
     return phase >= 1 ? phase - 1 : phase < 0 ? phase + 1 : phase;
 }
 
 namespace {
-// One voice on its way through time. Pitch, filter and strength are worked out anew every few
-// samples only, which makes a sound in a fraction of a frame.
+// Synthesises one voice. Pitch, filter and volume are updated only every few samples, so that a
+// sound takes a fraction of a frame.
 class VoiceSynthesis {
 public:
-    // In a loop of `round` samples a voice that never fades goes on through the seam: whatever
-    // turns in it makes whole turns in a round.
+    // In a loop of `round` samples, a voice that never fades continues seamlessly: all its
+    // oscillators make whole turns in a round.
     VoiceSynthesis(const SoundVoice& voice, uint32_t round, uint32_t seed)
         : voice(voice), seed(seed), isSteady(round > 0 && voice.decay == 0), round(round) {
         count = isSteady ? round * 2 : uint32_t(voice.length * SampleRate);
@@ -166,12 +166,12 @@ static std::vector<float> AddVoices(const SoundItem& item, int variant) {
         if (round > 0 && !isSteady)
             VoiceSynthesis(voice, round, seed + uint32_t(variant)).AddTo(sound, start + round);
     }
-    // A loop's second round: what the first one left ringing is in it.
+    // Keeps the second round of a loop, which includes what is still ringing from the first.
     if (round > 0) sound.erase(sound.begin(), sound.begin() + round);
     return sound;
 }
 
-// A wave that is not centred makes a click at each start and end.
+// Centres the wave around zero; otherwise it would click at each start and end.
 static void Centre(std::vector<float>& sound, bool isLoop) {
     if (isLoop) {
         double sum = 0;
@@ -194,8 +194,8 @@ float Loudness(const std::vector<float>& samples) {
     double sum = 0, most = 0;
     std::vector<double> parts;
     for (size_t i = 0; i < samples.size(); ++i) {
-        low += 0.03f * (samples[i] - low);        // below 200 Hz ears are dull,
-        middle += 0.25f * (samples[i] - middle);  // above 2000 Hz they are sharp
+        low += 0.03f * (samples[i] - low);        // ears are less sensitive below 200 Hz
+        middle += 0.25f * (samples[i] - middle);  // and more sensitive above 2000 Hz
         float heard = samples[i] - 0.5f * low + 0.6f * (samples[i] - middle);
         sum += heard * heard;
         if ((i + 1) % Part && i + 1 < samples.size()) continue;
@@ -210,7 +210,7 @@ float Loudness(const std::vector<float>& samples) {
     return float(std::sqrt(most / double(Part * Parts)));
 }
 
-// Leaves quiet samples alone and bends loud ones below 1.
+// Leaves quiet samples unchanged and compresses loud ones to stay below 1.
 static float Soften(float sample) {
     constexpr float Knee = 0.55f, Room = 0.4f;
     float over = std::fabs(sample) - Knee;

@@ -1,4 +1,4 @@
-// Turns what a sound is made of into samples.
+// Synthesises samples from the definition of a sound.
 #pragma once
 
 #include <cstdint>
@@ -11,9 +11,9 @@ inline constexpr int SampleRate = 44100;
 
 using Samples = std::vector<int16_t>;  // one channel
 
-// The same item and variant give the same samples. All items come out equally loud, as ears weigh
-// it, but for their own volume; loops join their beginning without a seam.
+// The same item and variant always give the same samples. All items come out at the same perceived
+// loudness, apart from their own volume; loops repeat without a seam.
 std::shared_ptr<const Samples> Synthesise(const SoundItem& item, int variant = 0);
 
-// Of its loudest tenth of a second, 1 being a full wave.
+// The perceived loudness of the loudest tenth of a second; 1 is a full-scale wave.
 float Loudness(const std::vector<float>& samples);

@@ -7,7 +7,7 @@
 DESCRIBE(BehaviourTree, Component, file)
 DESCRIBE(TreeTask, void)
 
-static std::vector<BehaviourTree*> trees;  // those switched on, in the order of it
+static std::vector<BehaviourTree*> trees;  // the enabled ones, in the order they were enabled
 
 float TreeTask::TickInterval() {
     return BehaviourTree::TickInterval();
@@ -76,7 +76,7 @@ void BehaviourTree::OnEnable() {
 
 void BehaviourTree::OnDisable() {
     std::erase(trees, this);
-    if (!isTicking) CutOff();  // else the task that did it finishes its update first
+    if (!isTicking) CutOff();  // otherwise the task that disabled it finishes its update first
 }
 
 void BehaviourTree::CutOff() {

@@ -1,5 +1,5 @@
-// Runs the tree of one file on one object, a tick each frame. After a success the next task starts
-// with the next tick; after a failure a selector goes on at once; a finished tree begins again.
+// Runs a file's behaviour tree on one object, one tick per frame. After a success the next task
+// starts in the next tick; after a failure a selector moves on at once; a finished tree restarts.
 #pragma once
 
 #include <map>
@@ -16,15 +16,15 @@ public:
 
     std::string file;  // content/trees/<file>.json
 
-    // Values that the tree's tasks share. 0 until somebody sets them.
+    // Values shared by the tree's tasks; 0 until set.
     float GetVariable(const std::string& name) const { return Find(name).x; }
     void SetVariable(const std::string& name, float value) { variables[name] = {value, 0, 0}; }
     Vector3 GetVector(const std::string& name) const { return Find(name); }
     void SetVector(const std::string& name, Vector3 value) { variables[name] = value; }
 
-    bool timePasses = true;  // else whoever Waits does so for longer
+    bool timePasses = true;  // if false, Wait nodes don't count down
 
-    // Lets every task end what it drives, also what its like had begun in another player's game.
+    // Ends every task, even those that were started in another player's game.
     void EndAll();
 
     static float TickInterval();
@@ -41,7 +41,7 @@ private:
     Vector3 Find(const std::string& variable) const;
 
     std::unique_ptr<TreeNode> root;
-    std::map<std::string, Vector3> variables;  // a number is the x of one
+    std::map<std::string, Vector3> variables;  // numbers are stored as x
     bool isTicking = false;
-    bool isHeld = false;  // switched off in a task that cannot begin anew
+    bool isHeld = false;  // disabled during a task that can't restart
 };

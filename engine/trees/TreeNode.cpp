@@ -82,7 +82,7 @@ public:
     explicit RandomSelector(Nodes nodes) : Selector(std::move(nodes), true) {}
 };
 
-// All at once: done when everybody is, failed as soon as one fails.
+// Runs all nodes at once: succeeds when all have succeeded, fails as soon as one fails.
 class Parallel : public Group {
 public:
     using Group::Group;
@@ -111,7 +111,7 @@ private:
     std::vector<bool> isDone;
 };
 
-// All at once, until one of them is done or fails: the others are cut off, and its result counts.
+// Runs all nodes at once until one succeeds or fails; the others are cut off and its result counts.
 class Race : public Group {
 public:
     using Group::Group;
@@ -126,7 +126,7 @@ public:
     }
 };
 
-class Repeat : public Group {  // for ever, whatever comes of it
+class Repeat : public Group {  // forever, whatever the result
 public:
     using Group::Group;
     TaskStatus Tick() override {
@@ -147,7 +147,7 @@ class Leaf : public TreeNode {
 public:
     explicit Leaf(std::unique_ptr<TreeTask> task) : task(std::move(task)) {}
     TaskStatus Tick() override {
-        // The task before it may have switched the tree off, or destroyed whose tree it is.
+        // The previous task may have disabled the tree or destroyed its object.
         if (!task->tree->IsAlive() || !task->tree->IsActiveAndEnabled()) return TaskStatus::Running;
         TaskStatus status = TaskStatus::Running;
         Guarded(task->tree, "a task", [&] {

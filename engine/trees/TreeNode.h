@@ -1,4 +1,4 @@
-// The parts of a running tree.
+// The nodes of a running behaviour tree.
 #pragma once
 
 #include <functional>
@@ -14,11 +14,11 @@ class TreeNode {
 public:
     virtual ~TreeNode() = default;
     virtual TaskStatus Tick() = 0;
-    virtual void CutOff() {}  // ends what runs
+    virtual void CutOff() {}  // ends running tasks
     virtual bool Holds() const { return false; }
     virtual void ForEachTask(const std::function<void(TreeTask&)>&) {}
 };
 
-// One node of a tree's file: {"Sequence": [...]}, {"Repeat": {...}}, {"Wait": 2}, {"SomeTask":
+// Reads a node of a tree's file: {"Sequence": [...]}, {"Repeat": {...}}, {"Wait": 2}, {"SomeTask":
 // {...}}.
 std::unique_ptr<TreeNode> ReadTreeNode(const Json& json, ContentReader& reader);

@@ -1,5 +1,5 @@
-// A task of a behaviour tree: what an enemy does until it is done with it. Its fields come from the
-// tree's file and live as long as the tree.
+// A task of a behaviour tree: something that an enemy does until it is finished. Its fields are
+// read from the tree's file and live as long as the tree.
 #pragma once
 
 #include "engine/SceneObject.h"
@@ -12,20 +12,20 @@ class TreeTask {
 public:
     virtual ~TreeTask() = default;
 
-    // Each time the tree is switched on, for all its tasks in order.
+    // Called on all tasks in order each time the tree is enabled, unless it resumes a held task.
     virtual void OnAwake() {}
-    virtual bool MayStart() const { return true; }  // else it is asked again in the next tick
+    virtual bool MayStart() const { return true; }  // if false, asked again in the next tick
     virtual void OnStart() {}                       // in the same tick as the first update
     virtual TaskStatus OnUpdate() = 0;
-    // After Success or Failure, and when the tree is switched off meanwhile: switch off what you
-    // drive. Also without a start, where another player's game had begun it.
+    // Called after Success or Failure, or when the tree is disabled before that: stop whatever the
+    // task controls. May come without a start, if the task began in another player's game.
     virtual void OnEnd() {}
-    // Whoever is in the air or under ground cannot begin anew: its tree goes on here when it comes
-    // back.
+    // Return true while the task can't restart, for example in the air or underground: if the tree
+    // is disabled then, it later resumes here.
     virtual bool Holds() const { return false; }
 
     BehaviourTree* tree = nullptr;  // set before OnAwake
-    SceneObject* object = nullptr;  // whose tree it is
+    SceneObject* object = nullptr;  // the object that the tree runs on
 
 protected:
     static float TickInterval();  // game time between two ticks

@@ -4,7 +4,7 @@
 
 DESCRIBE(Agent, Component, speed, acceleration, turningSpeed, stoppingDistance, areaCosts)
 
-static std::vector<Agent*> agents;  // those switched on
+static std::vector<Agent*> agents;  // the enabled ones
 
 void Agent::OnEnable() {
     agents.push_back(this);
@@ -70,10 +70,10 @@ float Agent::RemainingDistance() const {
     return distance;
 }
 
-// Towards the next corner, slower where it could not stop in time.
+// Towards the next corner, slowing down in time to stop at the destination.
 Vector3 Agent::DesiredVelocity() {
     if (!hasDestination || isStopped) return {};
-    // Somebody has moved it, or the ground has changed: look again, but not every frame.
+    // It was pushed off its path or the ground has changed: plan again, but not every frame.
     bool isLost = planned != Ways::Version() || strayed.Length() > 0.5f;
     if (isLost && FrameNumber() - planFrame >= 10) Plan();
     Vector3 place = object->Position().Flat();
@@ -81,7 +81,7 @@ Vector3 Agent::DesiredVelocity() {
     while (next + 1 < way.corners.size() &&
            Distance(place, way.corners[next]) <= std::max(step, 0.05f))
         ++next;
-    bool isThere = next >= way.corners.size();  // it already stood there
+    bool isThere = next >= way.corners.size();  // it was already at the destination
     float left = isThere ? 0 : RemainingDistance() - stoppingDistance;
     if (left <= std::min(step, 0.01f)) {
         if (left > 0 && stoppingDistance == 0)
@@ -98,14 +98,14 @@ void Agent::Advance(float seconds) {
     strayed += (object->Position() - lastPlace).Flat();
     Vector3 wanted = DesiredVelocity();
     if (!velocity.IsFinite()) velocity = {};
-    // A velocity that others have written holds for this step, and then runs out.
+    // A velocity set from outside applies for this step and then decays.
     bool isSteered = !hasDestination;
     if (!isSteered) velocity = MoveTowards(velocity, wanted, acceleration * seconds);
     if (velocity == Vector3{}) {
         lastPlace = object->Position();
         return;
     }
-    // Its own way lies on the ground; where others steer it, the ground's border stops it.
+    // Its own path stays on the ground; when steered from outside, it is stopped at the edge.
     Vector3 from = object->Position(), to = from + velocity * seconds;
     object->SetPosition(hasDestination ? to : Ways::Slide(from, to));
     lastPlace = object->Position();

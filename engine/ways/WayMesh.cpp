@@ -6,7 +6,7 @@
 #include <recastnavigation/Recast.h>
 
 static constexpr float Cell = 0.125f, CellHeight = 0.1f;
-static constexpr int GroundLayers = 5;  // of cell height, from -0.5 up to the ground at 0
+static constexpr int GroundLayers = 5;  // in cell heights, from -0.5 up to the ground at 0
 static constexpr int MostPolygons = 4096, LongestPath = 512;
 
 WayMesh::WayMesh() : mesh(nullptr, dtFreeNavMesh), query(nullptr, dtFreeNavMeshQuery) {}
@@ -28,10 +28,9 @@ static void Mark(rcContext& context, rcCompactHeightfield& field, const Footprin
                          field);
 }
 
-// The numbers that the polygon library wants in its own form.
+// Fills in the parameters from which the library creates its navmesh.
 static dtNavMeshCreateParams Describe(rcPolyMesh& polygons, float walkerWidth) {
-    for (int i = 0; i < polygons.npolys; ++i)
-        polygons.flags[i] = 1;  // 0 would be closed to everybody
+    for (int i = 0; i < polygons.npolys; ++i) polygons.flags[i] = 1;  // 0 would make it impassable
     dtNavMeshCreateParams params{};
     params.verts = polygons.verts;
     params.vertCount = polygons.nverts;
@@ -80,8 +79,8 @@ bool WayMesh::Build(const std::vector<Footprint>& surfaces, const std::vector<Fo
             rcAddSpan(&context, *solid, x, z, 0, GroundLayers, RC_WALKABLE_AREA, 1);
     if (!rcBuildCompactHeightfield(&context, 10, 2, *solid, *open)) return false;
 
-    // Ground is what some surface covers; then the holes, the walkers' width, and last the slow
-    // areas.
+    // The ground is whatever the surfaces cover. Then holes are cut, the edges are moved in by the
+    // walkers' width, and last the slow areas are marked.
     constexpr int Plain = RC_WALKABLE_AREA, Covered = RC_WALKABLE_AREA - 1;
     for (const Footprint& surface : surfaces) Mark(context, *open, surface, Covered);
     for (int i = 0; i < open->spanCount; ++i)
@@ -126,7 +125,7 @@ static const dtQueryFilter plain;
 static Spot FindSpot(const dtNavMeshQuery& query, Vector3 place, float reach) {
     Spot spot;
     float center[3] = {place.x, 0, place.z}, size[3] = {reach, 2, reach};
-    // A miss succeeds too, with no polygon.
+    // Also succeeds if nothing is found, and then leaves the polygon at 0.
     if (place.IsFinite()) query.findNearestPoly(center, size, &plain, &spot.polygon, spot.place);
     return spot;
 }
@@ -178,7 +177,7 @@ std::optional<Vector3> WayMesh::NearestEdge(Vector3 place, float reach) const {
 
 Vector3 WayMesh::Slide(Vector3 from, Vector3 to) const {
     Spot start = query ? FindSpot(*query, from, 0.3f) : Spot();
-    if (!start.polygon || !to.IsFinite()) return to;  // off the ground one goes where one likes
+    if (!start.polygon || !to.IsFinite()) return to;  // off the ground, movement is not restricted
     float end[3] = {to.x, 0, to.z}, reached[3];
     dtPolyRef visited[16];
     int count = 0;

@@ -18,7 +18,7 @@ public:
     WayMesh();
     ~WayMesh();
 
-    // The ground reaches over `surfaces`; false when nothing of it is left.
+    // Builds the ground from `surfaces`; returns false if nothing of it is left after the cuts.
     bool Build(const std::vector<Footprint>& surfaces, const std::vector<Footprint>& cuts,
                float walkerWidth);
 

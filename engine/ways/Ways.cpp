@@ -50,7 +50,7 @@ void WayObstacle::OnEnable() {
     Ways::Change();
 }
 
-// The upright box around something, seen from above, turned with it when it lies flat.
+// The outline of a box seen from above, which turns with its object.
 static Footprint FootprintOf(const SceneObject& object, Vector3 center, Vector3 size, int area) {
     Footprint footprint;
     footprint.area = area;

@@ -1,6 +1,6 @@
-// Where one can walk. The ground is flat, at height 0: surfaces say where it is, solid colliders
-// without a body, obstacles and the walkers' width are cut out of it, areas make parts of it slow
-// to cross.
+// Pathfinding. The ground is flat, at height 0: surfaces define where it is; solid colliders
+// without a body, obstacles and a margin of the walkers' width are cut out of it; areas make parts
+// of it slow to cross.
 #pragma once
 
 #include <array>
@@ -9,16 +9,16 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 
-// How an agent rates the kinds of ground; the cheapest way is taken. 1 is a plain one.
+// What each kind of ground costs an agent, which takes the cheapest path. Plain ground costs 1.
 struct WayCosts {
     std::array<float, 16> areas;
     WayCosts() { areas.fill(1); }
 };
 
 struct Way {
-    enum class Kind { None, Partial, Complete };  // partial: as near as one can get
+    enum class Kind { None, Partial, Complete };  // partial: as close as possible
     Kind kind = Kind::None;
-    std::vector<Vector3> corners;  // the start first
+    std::vector<Vector3> corners;  // from the start to the end
 
     float Length() const;
     explicit operator bool() const { return kind != Kind::None; }
@@ -26,31 +26,31 @@ struct Way {
 
 class Ways {
 public:
-    static bool Exist();  // some ground can be walked
+    static bool Exist();  // there is walkable ground
     static Way Find(Vector3 from, Vector3 to, const WayCosts& costs = {});
-    // The nearest place on the ground, or on its border, no further away than `reach`.
+    // Returns the nearest point on the ground, or on its edge, within `reach`.
     static std::optional<Vector3> NearestPoint(Vector3 place, float reach = 2);
     static std::optional<Vector3> NearestEdge(Vector3 place, float reach = 20);
-    // From a place on the ground as far as it goes, sliding along its border.
+    // Returns how far a move from a point on the ground gets, sliding along the edge.
     static Vector3 Slide(Vector3 from, Vector3 to);
 
-    static void Change();         // something that shapes the ground is different
-    static void BringUpToDate();  // once a frame, and when a scene has been built
-    static int Version();         // another one after each change
+    static void Change();         // call when anything that shapes the ground changes
+    static void BringUpToDate();  // once per frame, and after a scene has been built
+    static int Version();         // changes each time the ground is rebuilt
 };
 
-// A piece of ground: a rectangle around its object. Switching the object switches the ground.
+// A rectangle of ground around its object. Disabling the object removes the ground.
 class WaySurface : public Component {
 public:
     Vector2 size{1, 1};        // along x and z
-    float walkerWidth = 0.3f;  // from their middle to their side
+    float walkerWidth = 0.3f;  // the walkers' radius
 
 private:
     void OnEnable() override { Ways::Change(); }
     void OnDisable() override { Ways::Change(); }
 };
 
-// What is in the way only for a time: gates, bridges, carts. It may move.
+// A temporary obstacle, such as a gate, a bridge or a cart. It may move.
 class WayObstacle : public Component {
 public:
     Vector3 center;
@@ -64,7 +64,7 @@ private:
     Quaternion lastRotation;
 };
 
-// Ground of another kind, such as spikes: 1 to 15.
+// Ground of a special kind, such as spikes, numbered 1 to 15.
 class WayArea : public Component {
 public:
     Vector2 size{1, 1};

@@ -1,9 +1,9 @@
-// Which project and stage of the backend this build talks to, and whose ads it shows.
+// The backend project and stage that this build connects to, and the ad service it uses.
 #pragma once
 
 #include "engine/Component.h"
 
-struct GameConfiguration {  // identifiers of the ad service
+struct GameConfiguration {  // app IDs for the ad service
     std::string FyberAndroid, FyberIOS;
 };
 
@@ -14,13 +14,13 @@ public:
     static inline std::string GamesparksProjectEnvironment = "Not initialized";
     static inline std::string GamesparksProjectStage = "Not initialized";
 
-    static void SetClientConfiguration(bool isPreviewBuild);  // of the live project
+    static void SetClientConfiguration(bool isPreviewBuild);  // selects a stage of the live project
 
 protected:
     void OnCreate() override;
 
 private:
-    void SetClientConfiguration();  // as the build says
+    void SetClientConfiguration();  // chooses project and stage from the build's configuration
 
     GameConfiguration GameConfigurationDev, GameConfigurationLive;
 };

@@ -4,13 +4,13 @@
 #include "game/backend/GamesparksData.h"
 #include "game/items/Item.h"  // looks up: the table makes items of every class
 #include "game/platform/RemoteConfigData.h"
-#include "game/progression/quests/Quests.h"  // looks up: so does that of the quests
+#include "game/progression/quests/Quests.h"  // looks up: the same for quests
 
 using namespace GamesparksData;
 
 namespace {
 
-// A fresh table replaces the old one; each record stands under one of its own fields.
+// Replaces the table's contents. `key` is the record's field to index it by.
 template <class Key, class Record>
 void Fill(std::map<Key, Record>& table, const Json& list, Key Record::*key) {
     table.clear();
@@ -26,7 +26,7 @@ auto Table(std::map<Key, Record>& table, const char* member, Key Record::*key) {
     return [&table, member, key](const Json& json) { Fill(table, json[member], key); };
 }
 
-// The same for records of different classes, which a document holds as one of its lists.
+// The same for polymorphic records, which a document holds in one of its lists.
 template <class Document, class Record>
 void FillKinds(std::map<int, std::shared_ptr<Record>>& table, const Json& json,
                std::vector<std::shared_ptr<Record>> Document::*list) {
@@ -48,8 +48,8 @@ struct QuestData {
 
 }  // namespace
 
-// Quests and gifts on the map name the class of each object as "type", and write each list as an
-// object with "values".
+// Quests and map gifts give the class of each object as "type", and wrap each list in an object
+// with "values".
 Json WithKinds(const Json& json) {
     if (json.IsList()) {
         Json list = Json::NewList();

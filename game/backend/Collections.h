@@ -1,4 +1,4 @@
-// The backend's tables in the order in which they are loaded, and where each goes.
+// The backend's tables in loading order, and how each one is read.
 #pragma once
 
 #include <functional>
@@ -8,22 +8,22 @@
 #include "engine/Log.h"
 
 struct CollectionRules {
-    bool isDatatype = false;  // the backend keeps these apart
-    int dataset = 0;          // which variant is asked for; 0: the player's
+    bool isDatatype = false;  // the backend stores these separately
+    int dataset = 0;          // the variant to request; 0: the player's test variant
     int datasetOfRetries = 0;
     LogLevel loadErrorLevel = LogLevel::Error, checksumErrorLevel = LogLevel::Error;
 };
 
 struct Collection {
-    const char* name;  // for the backend and in the store on this device
+    const char* name;  // for the backend and for local storage
     std::function<void(const Json& document)> convert;
-    const char* saved;          // for the log, like the two below
-    const char* loadError;      // starts the line that tells an error
-    const char* checksumError;  // "" for none
+    const char* saved;          // log text, like the two below
+    const char* loadError;      // prefix of the log line for an error
+    const char* checksumError;  // empty to log nothing
     CollectionRules rules = {};
 };
 
 extern const std::vector<Collection> Collections;
 
-// Reads the form in which the tables hold objects of several classes.
+// Normalizes the format in which tables store objects of several classes.
 Json WithKinds(const Json& json);

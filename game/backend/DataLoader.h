@@ -1,4 +1,4 @@
-// Stands in the scene that waits until the backend's data are there, and then opens the menu.
+// Placed in the loading scene: waits for the backend's data, then opens the menu.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@ public:
     static inline bool DataLoadedSucessfully = false;
     static inline bool _dataLoadingAlreadyStartd = false;
     static inline Event<> OnLoaded;
-    static inline std::string MenuScene = "MenuScene";  // opens once the data are there
+    static inline std::string MenuScene = "MenuScene";  // opened once the data is loaded
 
     static void StartLoadingDataFromGamespakrs();
     static void LoadMenuScene();

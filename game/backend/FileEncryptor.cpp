@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 namespace {
 struct Store {
-    std::map<std::string, Json> entries;  // each a map with one member of the entry's name
+    std::map<std::string, Json> entries;  // each is a map with one member, named like the entry
     bool isEncryptedRead = false, isPlainRead = false;
 };
 Store store;
@@ -28,7 +28,8 @@ static std::string PathOf(const std::string& name, bool encrypted) {
     return FolderOf(encrypted) + name + ".dat";
 }
 
-// A shorter vector would be read beyond its end, and a short salt makes files that others refuse.
+// With an IV of the wrong length, every file would look damaged and be deleted; other readers of
+// these files reject a shorter salt.
 static bool HasKeyMaterial() {
     if (FileEncryptor::SaltKey.size() >= 8 && FileEncryptor::ViKey.size() == 16) return true;
     LogError("TorvanePlayerPrefs: the keys have the wrong length");
@@ -66,7 +67,7 @@ static std::string ReadEntry(const fs::path& file, const std::string& name, bool
     }
 }
 
-// A damaged file goes: what it held is loaded again.
+// Deletes damaged files: their contents will be downloaded again.
 static bool ReadFolder(bool encrypted) {
     std::string folder = FolderOf(encrypted);
     std::error_code failure;
@@ -81,7 +82,7 @@ static bool ReadFolder(bool encrypted) {
         std::string name = file.path().stem(), error;
         try {
             error = ReadEntry(file.path(), name, encrypted);
-        } catch (const FileError& unreadable) {  // which may be whole: it stays
+        } catch (const FileError& unreadable) {  // the file may be intact, so it is kept
             LogError("TorvanePlayerPrefs:ReadFile:", unreadable.what());
             isFine = false;
             continue;
@@ -108,7 +109,7 @@ void FileEncryptor::ReadEncFile() {
     if (!Opened().isEncryptedRead && HasKeyMaterial()) store.isEncryptedRead = ReadFolder(true);
 }
 
-// A whole number that came back from its file may have been any number.
+// An integer read from a file may have been saved as a float, so it counts as either.
 static bool IsKindOf(const Json& value, const Json& wanted) {
     return value.IsText() == wanted.IsText() && (value.IsInteger() || !wanted.IsInteger());
 }

@@ -1,17 +1,17 @@
-// Larger things that the game keeps on this device: the backend's tables, the loadout, counters.
-// Each entry has a file of its own, encrypted with keys that the backend hands out at each start.
+// Local storage for larger data: the backend's tables, the loadout, counters. Each entry has its
+// own file, encrypted with keys that the backend sends at each start.
 #pragma once
 
 #include <string>
 
 class FileEncryptor {
 public:
-    // The key material: text, a salt of 8 letters or more, 16 letters.
+    // Key material: a password, a salt of at least 8 characters, and an IV of 16 characters.
     static inline std::string PasswordHash, SaltKey, ViKey;
 
-    static void ReadEncFile();  // everything that is stored encrypted, once
+    static void ReadEncFile();  // loads all encrypted entries, once
 
-    // An entry keeps the kind of its first value. Setting writes no file.
+    // An entry keeps the type of its first value. Setters don't write to disk; call Save().
     static void SetString(const std::string& name, const std::string& value);
     static void SetInt(const std::string& name, int value);
     static void SetFloat(const std::string& name, float value);
@@ -20,7 +20,7 @@ public:
     static float GetFloat(const std::string& name, float fallback = 0);
 
     static void Save(const std::string& name, bool encrypted);
-    // Only the file: the entry itself stays until the game ends.
+    // Deletes only the file: the entry stays in memory until the game exits.
     static void DeleteFile(const std::string& name, bool encrypted);
     static bool FileExists(const std::string& name, bool encrypted);
 };

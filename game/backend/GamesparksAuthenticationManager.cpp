@@ -26,7 +26,7 @@ static void TellSignedIn() {
         GamesparksAuthenticationManager::GamesparksAuthenticatedTutorial = true;
         return;
     }
-    GamesparksAuthenticationManager::GamesparksAuthenticationSentInTutorial = false;  // if so, late
+    GamesparksAuthenticationManager::GamesparksAuthenticationSentInTutorial = false;  // late reply
     GamesparksAuthenticationManager::GamesparksInitialized = true;
     SplashScreenInitializer::InitializeDict["Gamesparks"] = true;
 }
@@ -61,7 +61,7 @@ Routine GamesparksAuthenticationManager::SignIn() {
     auto method = LoginMethod(Preferences::GetInt("LastLoginMethod"));
     if (method == LoginMethod::Facebook) {
         FacebookAuthenticationRequest();
-    } else {  // the platform's games services know the player, the backend knows the device
+    } else {  // the platform's games service identifies the player, the backend only the device
         method = LoginMethod::DeviceAuthenticationRequest;
         GamesparksManager::Instance.AuthenticationRequest([self = Ref(this)](auto& reply) {
             if (self) self->AuthenticationResponseCallback(reply);
@@ -76,9 +76,9 @@ void GamesparksAuthenticationManager::FacebookAuthenticationRequest() {
     });
 }
 
-// After an error the player tries again, or the next word of the backend's availability does. The
-// first run asks by itself, since it disturbs nobody. An account elsewhere that cannot be reached
-// keeps nobody out: the next try is the device's own.
+// After an error, the player can retry, or the next change in the backend's availability triggers a
+// new attempt. The first-run tutorial retries silently so as not to disturb the player. If a linked
+// account can't be reached, the next attempt signs in with the device instead.
 bool GamesparksAuthenticationManager::IsRefused(const BackendReply& reply) {
     if (!reply.HasErrors) return false;
     LogError("Problem with authenticating : ", reply.Errors.Write());
@@ -130,7 +130,7 @@ void GamesparksAuthenticationManager::AuthenticationResponseCallback(const Backe
     isPreviewStage ? SwitchToPreviewStage() : TellSignedIn();
 }
 
-// The live project's preview stage has the player from now on.
+// From now on the player uses the live project's preview stage.
 void GamesparksAuthenticationManager::SwitchToPreviewStage() {
     BackendService::Instance->Disconnect();
     ClientConfiguration::SetClientConfiguration(true);

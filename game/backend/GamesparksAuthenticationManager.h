@@ -1,4 +1,4 @@
-// Signs the player in to the backend, as soon as there is one that can be reached.
+// Signs the player in to the backend as soon as it can be reached.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,13 +7,13 @@ struct BackendReply;
 
 class GamesparksAuthenticationManager : public Component {
 public:
-    static inline bool GamesparksInitialized = false;  // the session can be used
-    // The first-run tutorial has a session of its own: its end hands it on.
+    static inline bool GamesparksInitialized = false;  // the session is ready for use
+    // The first-run tutorial has its own session, which becomes the game's when the tutorial ends.
     static inline bool GamesparksAuthenticationSentInTutorial = false;
     static inline bool GamesparksAuthenticatedTutorial = false;
-    static inline bool IsInMaintenance = false, ForceUpdate = false;  // told in the tutorial only
+    static inline bool IsInMaintenance = false, ForceUpdate = false;  // set in the tutorial only
 
-    void Authenticate(bool gamesparksAvailable);  // hears whether the backend can be reached
+    void Authenticate(bool gamesparksAvailable);  // called when the backend's availability changes
 
 protected:
     void OnFirstFrame() override;

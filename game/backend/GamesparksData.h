@@ -1,6 +1,6 @@
-// Everything that the backend feeds the game: the profile, the clock, the settings and the tables.
-// Filled once by the load chain, replaced by replies, read from everywhere. A table is empty until
-// it is loaded: ask IsSignedIn() first.
+// All data from the backend: the profile, the server time, the settings and the tables. Filled by
+// the load chain, updated by replies, read everywhere. Tables are empty until they are loaded, so
+// check IsSignedIn() first.
 #pragma once
 
 #include <map>
@@ -21,12 +21,13 @@ class QuestReward;
 
 namespace GamesparksData {
 
-// Defined in one source: as inline variables they took each source that reads them two seconds.
+// Defined in GamesparksData.cpp: as inline variables they added two seconds to the compile time of
+// every source file that includes this.
 extern std::string PlayerID;
 inline int64_t ServerTime = 0;  // milliseconds since 1970
 extern GameSettingsData GameSettingsGS;
 extern UserData PlayerData;
-inline int SpentAmountOfDiamonds = 0;  // set aside for power-ups, until the run begins
+inline int SpentAmountOfDiamonds = 0;  // reserved for power-ups until the run starts
 inline int SecondsPassedForEnergyTimer = 0;
 inline int SecondsPassedForTicketTimer = 0;
 
@@ -39,7 +40,7 @@ extern std::map<int, LevelUpParameters> UserLevelUpParametersGS;
 extern std::map<int, TalentLevelCostParameters> TalentLevelCostParametersGS;
 extern std::map<int, ItemUpgradeParameters> ItemUpgradeParametersGS;
 extern std::vector<int> HighestItemLevels;  // by rarity
-inline int ExperiencePerLevel = 0;          // of the older chapter table
+inline int ExperiencePerLevel = 0;          // from the older chapter table
 extern std::map<int, std::shared_ptr<Item>> ItemDataGS;
 extern std::map<SpinningWheelType, std::vector<SpinningWheelRewardData>> SpinningWheelDataGS;
 extern std::map<SpinningWheelType, std::vector<SpinningWheelRewardData>> SpinningWheelDataGSBackup;
@@ -69,7 +70,7 @@ extern std::map<int, ChapterData> ChapterDataGS;
 extern std::map<std::string, DailyEvents> DailyEventsGS;
 extern std::map<int, DailyShopProduct> DailyShopProductsGS;
 inline int ActiveOffer = 0;
-// Single numbers that stand beside the tables.
+// Single values that come with the tables.
 struct TalentStats {
     static inline int MaxLevel = 0;
 };
@@ -83,8 +84,8 @@ struct MapData {
     static inline int BaseCoinPerChapter = 0, CoinIncreasePerChapter = 0;
 };
 
-// Tables that arrive during the first-run tutorial wait as texts. At its end this stores and reads
-// them, and goes on with loading where it has paused.
+// Tables that arrive during the first-run tutorial are held as text. Called at its end, this stores
+// and parses them, then resumes loading where it paused.
 void ConvertAndSaveAllData();
 
 }  // namespace GamesparksData

@@ -16,14 +16,14 @@
 
 using Codes = GamesparksShortCodes;
 
-static constexpr size_t TestVariants = 0;  // the first collection: which variant of the others
-static std::map<size_t, std::string> heldTexts;  // not yet stored and read
+static constexpr size_t TestVariants = 0;  // first collection: which variant of the others to load
+static std::map<size_t, std::string> heldTexts;  // not yet stored or parsed
 static size_t present = 0;                       // the collection being loaded
 static const bool loadStartsOver = AtStartOver([] {
     heldTexts.clear();
     present = 0;
 });
-static int chain = 0;  // counts the starts: what an ended session left behind is void
+static int chain = 0;  // counts load chains; requests left from an ended session are ignored
 
 static void LoadCollection(size_t index, bool isRetry = false);
 
@@ -33,7 +33,7 @@ void GamesparksLoad::Request(const std::string& scriptShortCode,
     if (GamesparksManager::CanSend())
         return GamesparksManager::Instance.LogEventRequest(
             scriptShortCode, eventAttributeKey, std::move(data), std::move(responseHandler));
-    Mailbox::Post([=, started = chain] {  // and again in the next frame
+    Mailbox::Post([=, started = chain] {  // retries in the next frame
         if (started == chain && DataLoader::_dataLoadingAlreadyStartd)
             Request(scriptShortCode, eventAttributeKey, data, responseHandler);
     });
@@ -74,10 +74,10 @@ void GamesparksData::GameSettingsData::LoadGameSettingsResponse(const BackendRep
     LoadCollection(TestVariants);
 }
 
-// ---- the collections ----
+// ---- The collections ----
 
 static int DatasetOf(size_t index, bool isRetry) {
-    if (index == TestVariants)  // 0 until the remote settings have come, and the backend knows no 0
+    if (index == TestVariants)  // 0 until the remote settings arrive, and no dataset has ID 0
         return std::max(RemoteConfigData::CollectionParametersID, 1);
     const Collection& collection = Collections[index];
     if (int fixed = isRetry ? collection.rules.datasetOfRetries : collection.rules.dataset)
@@ -116,7 +116,7 @@ static void OnFresh(size_t index, const BackendReply& reply) {
     heldTexts[index] = Need(reply.ScriptData, "RESPONSE").Write();
     bool isHeld = IsInTutorial() && index != TestVariants;
     if (!isHeld) ConvertAndSave(index);
-    // The quests need their goals: in the tutorial, loading pauses here until its end.
+    // Quests need their goals first, so in the tutorial loading pauses here until it ends.
     if (!isHeld || !IsQuestGoals(index)) GoOnAfter(index);
 }
 
@@ -159,7 +159,7 @@ void GamesparksLoad::LoadTables() {
     LoadCollection(TestVariants + 1);
 }
 
-// The one that is there serves as well, so that nobody asks twice.
+// If this fails, the table loaded earlier stays in use, so there is no retry.
 void GamesparksLoad::LoadAgain(std::string_view name, std::function<void()> then) {
     auto collection = std::ranges::find(Collections, name, &Collection::name);
     size_t index = size_t(collection - Collections.begin());
@@ -183,8 +183,8 @@ void GamesparksData::ConvertAndSaveAllData() {
     }
 }
 
-// In and after the first-run tutorial others open the menu, once they have ended it and have taken
-// over its session.
+// During the first-run tutorial and right after it, AfterTutorialInit opens the menu instead, once
+// it has taken over the tutorial's session.
 void GamesparksLoad::FinishLoadingData() {
     DataLoader::DataLoadedSucessfully = true;
     DataLoader::OnLoaded.Raise();

@@ -1,6 +1,6 @@
-// Loads what the backend knows, strictly one thing after the other: the settings, the list of table
-// variants, the player, and then each table of Collections.h. A table that is stored here is only
-// compared. Errors are asked again; nothing is given up.
+// Loads everything from the backend, strictly in sequence: the settings, the list of table
+// variants, the player, and then each table in Collections.h. For a table that is already stored
+// locally, only the checksum is compared. Failed requests are repeated until they succeed.
 #pragma once
 
 #include "engine/Event.h"
@@ -8,19 +8,19 @@
 
 class GamesparksLoad {
 public:
-    static inline Event<std::string_view> OnTableLoaded;  // by its name
+    static inline Event<std::string_view> OnTableLoaded;  // with the table's name
 
     static void LoadGameSettings();
     static void LoadPlayer();
-    static void LoadTables();  // from the first one on, and then the menu
+    static void LoadTables();  // loads all tables, then opens the menu
     static void FinishLoadingData();
-    static void LoadRooms() { LoadAgain("MapData"); }  // of the next run
-    // One table, which the backend changes from time to time.
+    static void LoadRooms() { LoadAgain("MapData"); }  // for the next run
+    // Reloads one table that the backend changes from time to time.
     static void LoadAgain(
         std::string_view name, std::function<void()> then = [] {});
-    static float LoadedPart();  // of all tables, 0 to 1
+    static float LoadedPart();  // the fraction of tables loaded, 0 to 1
 
-    // Like an event of GamesparksManager, but never dropped: it leaves as soon as it can.
+    // Like GamesparksManager::LogEventRequest, but never dropped: it is sent as soon as possible.
     static void Request(const std::string& scriptShortCode, const std::string& eventAttributeKey,
                         Json data, GamesparksManager::ResponseHandler responseHandler);
 };

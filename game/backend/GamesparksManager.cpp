@@ -12,7 +12,7 @@
 
 GamesparksManager GamesparksManager::Instance;
 
-// A backend in trouble still takes events, and answers them once it is over.
+// A backend that reports trouble still accepts events, and answers them once it has recovered.
 static bool IsReachable() {
     return InternetConnectionCheck::HasInternet || !BackendService::Instance->Trouble().empty();
 }
@@ -54,7 +54,7 @@ void GamesparksManager::Send(const std::string& scriptShortCode, Json attribute,
                                         std::move(responseHandler));
 }
 
-// What every sign-in tells about the device.
+// Device information sent with every sign-in.
 static Json SignInData() {
     return {{"UserPlatform", TorvaneNative::Native::GetPlatformName()},
             {"UserClientVersion", TorvaneNative::Native::GetVersionName()}};
@@ -97,7 +97,7 @@ void GamesparksManager::FacebookAuthenticationRequest() {
 void GamesparksManager::GooglePlayAuthenticationRequest() {
     TorvaneNative::Authentication::Connect(
         [](bool isConnected, const std::string& data) {
-            LogInfo(isConnected ? "Success" : "Failure: " + data);  // a token is a secret
+            LogInfo(isConnected ? "Success" : "Failure: " + data);  // never log the token
         },
         ConnectToServiceType::GOOGLE_PLAY_OR_GAME_CENTER);
 }

@@ -1,5 +1,5 @@
-// The one road by which the game sends events to its backend. An event that cannot leave at this
-// moment is dropped: no answer comes and nothing is logged. Whose flow would stall asks first.
+// Sends all events to the backend. An event that can't be sent right now is dropped, without a
+// reply or a log entry; callers that depend on the reply must check CanSend() first.
 #pragma once
 
 #include "engine/services/BackendService.h"
@@ -10,23 +10,23 @@ public:
 
     static GamesparksManager Instance;
 
-    // The handler may be left out by whoever does not care about the answer.
+    // The handler is optional.
     void LogEventRequest(const std::string& scriptShortCode, ResponseHandler responseHandler = {});
-    // `data` is a map, a text or a whole number. Enumerations travel in maps by their names.
+    // `data` is a map, a string or an integer. Inside maps, enum values are sent by name.
     void LogEventRequest(const std::string& scriptShortCode, const std::string& eventAttributeKey,
                          Json data, ResponseHandler responseHandler = {});
     static bool CanSend();
-    // For what must not be dropped: at once, or when the connection is back.
+    // For requests that must not be dropped: runs `ask` at once, or when the connection is back.
     static void AskOnceReachable(std::function<void()> ask);
 
     void AuthenticationRequest(ResponseHandler responseHandler);  // as this device's player
-    void ConnectFacebook(ResponseHandler responseHandler);        // as the account's player
-    void FacebookAuthenticationRequest();                         // the same, at the player's wish
-    void GooglePlayAuthenticationRequest();  // connects the platform's games service only
+    void ConnectFacebook(ResponseHandler responseHandler);        // as the linked account's player
+    void FacebookAuthenticationRequest();    // the same, when the player asks for it
+    void GooglePlayAuthenticationRequest();  // only connects to the platform's games service
 
 private:
     void Send(const std::string& scriptShortCode, Json attribute, ResponseHandler responseHandler);
 };
 
-// An entry that the answer must have: its reader stops where one is missing.
+// Returns a required entry of a reply; throws JsonError if it is missing.
 const Json& Need(const Json& map, std::string_view key);

@@ -1,4 +1,4 @@
-// The words that the game and its backend agree on. Their spelling is part of the protocol.
+// Names shared by the game and its backend. Their spelling is part of the protocol.
 #pragma once
 
 struct GamesparksShortCodes {
@@ -76,7 +76,7 @@ struct GamesparksShortCodes {
     static constexpr const char* S_PLAY_BOSS_HUNT = "PLAY_BOSS_HUNT";
     static constexpr const char* S_RESET_BOSS_HUNT = "RESET_BOSS_HUNT";
 
-    // Keys of an event's attribute
+    // Keys of event attributes
     static constexpr const char* E_CURRENCY_DATA = "CURRENCY_DATA";
     static constexpr const char* E_DATA = "DATA";
     static constexpr const char* E_CHECK_DATA = "CHECK_DATA";
@@ -101,7 +101,7 @@ struct GamesparksShortCodes {
     static constexpr const char* E_OFFER = "OFFER";
     static constexpr const char* E_CHALLENGE_ID = "CHALLENGE_ID";
 
-    // Keys within an attribute
+    // Keys inside an attribute
     static constexpr const char* P_CURRENCY_AMMOUNT = "CURRENCY_AMMOUNT";
     static constexpr const char* P_CURRENCY_TYPE = "CURRENCY_TYPE";
     static constexpr const char* P_CREDIT_REASON = "CREDIT_REASON";

@@ -59,7 +59,7 @@ Routine InternetConnectionCheck::CheckAfterReturn() {
     if (BackendService::Instance) HasInternetConnection(BackendService::Instance->IsAvailable());
 }
 
-// Waits for one answer of the network; its object exists only for that.
+// Waits for a single ping reply, then destroys its object.
 class InternetConnectionCheckGameObject : public Component {
 public:
     void Start(std::function<void(bool)> callback) {
@@ -83,7 +83,7 @@ private:
     }
 
     std::function<void(bool)> _callback;
-    std::string _adress = "8.8.8.8";  // a name server that everybody reaches
+    std::string _adress = "8.8.8.8";  // a public DNS server
     float _timeout = 1;
 };
 

@@ -1,4 +1,4 @@
-// Watches whether the backend can be reached. While it cannot, an overlay lies over everything.
+// Monitors the connection to the backend, and covers the screen with an overlay while it is down.
 #pragma once
 
 #include <functional>
@@ -14,7 +14,7 @@ public:
     static inline Event<> OnAnswer;
 
     void HasInternetConnection(bool hasConnection);
-    void Subscribe();  // hears of every change from now on, once
+    void Subscribe();  // listens for changes from now on; safe to call again
 
 protected:
     void OnCreate() override;
@@ -29,7 +29,7 @@ private:
     int availabilityListener = 0;
 };
 
-// Asks the network itself; the answer comes within about a second.
+// Pings the network directly; the answer comes within about a second.
 class InternetConnectionCheckNew {
 public:
     static void CheckInternetConnection(std::function<void(bool)> callback);

@@ -16,7 +16,7 @@ void InternetConnectionErrorPopup::OnCreate() {
     _thisCanvasGroup = object->Get<CanvasGroup>();
 }
 
-// The scene may have come while the connection was lost.
+// The scene may have been loaded while the connection was down.
 void InternetConnectionErrorPopup::OnFirstFrame() {
     if (!InternetConnectionCheck::HasInternet) ShowPopup();
 }

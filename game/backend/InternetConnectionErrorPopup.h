@@ -1,4 +1,4 @@
-// Lies over everything while the backend cannot be reached. Each scene has its own.
+// Overlay that covers the screen while the backend can't be reached. Each scene has its own.
 #pragma once
 
 #include "engine/Component.h"
@@ -13,7 +13,7 @@ public:
     void TellNotLoaded();
     void HidePopup();
     bool IsPopupActive() const;
-    void OnRetryClick() {}  // it goes by itself when the connection is back
+    void OnRetryClick() {}  // hides by itself when the connection is back
 
 protected:
     void OnCreate() override;

@@ -4,7 +4,7 @@
 #include "engine/Component.h"
 #include "game/backend/LoginMethod.h"
 
-class LoginButtons : public Component {  // connects the player's account elsewhere
+class LoginButtons : public Component {  // links the player's account on another service
 public:
     void OnButtonClick();
 

@@ -1,4 +1,4 @@
-// How the player signs in, as the preference "LastLoginMethod" keeps it.
+// How the player signs in, as stored in the preference "LastLoginMethod".
 #pragma once
 
 enum class LoginMethod { DeviceAuthenticationRequest, Facebook, Gamecenter, GooglePlay };

@@ -1,4 +1,4 @@
-// Small things that this device remembers, and the map rewards of the profile.
+// Small values stored on this device, and the map rewards taken, which are part of the profile.
 #pragma once
 
 #include <string>
@@ -11,14 +11,14 @@ public:
     static inline bool LoadedFlag = false;
 
     void SetLastActiveChapter(int activeChapter);
-    int GetLastActiveChapterIndex() const;  // -1 before the first
+    int GetLastActiveChapterIndex() const;  // -1 until a chapter is picked
     void SaveSelectedCharacter(const std::string& characterName);
     std::string GetSelectedCharacter() const;
 
     bool ContainsReward(const std::string& rewardId) const;
     void AddReward(const std::string& rewardId);
 
-    // Older names that do nothing: SavedRun sees to it that runs go on.
+    // Obsolete and without effect: SavedRun now handles resuming runs.
     bool GetCanLoadFlag() const;
     void SetCanLoadFlag(bool) {}
     int GetChapterHighscore(int) const { return -1; }

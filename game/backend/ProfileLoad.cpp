@@ -1,4 +1,4 @@
-// The player's profile: how it arrives at the start, and questions about it.
+// The player's profile: loading it at startup, and queries about it.
 #include <chrono>
 #include <ctime>
 
@@ -17,7 +17,7 @@
 
 using Codes = GamesparksShortCodes;
 
-// What a clock on the player's wall shows, as milliseconds since 1970.
+// The player's local time, in milliseconds since 1970.
 static std::string ClientTime() {
     using namespace std::chrono;
     auto now = system_clock::now();
@@ -50,7 +50,7 @@ void UserData::CopyCurrencies(const Json& currencies) {
     PlayerData.Tickets = Need(currencies, "currency5").Int();
 }
 
-// The loadout on this device is newer than the backend's.
+// The loadout stored on this device is newer than the backend's.
 static void TakeStoredLoadout() {
     std::string stored = FileEncryptor::GetString("EquippedItems");
     if (stored.empty()) return;
@@ -120,7 +120,7 @@ int UserData::GetTopStage(int chapter) {
     return found == known.end() ? 0 : found->Level;
 }
 
-// Who has reached the last level has a full bar.
+// Full at the highest level.
 float UserData::LevelPart() const {
     auto& levels = UserLevelUpParametersGS;
     auto present = levels.find(Level), last = levels.find(Level - 1);

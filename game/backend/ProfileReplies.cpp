@@ -1,4 +1,4 @@
-// Answers that change nothing but the profile.
+// Handlers for replies that change only the profile.
 #include "game/backend/Replies.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"

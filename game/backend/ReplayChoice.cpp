@@ -20,7 +20,7 @@ void ReplayChoice::Keep(int chapter) {
     FileEncryptor::Save(Name, true);
 }
 
-// The entry outlives its file until the game ends, and a session may start anew before that.
+// Deleting the file leaves the entry in memory, where a restarted session would still find it.
 void ReplayChoice::Forget() {
     if (FileEncryptor::GetString(Name).empty()) return;
     FileEncryptor::SetString(Name, "");

@@ -1,4 +1,4 @@
-// What the readers of the backend's answers share.
+// Helpers for handling the backend's replies.
 #pragma once
 
 #include "engine/Describe.h"
@@ -6,7 +6,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 
-// Tells an error answer in the log. The rest of the reader is for good answers.
+// Logs the reply's error, if there is one. Handlers then return early.
 inline bool IsError(const BackendReply& reply, std::string_view line,
                     LogLevel level = LogLevel::Error) {
     if (!reply.HasErrors) return false;

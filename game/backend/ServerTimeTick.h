@@ -1,4 +1,4 @@
-// Lets the backend's clock run on between its answers.
+// Advances the server time between the backend's replies.
 #pragma once
 
 #include "engine/Component.h"
@@ -6,7 +6,7 @@
 class ServerTimeTick : public Component {
 protected:
     void OnFirstFrame() override { StartRoutine(Tick()); }
-    void OnApplicationPause(bool isPaused) override;  // it stands still meanwhile
+    void OnApplicationPause(bool isPaused) override;  // fetches the time again after a pause
 
 private:
     Routine Tick();

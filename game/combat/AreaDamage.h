@@ -1,4 +1,4 @@
-// What the hero's skills do around a point: bolts, cold, blasts, and rings of holy touches.
+// Area effects of the hero's skills: bolts, cold, blasts, and rings of holy touches.
 #pragma once
 
 #include "game/combat/Damage.h"
@@ -14,7 +14,7 @@ public:
 
 protected:
     AoEDamage(int amount, float radius) : Radius(radius), Amount(amount) {}
-    // Enemies nearer than the radius, without the one that stands in the middle.
+    // Returns the enemies within the radius, except the one at its centre.
     std::vector<EnemyBehavior*> EnemiesAround(const CharacterBehavior& center) const;
 };
 

@@ -77,7 +77,7 @@ bool IsClaimed(Vector3 place) {
     });
 }
 
-// 0 when it keeps all rules; else how far it is off.
+// Returns 0 if the place meets all rules, otherwise how far it is off.
 float Spot::Missed(Vector3 place) const {
     constexpr float occupied = 1000;  // worse than any distance
     constexpr float touch = 1e-4f;
@@ -113,7 +113,7 @@ std::pair<Vector3, float> Spot::Best() const {
         else
             look({x, 0, z});
     }
-    // Chance may have missed the last free tile.
+    // The random picks may have missed the last free tile.
     for (float x = std::floor(area.from.x) + 0.5f; x <= area.to.x && least > 0; ++x)
         for (float z = std::floor(area.from.z) + 0.5f; z <= area.to.z && least > 0; ++z)
             if (area.Has({x, 0, z})) look({x, 0, z});

@@ -10,18 +10,18 @@ class EnemyBehavior;
 class SceneObject;
 
 struct Area {
-    Vector3 from, to;  // the corner with the lower x and z, and the one opposite
+    Vector3 from, to;  // the corner with the lower x and z, and the opposite one
     bool Has(Vector3 place) const;
-    Vector3 Clamp(Vector3 place) const;                    // the height stays
-    float WayOut(Vector3 place, Vector3 direction) const;  // how far the border is; 0 from outside
+    Vector3 Clamp(Vector3 place) const;                    // keeps the height
+    float WayOut(Vector3 place, Vector3 direction) const;  // distance to the border; 0 from outside
 };
-bool HasArena();               // films have none
-Area Arena(float margin = 0);  // a negative one reaches beyond the walls
+bool HasArena();               // cutscenes have none
+Area Arena(float margin = 0);  // a negative margin reaches beyond the walls
 Area Arena(float left, float right, float near, float far);
 
-// Chooses a place by chance:
+// Picks a random place:
 //     Spot(Arena(1)).AwayFrom(object->Position(), 3).OnFreeGround().Choose()
-// Where no place keeps all rules, it is the one that misses them by least.
+// If no place meets all rules, it picks the one that misses them by the least.
 class Spot {
 public:
     explicit Spot(Area area) : area(area) {}
@@ -29,11 +29,12 @@ public:
     Spot& AwayFrom(const std::vector<Vector3>& places, float distance);
     Spot& AtLeast(Vector3 place, float distance);  // that far or farther
     Spot& Within(Vector3 place, float distance);   // nearer than that
-    Spot& OnFreeGround();                          // of a tile where nothing stands
-    Spot& OnFreeTile();                            // in its middle, and claimed by nobody
+    Spot& OnFreeGround();                          // on a tile with nothing on it
+    Spot& OnFreeTile();                            // at the centre of such a tile, if unclaimed
     Vector3 Choose() const;
-    std::optional<Vector3> Find() const;  // none in place of the nearest miss
-    // For what comes down from the sky, so far apart: the first for somebody, who could else wait.
+    std::optional<Vector3> Find() const;  // none if no place meets all rules
+    // For things that fall from the sky, this far apart. The first is aimed at the target, so that
+    // standing still is never safe.
     std::vector<Vector3> ChooseRain(const SceneObject* target, int count, float apart);
 
 private:
@@ -50,10 +51,10 @@ private:
     bool isOnFreeGround = false, isOnFreeTile = false;
 };
 
-// Where somebody stands or is about to land. The last claim counts, until he dies.
+// Claims the place where a character stands or will land. Its latest claim counts until it dies.
 void Claim(SceneObject& who, Vector3 place);
 bool IsClaimed(Vector3 place);
 
-// Takes health from flyers that have left the arena, so that no fight goes on for ever. True when
-// that has killed this one.
+// Drains the health of a flyer that has left the arena, so that no fight goes on forever. Returns
+// true if this has killed it.
 bool DrainOutside(EnemyBehavior& flyer);

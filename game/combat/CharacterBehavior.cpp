@@ -31,7 +31,7 @@ void CharacterBehavior::Share(const char* operation, const Values& values) {
 
 void CharacterBehavior::TellOthers(const char* operation, const Values& values) {
     if (!photonView) return;
-    // Also alone, so that a mistake does not wait for the first shared run.
+    // Checked in single-player runs too, so that mistakes show up before the first shared run.
     RemoteCall call = RemoteCalls::Find(*photonView, operation);
     if (!call.receiver)
         return LogError(object->name, " cannot tell others ", operation,

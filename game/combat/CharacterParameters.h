@@ -17,7 +17,7 @@ public:
     float CriticalChance = 0;            // 0 to 1
     float CriticalDamagePercentage = 0;  // 0.5: half as much again
     Ref<ResistancesFromAttacksComponent> Resistances;
-    bool SpedUpLerpForHealthBar = false;  // was moved at once: so does its bar
+    bool SpedUpLerpForHealthBar = false;  // was moved in an instant, so its bar jumps too
     Ref<SceneObject> HealthBarPosition;   // above it, where bars and floating texts sit
     int MaxHealth = 0;
     int CurrentDamage = 0;
@@ -29,5 +29,5 @@ protected:
     void OnCreate() override;
 
 private:
-    int Order() const override { return -20; }  // filled before its character looks at it
+    int Order() const override { return -20; }  // filled before its character reads it
 };

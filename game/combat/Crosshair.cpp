@@ -14,7 +14,7 @@ void Crosshair::OnFirstFrame() {
 
 void Crosshair::OnFrame() {
     if (!isActive) return;
-    object->SetPosition(object->Parent()->Position().Flat());  // also below who leaps
+    object->SetPosition(object->Parent()->Position().Flat());  // on the ground, even during a leap
     if (Camera* camera = Camera::Main())
         object->SetRotation(Quaternion::Look(-camera->object->Forward()));
 }

@@ -1,5 +1,5 @@
-// One hit or effect on a character. It waits in the character's DamageControl and gets a step every
-// running frame until it has set Executed.
+// A single hit or effect on a character. It waits in the character's DamageControl and is updated
+// in every unpaused frame until it has set Executed.
 #pragma once
 
 #include <memory>
@@ -17,24 +17,24 @@ public:
 
     bool Executed = false;
     bool IsReduced = false;
-    DamageType Type = DamageType::FIRE;  // which resistance holds against it
+    DamageType Type = DamageType::FIRE;  // which resistance applies
 
-    // Asked once, as it arrives: what is dodged is neither felt nor seen.
+    // Checked once, on arrival. A dodged hit has no effect and isn't shown.
     virtual bool IsDodged(CharacterBehavior&) { return false; }
     // Texts appear at `textAt` when it is set, else at the target.
     virtual void Update(CharacterBehavior& target, CharacterBehavior* textAt) = 0;
-    virtual void Reduce(float value) = 0;            // by a part of one
-    virtual void ApplyDamageEffect(SceneObject&) {}  // what is seen on the target meanwhile
-    virtual void OnRemove() {}                       // undoes what lasts when the queue is cleared
+    virtual void Reduce(float value) = 0;            // by this fraction
+    virtual void ApplyDamageEffect(SceneObject&) {}  // shows the effect on the target
+    virtual void OnRemove() {}                       // undoes lasting effects if cut short
 };
 
 namespace DamageRules {
-// Less by the part, rounded, but never nothing.
+// Reduces the amount by this fraction, rounded, but never below 1.
 int ReduceAmount(int amount, float value);
 void LoseHealth(CharacterBehavior& target, int amount);
 void ShowNumber(CharacterBehavior& at, int amount, Color color, float scale = 1);
 void ShowWord(CharacterBehavior& at, const char* key, Color color);
-// In a shared run the other client's copy of the character loses the same.
+// In a shared run, takes the same health from the other client's copy of the character.
 void Mirror(CharacterBehavior& target, int amount, bool isTick);
 bool IsPlayerSide(const CharacterBehavior* character);
 }  // namespace DamageRules

@@ -29,8 +29,8 @@ Damage* DamageControl::Find(const std::type_info& kind) const {
     return nullptr;
 }
 
-// A like effect that already runs takes the new one in: lasting damage begins anew, a stun just
-// goes on.
+// Merges the damage into an effect of the same kind that is already running: lasting damage
+// restarts, a stun just goes on.
 bool DamageControl::IsMerged(const Damage& damage) {
     bool lasts = IsDirectlyBelow<DamageOverTime>(damage);
     if (!lasts && !IsDirectlyBelow<StunDamage>(damage)) return false;
@@ -57,7 +57,7 @@ bool DamageControl::AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehav
     return !isDodged;
 }
 
-// The figure lights up for a moment; bosses less, who are hit all the time.
+// Lights up the figure for a moment. Bosses glow less, as they are hit all the time.
 static void FlashFigure(const SceneObject& object) {
     Figure* figure = object.Get<Figure>();
     float glow = object.layer == Parameters::BossLayer ? 0.35f : 1;
@@ -65,7 +65,7 @@ static void FlashFigure(const SceneObject& object) {
         ParticleManager::Instance->ActivateCriticalDamageEffect({Ref<Drawn>(figure)}, glow);
 }
 
-// A hit that the hero's next shot would finish does not flash the bar.
+// An enemy's bar doesn't flash if the hero's next shot would finish it.
 void DamageControl::ShowHit() {
     FlashFigure(*Owner->object);
     Player* hero = Player::Instance.Get();
@@ -89,8 +89,7 @@ void DamageControl::OnFrame() {
     auto* stats = dynamic_cast<PlayerParameters*>(Owner->CharacterParameters.Get());
     bool isPlane = IsDirectlyBelow<Player>(*Owner);
     if (stats && stats->IsInvincible && !isPlane) return _damagesTaken.clear();
-    for (size_t i = 0; i < _damagesTaken.size();
-         ++i) {  // one that arrives meanwhile has its step too
+    for (size_t i = 0; i < _damagesTaken.size(); ++i) {  // including hits that arrive meanwhile
         std::shared_ptr<Damage> damage = _damagesTaken[i];
         damage->Update(*Owner, _showDamageTextAtThisBehavior.Get());
     }

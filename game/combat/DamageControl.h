@@ -1,5 +1,5 @@
-// The damage waiting for one character: reduced by its resistances and merged when it arrives,
-// resolved a step every running frame.
+// The damage queue of one character. Damage is reduced by resistances and merged on arrival, then
+// updated in every unpaused frame.
 #pragma once
 
 #include <typeinfo>
@@ -11,10 +11,10 @@ class DamageControl : public Component {
 public:
     Ref<CharacterBehavior> Owner;
 
-    // Says whether it hits: it is lost while the stage is paused or the hero lies on the ground,
-    // and may be dodged. The dealer, if there is one, meets the owner's answers to a hit.
+    // Returns whether the damage hits: it is lost while the stage is paused or the hero is down,
+    // and may be dodged. The owner's on-hit skills respond to the dealer, if there is one.
     virtual bool AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer);
-    void ClearAllDamages();  // ends what lasts
+    void ClearAllDamages();  // and ends lasting effects
     template <class Kind>
     bool ContainsDamage() const {  // of exactly that class
         return Find(typeid(Kind)) != nullptr;
@@ -27,7 +27,7 @@ public:
     void SetBehaviorToShowDamgeTo(Ref<CharacterBehavior> behavior) {
         _showDamageTextAtThisBehavior = behavior;
     }
-    void DealDamage(int health, bool isTick);  // told by the other player's client
+    void DealDamage(int health, bool isTick);  // called by the other player's client
 
 protected:
     void OnCreate() override;
@@ -43,7 +43,7 @@ private:
     Ref<CharacterBehavior> _showDamageTextAtThisBehavior;
 };
 
-// On a part of a big body: passes its hits on to the body's own queue, and shows them itself.
+// On one part of a large body: passes hits on to the body's own queue, but shows them itself.
 class ProxyDamageControl : public DamageControl {
 public:
     bool AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer) override;

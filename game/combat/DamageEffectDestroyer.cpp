@@ -1,4 +1,4 @@
-// On what is seen on a hurt hero: it does not come along through the exit.
+// On the hero's lasting damage effects: removes them once the hero has entered the exit.
 #include "engine/SceneObject.h"
 #include "game/combat/Player.h"
 

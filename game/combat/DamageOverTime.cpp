@@ -20,7 +20,7 @@ DESCRIBE(SlowDamage, DamageOverTime)
 DESCRIBE(StunDamage, Damage)
 DESCRIBE(FreezeDamage, StunDamage)
 
-static constexpr float TickSize = 0.5f;  // of its number, beside a hit's
+static constexpr float TickSize = 0.5f;  // scale of a tick's number, relative to a hit's
 
 DamageOverTime::DamageOverTime(int damagePerTick, float interval, float duration, DamageType type)
     : DamagePerTick(damagePerTick),
@@ -49,9 +49,9 @@ void DamageOverTime::Tick(CharacterBehavior& target, CharacterBehavior* textAt) 
     if (Duration <= 0) Executed = true;
 }
 
-// What is seen on a character while it suffers: its own object, or a copy attached to it, of which
-// there is one at a place. It lives on the particle manager's routines, so that it also ends when
-// the queue has dropped the damage.
+// The visual effect on a character while the damage lasts: one that belongs to the character, or a
+// copy attached to it, at most one per anchor. Its timer runs on the particle manager, so that it
+// also ends if the queue has already dropped the damage.
 namespace {
 struct ShownEffect {
     Ref<SceneObject> object;
@@ -89,7 +89,7 @@ static SceneObject& EffectPosition(SceneObject& target) {
     return enemy && enemy->EffectPosition ? *enemy->EffectPosition : target;
 }
 
-// Counts the same time down as the ticks do: what is seen makes an effect shorter.
+// Counts down the same Duration as the ticks do, so a visible effect shortens the damage.
 static Routine RunOut(std::shared_ptr<DamageOverTime> damage, ShownEffect effect) {
     while (damage->Duration > 0) {
         if (!GameControl::Instance)
@@ -158,7 +158,7 @@ FrostDamage::FrostDamage(float duration, int damagePerTick, float interval, floa
     : DamageOverTime(damagePerTick, interval, duration, DamageType::ICE),
       _slowDuration(slowDuration),
       _slowDurationReset(slowDuration),
-      _slowAmount(std::clamp(slowAmount, 0.0f, 95.0f)) {}  // a full stop could not be undone
+      _slowAmount(std::clamp(slowAmount, 0.0f, 95.0f)) {}  // a complete stop could not be undone
 
 void FrostDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
     bool isHere = IsExactly<Player>(target) || dynamic_cast<BotPartner*>(&target);
@@ -166,7 +166,7 @@ void FrostDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
     if (Executed) return;
     if (!_slowExecuted) Slow(target);
     Tick(target, textAt);
-    if (Executed) RestoreSpeed();  // a slow that was to last longer than its frost
+    if (Executed) RestoreSpeed();  // in case the slow would outlast the frost
 }
 
 void FrostDamage::Slow(CharacterBehavior& target) {

@@ -1,5 +1,5 @@
-// Effects that stay with a character for a while. It carries at most one of each class: a second
-// poison restarts the first, a second freeze is lost.
+// Effects that last for a while. A character has at most one of each class: a second poison
+// restarts the first, a second freeze is ignored.
 #pragma once
 
 #include "engine/Routine.h"
@@ -20,13 +20,13 @@ protected:
     virtual Color TickColor() const = 0;
     void Tick(CharacterBehavior& target, CharacterBehavior* textAt);
     void ShowPoison(SceneObject& target);
-    void Run(Routine timer);  // in place of the last one
+    void Run(Routine timer);  // replaces the previous one
     std::shared_ptr<DamageOverTime> Self() {
         return std::static_pointer_cast<DamageOverTime>(shared_from_this());
     }
 
 private:
-    RoutineHandle _timer;  // ends what is seen
+    RoutineHandle _timer;  // ends the visual effect
 };
 
 class PoisonDamage : public DamageOverTime {
@@ -42,7 +42,7 @@ protected:
     Color TickColor() const override { return {0.48f, 0.14f, 0.83f, 1}; }
 };
 
-// Hurts once more at its beginning.
+// Deals extra damage once at the start.
 class RangedPoisonDamage : public DamageOverTime {
 public:
     RangedPoisonDamage(int baseDamage, int damagePerTick, float interval, float duration)
@@ -71,7 +71,8 @@ private:
     Color TickColor() const override { return {1, 0.44f, 0, 1}; }
 };
 
-// Slows the hero and the bot partner for a part of its time; afterwards they resist it a while.
+// Slows the hero and the bot partner for part of its duration. Afterwards they can't be slowed
+// again for a while.
 class FrostDamage : public DamageOverTime {
 public:
     FrostDamage(float duration, int damagePerTick, float interval, float slowDuration,
@@ -90,10 +91,10 @@ private:
     float _slowAmount;  // percent
     float _targetSpeed = 0;
     bool _slowExecuted = false;
-    Ref<CharacterBehavior> _target;  // while it is slowed
+    Ref<CharacterBehavior> _target;  // set while it is slowed
 };
 
-class SlowDamage : public DamageOverTime {  // of enemies
+class SlowDamage : public DamageOverTime {  // for enemies
 public:
     SlowDamage(float slowAmmount, float duration, float tickInterval, int damagePerTick)
         : DamageOverTime(damagePerTick, tickInterval, duration, DamageType::FIRE),
@@ -118,7 +119,7 @@ protected:
     explicit StunDamage(float duration) : Duration(duration) {}
 };
 
-class FreezeDamage : public StunDamage {  // of enemies
+class FreezeDamage : public StunDamage {  // for enemies
 public:
     explicit FreezeDamage(float duration) : StunDamage(duration) { Type = DamageType::ICE; }
     void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;

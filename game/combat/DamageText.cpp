@@ -16,7 +16,7 @@ void DamageText::Follow(CharacterBehavior& target) {
     _lastPos = target.object->Position();
 }
 
-// What a hit has taken; none for words and for what heals.
+// Returns the damage that a text shows; none for words and healing.
 static std::optional<int> LossIn(const std::string& text) {
     int loss = 0;
     const char* end = text.data() + text.size();
@@ -52,7 +52,7 @@ void DamageText::OnFirstFrame() {
     if (Target) _lastPos = Target->object->Position();
     size = Text->TextSize();
     offset = rect->Offset() + scatter - PlaceOnCanvas(*_containerRectTransform, _lastPos);
-    // Two that hit together would read like one larger number.
+    // Two overlapping numbers would read as one larger number.
     for (int row = 0; row < 5 && HidesAnother(); ++row) offset.y += size.y * 0.8f;
 }
 
@@ -69,7 +69,7 @@ bool DamageText::HidesAnother() const {
     return false;
 }
 
-// Stays where the character was last seen when it is gone.
+// If the character is gone, the text stays at its last position.
 void DamageText::OnFrame() {
     Lifetime -= FrameTime();
     age += FrameTime();
@@ -77,7 +77,7 @@ void DamageText::OnFrame() {
     if (Target) _lastPos = Target->object->Position();
     if (!_containerRectTransform) return;
     Vector2 place = PlaceOnCanvas(*_containerRectTransform, _lastPos) + offset;
-    float half = size.x * 0.65f;  // it springs up larger than it stays
+    float half = size.x * 0.65f;  // it pops up larger than its final size
     place.x = std::max(half, std::min(place.x, _containerRectTransform->Width() - half));
     Rect::Of(*object)->SetOffset(place);
 }

@@ -12,12 +12,11 @@ class DamageText : public Component {
 public:
     Ref<Label> Text;
     float Lifetime = 0.7f;
-    Vector2 RandomDamageTextPositionOffset{60,
-                                           50};  // units of the canvas, to both sides and upwards
+    Vector2 RandomDamageTextPositionOffset{60, 50};  // canvas units; x to both sides, y upwards
 
     void Follow(CharacterBehavior& target);
-    // Half a second's numbers over somebody are one sum, which looks like the largest of them. None
-    // when there is nothing to add this text to.
+    // Adds a number to one shown over the same character within the last half second; the sum takes
+    // the look of the larger one. Returns null if there is nothing to add to.
     static DamageText* AddUp(const CharacterBehavior& target, Vector3 scale, Color color,
                              const std::string& text);
 
@@ -30,11 +29,11 @@ protected:
 private:
     bool HidesAnother() const;
 
-    static inline std::vector<DamageText*> all;  // that float now; bars stand on the same canvas
+    static inline std::vector<DamageText*> all;  // all on screen; the canvas also holds health bars
 
     Ref<CharacterBehavior> Target;
     Ref<Rect> _containerRectTransform;
-    Vector2 offset;  // beside the character's place on the canvas
+    Vector2 offset;  // from the character's position on the canvas
     Vector2 size;    // of the text
     Vector3 _lastPos;
     float age = 0;

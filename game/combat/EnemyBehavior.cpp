@@ -68,7 +68,7 @@ void EnemyBehavior::ShowWhatItDoes() {
 void EnemyBehavior::OnCreate() {
     _originalTag = object->tag;
     CharacterBehavior::OnCreate();
-    // The room's master may tell what it does before it appears here.
+    // Set up here, because the host's calls may arrive before the first frame.
     BehaviourTree = object->Get<class BehaviourTree>();
     animator = object->Get<Animator>();
     body = object->Get<Body>();
@@ -89,7 +89,8 @@ void EnemyBehavior::OnFirstFrame() {
     if (isFlying || isAnnounced) Hold();
 }
 
-// Stands there and cannot be aimed at; whichever end of the intro comes first lets it loose.
+// Keeps the enemy idle and untargetable until the camera flight or the fight text is over,
+// whichever comes first.
 void EnemyBehavior::Hold() {
     _notCinematicScene = false;
     if (BehaviourTree) BehaviourTree->SetEnabled(false);
@@ -110,14 +111,15 @@ void EnemyBehavior::OnCinematicSceneEnded() {
 void EnemyBehavior::OnDestroy() {
     CinematicCameraControl::OnCinematicFinished.Remove(this, &EnemyBehavior::OnCinematicSceneEnded);
     FightTextControl::OnFightTextFinished.Remove(this, &EnemyBehavior::OnCinematicSceneEnded);
-    // Who dies by a clip holds the stage until it is over, or cut short by the end of a shared run.
+    // A boss with a death animation keeps the stage going until the animation is over, or until the
+    // end of a shared run cuts it short.
     bool isDeadBoss = IsDead && object->layer == Parameters::BossLayer;
     if (isDeadBoss && GameControl::Instance) GameControl::Instance->BossAlive = false;
 }
 
 void EnemyBehavior::TakeOver() {
     if (BehaviourTree) BehaviourTree->EndAll();
-    // Whoever is in the air or below the ground gets back first.
+    // An enemy in the air or underground has to get back to the ground first.
     bool isOnGround = !IsHidden && std::abs(object->Position().y) < 0.01f;
     if (animator && isOnGround) animator->Rest();
     wasMoving = true;
@@ -145,7 +147,7 @@ void EnemyBehavior::OnFrame() {
             TellOthers("DoOnDeathRemote");
         if (!IsAlive()) return;
     }
-    // A pause has speeds of its own.
+    // GameControl sets the animation speed during a pause.
     if (animator && !IsStagePaused()) animator->speed = IsFrozen() ? 0 : 1;
     if (!IsOwner()) return;
     MoveAndAttack();

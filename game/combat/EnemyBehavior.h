@@ -1,10 +1,10 @@
-// Base of every enemy, boss, crate and obstacle that can be fought. Its behaviour tree raises the
-// flags for moving and attacking; while they are up, the derived class moves and attacks in each
+// Base of every enemy, boss, crate and obstacle that can be fought. Its behaviour tree sets the
+// flags for moving and attacking; while they are set, the derived class moves and attacks every
 // frame.
-//   EnemyBehavior.cpp  its life, from the level's intro on
-//   EnemyHits.cpp      being pushed back and aside, and the fire of dying bosses
-//   EnemyTargets.cpp   whom it goes for
-//   EnemyDeath.cpp     its end, and what it leaves
+//   EnemyBehavior.cpp  life cycle, starting with the level's intro
+//   EnemyHits.cpp      knockback, keeping apart, and the fire on dying bosses
+//   EnemyTargets.cpp   target selection
+//   EnemyDeath.cpp     death and drops
 #pragma once
 
 #include "engine/Math.h"
@@ -21,18 +21,18 @@ class EnemyParameters;
 class EnemyBehavior : public CharacterBehavior {
 public:
     Ref<class BehaviourTree> BehaviourTree;
-    float KnockbackEdgeOffset = 0.5f;  // from the arena's border
+    float KnockbackEdgeOffset = 0.5f;  // minimum distance to the arena's edge
     bool HasKnockback = true;
     bool IsFlying = false;
-    bool IsHidden = false;  // under ground: nobody aims at it
+    bool IsHidden = false;  // underground, can't be targeted
     bool WillDropHeal = false;
-    // Of its animator: true while one sees it move, and while it attacks.
+    // Animator parameters: true while it visibly moves, and while it attacks.
     std::string MoveParameter, AttackParameter;
     bool HasDeathAnimation = false;
-    std::string DeathSound;    // of that animation
-    int DeathTypes = 0;        // it is the clip "Death", or one of so many, chosen by "DeathType"
-    bool IsDead = false;       // its death plays
-    bool IsEnemyMain = false;  // counts in the plane mode's waves
+    std::string DeathSound;    // played with the death animation
+    int DeathTypes = 0;        // number of clips that "DeathType" picks from; 0: just "Death"
+    bool IsDead = false;       // the death animation is playing
+    bool IsEnemyMain = false;  // counts towards the plane mode's waves
     bool StartMoving = false;
     bool StartAttacking = false;
 
@@ -42,30 +42,30 @@ public:
     virtual void InstantiateHealthBar();
     virtual void DoOnDeath();
     virtual void PlayDeathAnimation();
-    virtual void DieAnimation();  // the end of that animation calls it
+    virtual void DieAnimation();  // called at the end of the death animation
     virtual void StartMove() { StartMoving = true; }
     virtual void StopMove() { StartMoving = false; }
     virtual void StartAttack() { StartAttacking = true; }
     virtual void StopAttack() { StartAttacking = false; }
     void Move() override {}
     void Attack() override {}
-    // An attack that the room's master made, shown on the other clients.
+    // Replays the host's attack on the other clients.
     virtual void AttackMultiplayer(Vector3, float, bool) {}
 
     bool IsFrozen() const;
-    // By frost or a pause: then its clips, its agent and its tree's tasks stand still, and it
-    // neither moves nor attacks.
+    // True while frozen or paused: its animations, agent and behaviour tree stop, and it neither
+    // moves nor attacks.
     bool IsHeld() const;
-    Routine WhileAble(float seconds);  // a wait that stands still while it is held
-    // How far it gets by itself in this frame: not while it is pushed back or stunned.
+    Routine WhileAble(float seconds);  // a wait that doesn't count down while held
+    // Returns how far it can move this frame; 0 while knocked back or stunned.
     float StepLength() const;
-    void Die();  // once
+    void Die();  // only the first call has an effect
     void MoveAndAttack();
     SceneObject* FindClosestPlayer();
-    SceneObject* FindClosestVisiblePlayer();  // else the closest one behind cover
+    SceneObject* FindClosestVisiblePlayer();  // or the closest one behind cover if none is visible
     SceneObject* FindClosestOnlyVisiblePlayer();
     SceneObject* GetClossestPlayer() const { return _clossestPlayer.Get(); }
-    // Away from who has hit it, or else from the hero.
+    // Pushes it away from its attacker, or from the hero if none is given.
     void Knockback(const CharacterBehavior* by = nullptr);
     void SetEnemyHealthUI(Ref<EnemyHealthUI> enemyHealthUI) { _enemyHealthUI = enemyHealthUI; }
     void TurnOnHealingSign();
@@ -75,11 +75,11 @@ public:
     Body* GetBody() const { return body.Get(); }
     EnemyHealthUI* HealthBar() const { return _enemyHealthUI.Get(); }
 
-    // Calls of the other clients.
+    // Remote calls.
     void SyncEnemyBullet(Vector3 destination, float angle, bool fireSide);
     void DoOnDeathRemote();
     void SyncHealDropChance(bool willDrop);
-    void JoinRemote();  // a newborn
+    void JoinRemote();  // for newly spawned enemies
 
 protected:
     void OnCreate() override;
@@ -87,21 +87,22 @@ protected:
     void OnFrame() override;
     void OnDestroy() override;
 
-    bool IsOwner() const;  // this client decides what it does
-    // It does so from now on, as the other player has left: ends what that one's game had begun.
+    bool IsOwner() const;  // this client controls it
+    // Called when this client takes control because the other player has left. Ends what the other
+    // client had started.
     virtual void TakeOver();
     virtual bool IsMoving() const { return StartMoving; }
     void ShowMoving(bool isMoving);
-    // Other enemies come out of it when it dies. Only the client that runs it makes them, so its
-    // copy waits for them: else the stage would end there.
+    // True if it spawns other enemies when it dies. Only the controlling client spawns them, so the
+    // other client's copy has to wait for them: otherwise the stage would end there.
     virtual bool LeavesOthers() const { return false; }
-    // A call of its own that tells both clients when it begins and ends to move.
+    // The remote call that tells both clients when it starts and stops moving.
     virtual const char* MoveCall() const { return nullptr; }
-    void KeepApart();  // from the others, for who moves without an agent
+    void KeepApart();  // from other enemies, for those that move without an agent
 
     Ref<SceneObject> _clossestPlayer;
     Ref<Animator> animator;
-    float _speed = 0;  // as created
+    float _speed = 0;  // initial movement speed
 
 private:
     void ShowWhatItDoes();
@@ -120,11 +121,11 @@ private:
     Ref<Body> body;
     std::vector<SceneObject*> _visiblePlayers, _invisiblePlayers;
     RoutineHandle _knockbackCoroutine;
-    bool _notCinematicScene = true;  // else it waits for the intro's end
+    bool _notCinematicScene = true;  // false while it waits for the intro to end
     float _healDropChance = std::numeric_limits<float>::max();
-    bool hasFlight = false;  // the level begins with a flight of the camera
+    bool hasFlight = false;  // the level starts with a camera flight
     bool _doOnDeathExecutedFlag = false;
-    bool isReported = false;  // as dead, to the client that runs it
+    bool isReported = false;  // its death has been reported to the controlling client
     bool wasMoving = false;
     bool _wasPaused = false;
     bool wasOwner = false;

@@ -62,7 +62,7 @@ void EnemyHealthUI::OnFrame() {
     if (stats.CurrentHP < 1) Hide();
     _healthSlider->fill =
         stats.MaxHealth > 0 ? Clamp01(float(stats.CurrentHP) / float(stats.MaxHealth)) : 0;
-    // Where many stand together, one name can be read.
+    // In a crowd, only the targeted enemy's name stands out.
     bool isAimedAt = Player::Instance && Player::Instance->ClossestEnemy == _target->object;
     _nameTextSC->canvasGroup->opacity = isAimedAt ? 1 : 0.3f;
 }

@@ -1,4 +1,4 @@
-// The red bar with the name over every regular enemy, and the white flash of every death.
+// The red health bar and name above every regular enemy, and the white flash when an enemy dies.
 #pragma once
 
 #include "engine/Component.h"
@@ -19,7 +19,7 @@ public:
     Ref<Label> nameText;
     Ref<SceneObject> TextPosition;
 
-    void SetTargetEnemy(Ref<CharacterBehavior> target);  // told by the registry
+    void SetTargetEnemy(Ref<CharacterBehavior> target);  // called by PrefabManager
     void Show() { SetShown(true); }
     void Hide() { SetShown(false); }
     bool IsShown() const;

@@ -44,7 +44,7 @@ Vector3 EnemyBehavior::KeepInArena(Vector3 place) const {
     return Arena(KnockbackEdgeOffset).Clamp(place);
 }
 
-// Or all who chase one hero would end up in one heap.
+// Keeps enemies that chase the same hero from piling up in one spot.
 void EnemyBehavior::KeepApart() {
     auto width = [](const SceneObject& enemy) {
         SphereCollider* body = enemy.Get<SphereCollider>();
@@ -52,7 +52,7 @@ void EnemyBehavior::KeepApart() {
     };
     if (!Roster::Present) return;
     Vector3 place = object->Position(), way;
-    float side = 0.01f;  // of two at the very same place
+    float side = 0.01f;  // separates two enemies at exactly the same position
     for (auto& [other, enemy] : Roster::Present->EnemyDictionary) {
         if (other == object) side = -side;
         if (!other || other == object || enemy->IsFlying != IsFlying) continue;
@@ -66,7 +66,7 @@ void EnemyBehavior::KeepApart() {
     if (IsFlying || !IsBlocked(next)) object->SetPosition(next);
 }
 
-// Slower and slower, and along walls.
+// Slows down gradually, and slides along walls.
 Routine EnemyBehavior::BePushed(Vector3 from) {
     EnemyParameters& stats = *Stats();
     stats.Knockback = 0;

@@ -15,8 +15,8 @@ DESCRIBE(EnemyParameters, CharacterParameters, HeartDropChance, AmountOfXPToGive
          RadiusForFireToSpawn, CentarForRadiusOfExplosion, FireEffectPosition, DeathEffect,
          ReinstantiateHP, EnemyName, EffectPosition)
 
-// What the backend's tables make of it in its chapter, without what a room adds: for rooms tried by
-// name and for tests, which have no backend.
+// Returns the health from the backend's tables, scaled for the enemy's chapter but not for the
+// room. Used for rooms opened by name and for tests, which have no backend.
 static int HealthInTables(int id) {
     double health = 0;
     for (const Json& row : (*Content::Read("backend", "EnemyParameters"))["Parameters"].Items())
@@ -61,7 +61,7 @@ void EnemyParameters::FillFromTable() {
 
 void EnemyParameters::OnFirstFrame() {
     if (MaxHealth < 1) OnCreate();
-    // Below 0 are hits that the partner's client has told already.
+    // Values below 0 are hits already reported by the partner's client.
     if (!ReinstantiateHP) CurrentHP = MaxHealth + std::min(CurrentHP, 0);
     ParametersInitialized = MaxHealth >= 1;
     if (!ParametersInitialized) LogError(object->name, " has no health and stands still");

@@ -1,5 +1,4 @@
-// The stat block of enemies and bosses: filled from the backend's table by its ID and scaled for
-// the level.
+// The stats of enemies and bosses, filled from the backend's table by ID and scaled for the level.
 #pragma once
 
 #include <string>
@@ -11,13 +10,13 @@
 class EnemyParameters : public CharacterParameters {
 public:
     int HeartDropChance = 0;   // percent
-    int AmountOfXPToGive = 0;  // at least 1: leaves coins behind
+    int AmountOfXPToGive = 0;  // 1 or more: drops coins
     int AmountOfGoldToGive = 0;
-    // Just over a freeze or a slow-down: no new one for a while.
+    // Temporary immunity after a freeze or slow.
     bool FreezeResistant = false, SlowResistant = false, PlayerIsHit = false;
     float FreezeResistanceTimer = 2, SlowResistanceTimer = 2, PlayerResistanceTimer = 1;
 
-    // A boss with little health left burns.
+    // Fire on a boss that is low on health.
     float TimeForFire = 0.6f, _ResetTimeForFire = 0.6f;
     float RadiusForFireToSpawn = 1;
     float CentarForRadiusOfExplosion = 1;
@@ -25,12 +24,12 @@ public:
     Vector3 FireSpawnPos;
 
     static constexpr Vector3 EffectHeight{0, 0.5f, 0};
-    Template<> DeathEffect;        // appears that far above it
-    bool ReinstantiateHP = false;  // made anew with the health it had
+    Template<> DeathEffect;        // spawned EffectHeight above it
+    bool ReinstantiateHP = false;  // recreated during a fight: keeps the CurrentHP it was given
     std::string EnemyName;
     int CollisionDamage = 0;
-    Ref<SceneObject> EffectPosition;     // where it burns and freezes
-    bool ParametersInitialized = false;  // until then it does nothing
+    Ref<SceneObject> EffectPosition;     // where fire and frost effects are attached
+    bool ParametersInitialized = false;  // it does nothing until then
 
 protected:
     void OnCreate() override;

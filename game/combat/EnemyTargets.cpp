@@ -16,7 +16,7 @@ static bool IsDown(const SceneObject& player) {
     return partner && partner->FakePlayerDied;
 }
 
-// Whoever stands.
+// Returns all players who aren't downed.
 static std::vector<SceneObject*> Players() {
     std::vector<SceneObject*> players;
     if (ResourcesManager::Instance)
@@ -30,7 +30,7 @@ static SceneObject* TutorialPartner() {
     return tutorial && tutorial->Partner ? tutorial->Partner->object : nullptr;
 }
 
-// Of two at the same distance the first one.
+// On a tie, the first one wins.
 SceneObject* EnemyBehavior::Nearest(const std::vector<SceneObject*>& players) const {
     SceneObject* nearest = nullptr;
     float least = 0;

@@ -1,5 +1,5 @@
-// Whom the players lead through a room, like the cart: enemies fight him as well, and the bot
-// partner looks after him.
+// A character that the players escort through a room, like the cart. Enemies attack it too, and the
+// bot partner protects it.
 #pragma once
 
 #include "game/combat/PlayerBehavior.h"
@@ -8,7 +8,7 @@ class Escorted : public PlayerBehavior {
 public:
     static inline Ref<Escorted> Present;
 
-    virtual bool IsWaiting() const = 0;  // for somebody to come near
+    virtual bool IsWaiting() const = 0;  // for a player to come near
 
 protected:
     void OnCreate() override {

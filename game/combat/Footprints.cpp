@@ -41,12 +41,12 @@ SceneObject* Footprints::PlacePrint(float offset) {
     float side = isRight ? 1.0f : -1.0f;
     print->SetPosition(object->Position() + object->Right() * (side * offset));
     print->SetRotation(object->Rotation());
-    if (!print->Children().empty()) {  // the picture shows a left foot
+    if (!print->Children().empty()) {  // the effect shows a left foot
         SceneObject* picture = print->Children().front();
         Vector3 scale = picture->LocalScale();
         picture->SetLocalScale({-side * std::fabs(scale.x), scale.y, scale.z});
     }
-    print->SetActive(false);  // so that its effect begins again
+    print->SetActive(false);  // restarts its effect
     print->SetActive(true);
     isRight = !isRight;
     return print;

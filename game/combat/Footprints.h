@@ -1,5 +1,5 @@
-// What characters leave behind and let hear as they walk: a print for each foot, from a small ring
-// of copies that is made anew whenever a scene has taken it away.
+// Footprints and footstep sounds of walking characters. The prints come from a small pool, which is
+// recreated if a scene change has destroyed it.
 #pragma once
 
 #include <memory>
@@ -16,7 +16,7 @@ public:
 
     void EnableFootsteps() { StartRoutine(LeavePrints()); }
     void DisableFootsteps() { StopAllRoutines(); }
-    virtual void PlayFootstepSound();  // only while the stage runs
+    virtual void PlayFootstepSound();  // silent while the stage is paused
 
 protected:
     void OnEnable() override;
@@ -24,12 +24,12 @@ protected:
 
     virtual Routine LeavePrints() = 0;
     virtual Template<> Print() const = 0;
-    // Makes the ring when there is none; false then: its first print comes in the next frame.
+    // If there is no pool, creates it and returns false: the first print then follows next frame.
     bool IsPoolReady();
-    SceneObject* PlacePrint(float offset);  // beside the character, left and right in turn
+    SceneObject* PlacePrint(float offset);  // beside the character, alternating left and right
 
-    float footStepsRepeatRate = 0.3f;  // seconds between two prints
-    bool isRight = false;              // the foot whose print comes next
+    float footStepsRepeatRate = 0.3f;  // seconds between prints
+    bool isRight = false;              // the next print is the right foot's
 
 private:
     void MakePool(int capacity);
@@ -47,10 +47,10 @@ protected:
     Template<> Print() const override;
 
 private:
-    Ref<class Animator> _animator;  // its "Run" tells that the character runs
+    Ref<class Animator> _animator;  // its "Run" parameter is true while the character runs
 };
 
-// For characters without a run animation: they walk when `_transform` moves.
+// For characters without a run animation: leaves prints while `_transform` moves.
 class FootstopEffectV2 : public Footprints {
 protected:
     Routine LeavePrints() override;

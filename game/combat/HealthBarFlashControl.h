@@ -1,4 +1,4 @@
-// What is seen when somebody's health changes: the bar flashes and jumps.
+// Makes a health bar flash and bounce when its character's health changes.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,7 +7,7 @@
 class Image;
 class TextFlash;
 
-class HealthBarFlash : public Component {  // on the bar's white cover
+class HealthBarFlash : public Component {  // on the bar's white overlay
 public:
     void Flash();
 
@@ -25,7 +25,7 @@ private:
     bool _lerpAlpha = false, _lerpScale = false;
 };
 
-// Whose bar is which: hits need not know bars.
+// Maps characters to their health bars, so that damage code doesn't need to know about bars.
 class HealthBarFlashControl : public Component {
 public:
     static inline Ref<HealthBarFlashControl> Instance;

@@ -124,7 +124,7 @@ void HealthUI::Show() {
 }
 
 void HealthUI::SetNameAndColor(const std::string& name, Color color) {
-    constexpr size_t longest = 16;  // letters; a partner's client may send anything
+    constexpr size_t longest = 16;  // characters; a partner's client may send anything
     _nameText->SetText(FirstLetters(name, longest));
     SetColor(color);
 }
@@ -175,16 +175,16 @@ void HealthUI::ChooseName() {
 }
 
 void HealthUI::OnFrame() {
-    if (!IsEnabled) return _hpText->SetText("");  // it lies elsewhere; the name hides with the bar
+    if (!IsEnabled) return _hpText->SetText("");  // not a child of the bar, unlike the name
     if (!Target) return object->Destroy();
     if (TutorialRun::Present && IsOwn()) TutorialRun::Present->ShowHeroName(*this);
     const PlayerParameters& stats = *Target->Stats();
-    if (stats.MaxHealth == 0) return;  // a partner's, not told yet
+    if (stats.MaxHealth == 0) return;  // a partner's health, not received yet
     _healthSlider->fill = Clamp01(float(stats.CurrentHP) / float(stats.MaxHealth));
     _hpText->SetText(StringBuffers::Instance()->PlayerHPBuffer[std::max(stats.CurrentHP, 0)]);
 }
 
-// Beside a wall it stays in the picture, with the gauge on its left.
+// Keeps the bar on screen near the edges, including the gauge on its left.
 float HealthUI::KeepInPicture(float middle) const {
     constexpr float margin = 8;
     float half = Rect::Of(*object)->Width() / 2, left = half;

@@ -1,4 +1,4 @@
-// The green bar over every player-side character, and the numbers that lie above all bars.
+// The green health bar above every player-side character, and the numbers drawn on top of all bars.
 #pragma once
 
 #include "engine/Component.h"
@@ -15,17 +15,17 @@ class PlayerBehavior;
 class Rect;
 class TextFlash;
 
-// Where a bar belongs on the canvas: above a point of the world.
+// Converts a world position to a position on the canvas.
 Vector2 PlaceOnCanvas(const Rect& canvas, Vector3 worldPoint);
-// Where it lies is a layer of its own, so that all bars are painted together and all texts above
-// them.
+// Moves a part of a bar to the given layer, so that all bars are drawn together and all texts on
+// top of them.
 void MoveToLayer(SceneObject& part, const char* layer, bool keepsPlace);
-// So that a bar does not cover the open exit: gone at `offset` before the gate, whole
-// `fadeDistance` away. Who fights before a closed one sees his health.
+// Fades a bar near the open exit so that it doesn't cover it: invisible from `offset` before the
+// gate, opaque at `fadeDistance`. At a closed gate, the bar stays visible.
 void FadeBeforeGate(CanvasGroup& bar, Ref<SceneObject>& gate, Vector3 place, float offset,
                     float fadeDistance);
 
-// A number or name that belongs to a bar and goes with it.
+// The number or name on a bar, which follows it as a separate object.
 class HealthBarText : public Component {
 public:
     Ref<CanvasGroup> canvasGroup;
@@ -51,7 +51,7 @@ public:
     Ref<SceneObject> TextPosition;
     bool IsEnabled = true;
 
-    void SetTarget(Ref<PlayerBehavior> target);  // told by the registry
+    void SetTarget(Ref<PlayerBehavior> target);  // called by PrefabManager
     bool IsOwn() const;                          // not a partner's
     void Hide();
     void Show();
@@ -91,7 +91,7 @@ private:
     Ref<Rect> _canvasRectTransform;
 };
 
-// The layer of all these bars.
+// On the layer that holds all these bars.
 class HealthUIController : public Component {
 public:
     void HideHealthUI();

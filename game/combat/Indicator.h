@@ -1,4 +1,4 @@
-// The arrow before the hero's feet: the further the stick is pushed, the further ahead it lies.
+// The arrow in front of the hero's feet: the further the stick is pushed, the further ahead it is.
 #pragma once
 
 #include <optional>
@@ -17,24 +17,24 @@ protected:
     void OnFrame() override;
 
 private:
-    static constexpr float _maxThumbMove = 50;  // its full travel
+    static constexpr float _maxThumbMove = 50;  // the stick's full travel
     Ref<SceneObject> _thumb;
 };
 
 // Puts a character's left hand on its weapon.
 class IKControl : public Component {
 public:
-    void Refresh();  // after each change of weapon
+    void Refresh();  // call after changing weapons
 
 protected:
     void OnFirstFrame() override { Refresh(); }
     void OnLimbTargets() override;
-    virtual Ref<SceneObject> Grip() const;  // where it lies; none: the arm hangs
+    virtual Ref<SceneObject> Grip() const;  // where the hand goes; if null, the arm hangs
 
 private:
-    static constexpr float _mostShift = 0.42f;  // of the shoulder, where the arm is too short
+    static constexpr float _mostShift = 0.42f;  // of the shoulder, if the arm is too short
 
     Ref<SceneObject> leftHandObj;
-    Ref<SceneObject> arm, hand;        // hand: a point of the arm
-    std::optional<Vector3> _shoulder;  // where the arm hangs while it holds nothing
+    Ref<SceneObject> arm, hand;        // hand: a point on the arm
+    std::optional<Vector3> _shoulder;  // the arm's local position at rest
 };

@@ -41,7 +41,7 @@ bool InstantDamage::IsLastChance(CharacterBehavior& target) {
     auto* player = dynamic_cast<PlayerBehavior*>(&target);
     if (!player || player->LastChance || IsDirectlyBelow<Player>(target)) return false;  // a plane
     int& health = target.CharacterParameters->CurrentHP;
-    if (Amount < health || health < 1) return false;  // too late for the dead
+    if (Amount < health || health < 1) return false;  // not lethal, or already dead
     health = std::max(health / 2, 1);
     DamageRules::ShowWord(target, "Last_Chance", Yellow);
     player->LastChance = true;
@@ -66,7 +66,7 @@ static bool CanBeShotInTheHead(const CharacterBehavior& target) {
 RangedDamage::RangedDamage(int damage, Ref<CharacterBehavior> owner, Color color)
     : InstantDamage(damage, owner, DamageType::RANGED), _color(color) {}
 
-// The hero's chance holds for its partners too.
+// The hero's dodge chance also applies to partners.
 bool RangedDamage::IsDodged(CharacterBehavior& target) {
     if (!DamageRules::IsPlayerSide(&target) || !Player::Instance) return false;
     if (Player::Instance->Stats()->DodgeChance <= Roll()) return false;
@@ -94,7 +94,7 @@ void RangedDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) 
     CharacterBehavior& at = textAt ? *textAt : target;
     Executed = true;
     if (IsLastChance(target)) return;
-    float roll = Owner ? Roll() : 1;  // one draw decides both
+    float roll = Owner ? Roll() : 1;  // one roll decides both headshot and critical hit
     if (Owner && IsHeadshot(target, at, roll)) return;
     int lost = Amount;
     if (Owner && roll < Owner->CharacterParameters->CriticalChance) {

@@ -1,4 +1,4 @@
-// Hits that are dealt at once.
+// Damage dealt all at once.
 #pragma once
 
 #include "game/combat/Damage.h"
@@ -8,13 +8,13 @@ class NewBullet;
 class InstantDamage : public Damage {
 public:
     int Amount = 0;
-    Ref<CharacterBehavior> Owner;  // who dealt it: its chances of a critical hit count
+    Ref<CharacterBehavior> Owner;  // the attacker, whose critical hit chance applies
 
     void Reduce(float value) override;
 
 protected:
     InstantDamage(int amount, Ref<CharacterBehavior> owner, DamageType type);
-    // A player-side character survives its first deadly hit with half of what it had.
+    // A player-side character survives its first lethal hit with half of its remaining health.
     bool IsLastChance(CharacterBehavior& target);
     void Hit(CharacterBehavior& target, CharacterBehavior* textAt, Color color);
     int CriticalAmount() const;
@@ -31,13 +31,13 @@ private:
     Color _color;
 };
 
-// Also hurts whoever stands near, a little.
+// Also deals a little damage to enemies nearby.
 class AOERangedDamage : public InstantDamage {
 public:
     AOERangedDamage(int damage, float radius, Ref<CharacterBehavior> owner);
     void SetBullet(Ref<NewBullet> bullet) { _bullet = bullet; }
     void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
-    void Splash(CharacterBehavior* target);  // without a target around the bullet
+    void Splash(CharacterBehavior* target);  // around the bullet if there is no target
 
 private:
     int HitDirectly(CharacterBehavior& target, CharacterBehavior* textAt);  // 0 for a headshot

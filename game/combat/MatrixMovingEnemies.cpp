@@ -33,7 +33,7 @@ void MatrixMovingEnemies::OnFrame() {
     if (!agent) return;
     if (IsDead) agent->velocity = {};
     agent->isHeld = IsHeld();
-    float speed = Stats()->MovementSpeed * Haste;  // less while something slows it down
+    float speed = Stats()->MovementSpeed * Haste;  // MovementSpeed drops while it is slowed
     if (std::exchange(agentSpeed, speed) != speed) agent->speed = speed;
 }
 
@@ -59,7 +59,8 @@ Vector3 MatrixMovingEnemies::ChosenPlace() const {
     return LevelToMatrix::Instance->GetMatrixTransformation(chosen.row, chosen.col);
 }
 
-// Not to where others stand or go, or all who chase one player would end up in one heap.
+// Skips tiles that other enemies are on or heading for, to keep enemies that chase the same player
+// from piling up.
 bool MatrixMovingEnemies::Walk(Vector2 step, int tiles, OverObstacleMove isOverObstacle) {
     auto isTaken = [&](Tile tile) {
         if (!Roster::Present) return false;
@@ -87,7 +88,7 @@ Vector3 MatrixMovingEnemies::CalculateDestination(int tilesToMoveMin, int tilesT
     auto walks = [&](int direction) {
         return Walk(direction, Chance().Range(tilesToMoveMin, tilesToMoveMax), isOverObstacle);
     };
-    // Beside a wall the first choice is often hardly a step away.
+    // Next to a wall, the first pick is often hardly a step away.
     constexpr int draws = 8;
     chosen = OwnTile();
     for (int draw = 0; draw < draws && IsAt(*object, ChosenPlace(), 1.5f); ++draw) {
@@ -131,7 +132,7 @@ Vector2 MatrixMovingEnemies::CalculateDirectionNormal(SceneObject& target,
     Tile own = OwnTile();
     int best = 0;
     float shortest = std::numeric_limits<float>::infinity();
-    for (int direction : {0, 1, 3, 2}) {  // the earlier one wins a tie
+    for (int direction : {0, 1, 3, 2}) {  // on a tie, the earlier one wins
         Vector2 step = EnumToMovementDirectionCovertor::GetMovementDirection(direction);
         int row = own.row + int(step.x), col = own.col + int(step.y);
         if (!LevelToMatrix::Instance->CheckIfTileAvailable(row, col, isOverObstacle)) continue;
@@ -155,7 +156,7 @@ Vector3 MatrixMovingEnemies::CalculateChase(SceneObject& target, int mostTiles,
 
 bool MatrixMovingEnemies::CheckAvailableForBombDestination(Vector3 destination,
                                                            OverObstacleMove isOverObstacle) {
-    if (!LevelToMatrix::Instance) return true;  // over land that rolls by
+    if (!LevelToMatrix::Instance) return true;  // scrolling levels have no tiles
     Tile tile = LevelToMatrix::Instance->TileAt(destination);
     return LevelToMatrix::Instance->CheckIfTileAvailable(tile.row, tile.col, isOverObstacle);
 }

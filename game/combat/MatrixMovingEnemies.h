@@ -1,4 +1,4 @@
-// Enemies that think in tiles: they choose one and walk to its middle.
+// Enemies that navigate by tiles: they pick one and walk to its centre.
 #pragma once
 
 #include "engine/ways/Ways.h"
@@ -7,7 +7,7 @@
 
 class Agent;
 
-// The eight steps from one tile to the next: (1, 0) is a row further, (0, 1) a column.
+// The eight steps to a neighbouring tile: (1, 0) is the next row, (0, 1) the next column.
 class EnumToMovementDirectionCovertor {
 public:
     static Vector2 GetMovementDirection(int index);
@@ -17,18 +17,18 @@ class MatrixMovingEnemies : public EnemyBehavior {
 public:
     bool PathIsInvalid = false;
     Vector3 Destination;
-    float Haste = 1;  // times its usual speed
+    float Haste = 1;  // multiplies its usual speed
 
-    // Some tiles in a random direction, up to the first blocked one.
+    // Returns a tile a few steps away in a random direction, before the first blocked one.
     Vector3 CalculateDestination(int tilesToMoveMin, int tilesToMoveMax,
                                  OverObstacleMove isOverObstacle);
-    // As far as it goes in that direction.
+    // Returns the last free tile in that direction.
     Vector3 CalculateDestination(Vector2 direction, OverObstacleMove isOverObstacle);
     Vector3 CalculateJumpDestination(int tilesToJumpMin, int tilesToJumpMax,
                                      OverObstacleMove isOverObstacle);
-    // The step from which the way to the target is shortest.
+    // Returns the step that leaves the shortest path to the target.
     Vector2 CalculateDirectionNormal(SceneObject& target, OverObstacleMove isOverObstacle);
-    // Towards the target until level with it, where the last turn is made.
+    // Returns a tile that leads towards the target along one axis, at most until level with it.
     Vector3 CalculateChase(SceneObject& target, int mostTiles, OverObstacleMove isOverObstacle);
     static bool CheckAvailableForBombDestination(Vector3 destination,
                                                  OverObstacleMove isOverObstacle);
@@ -45,7 +45,7 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
-    bool IsMoving() const override;  // with an agent, as long as that does
+    bool IsMoving() const override;  // if it has an agent: whether the agent moves
 
     Ref<Agent> agent;
 
@@ -59,11 +59,11 @@ private:
     Tile OwnTile() const;
 
     EnemyMovementDirection _movementDirection = EnemyMovementDirection::NormalMove;
-    Tile chosen;  // last
+    Tile chosen;  // the last one picked
     float agentSpeed = -1;
 };
 
-// Enemies that fly, jump or stand.
+// Enemies that fly, jump or stay in place.
 class NonMatrixMovingEnemies : public EnemyBehavior {
 public:
     virtual void SetTarget(SceneObject*) {}
@@ -73,7 +73,7 @@ public:
     }
 };
 
-// Can be hit and dies, and does nothing else.
+// Can be hit and killed, and does nothing else.
 class EmptyEnemyBehaviour : public EnemyBehavior {
 protected:
     void OnFirstFrame() override {}

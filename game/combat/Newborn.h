@@ -1,6 +1,6 @@
-// Enemies that others bring into a running fight: pieces of the dead, eggs, swarms. In shared runs
-// these can be only those that a template field of the others, or of their eggs, names.
-// Whoever leaves them in death says so by `LeavesOthers`.
+// Enemies that other enemies spawn during a fight: fragments of dead ones, eggs, swarms. In shared
+// runs, only templates named by a field of the spawner, or of its eggs, can be spawned. Enemies
+// that spawn others when they die must override `LeavesOthers`.
 #pragma once
 
 #include "engine/Template.h"
@@ -8,11 +8,11 @@
 
 class EnemyBehavior;
 
-// On all clients, by the one that runs the fight. Right after it set what is special about the new
-// one, and let it join.
+// Creates the enemy on all clients; may only be called by the client that runs the fight. Set
+// anything special about the new enemy right afterwards, then call JoinFight.
 EnemyBehavior* CreateEnemy(const Template<>& kind, Vector3 place, Quaternion rotation = {});
 
-// Gives it a health bar and counts it, once; the stage does not end without it. The other client
-// hears `mirrorCall` on the new enemy, and has its own copy join there: "JoinRemote" does only
-// that.
+// Gives the enemy a health bar and adds it to the stage's enemies, once; the stage can't end until
+// it is dead. `mirrorCall` is called on the other client's copy and has to make it join there, too:
+// "JoinRemote" does only that.
 void JoinFight(EnemyBehavior& newborn, const char* mirrorCall = nullptr, const Values& values = {});

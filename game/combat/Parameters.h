@@ -1,11 +1,11 @@
-// Fixed values of the balance, and the layers that hits and rays ask for. "Percentage" and
-// "Increase" are parts of one: 0.1 is a tenth.
+// Balancing constants, and the layers that collisions and raycasts check for. "Percentage" and
+// "Increase" values are fractions: 0.1 is 10%.
 #pragma once
 
 #include "engine/Math.h"
 
 struct Parameters {
-    static constexpr int PlayCost = 4;  // energy of a run that a wheel begins; Play costs more
+    static constexpr int PlayCost = 4;  // energy for a run from a wheel; Play costs more
 
     // Poison of enemy projectiles
     static constexpr int DamagePerTickPoisonEnemy = 12;
@@ -14,7 +14,7 @@ struct Parameters {
 
     // The hero's bullets
     static constexpr float MultishotDelay = 0.1f;      // seconds between the shots of a burst
-    static constexpr float FrontBulletOffset = 0.25f;  // between parallel ones
+    static constexpr float FrontBulletOffset = 0.25f;  // between parallel bullets
     static constexpr int MaxBounces = 3;
     static constexpr int RicochetMaximum = 3;
 
@@ -34,7 +34,7 @@ struct Parameters {
     static constexpr float ChilingBlastRadius = 3;
     static constexpr Vector3 ShieldGuardOffset{0, 0.5f, 0};
 
-    // How loud a partner's hits are: at full strength everybody would take them for his own.
+    // Volume of hits on a partner: at full volume, players would take them for hits on themselves.
     static constexpr float PartnersHitVolume = 0.35f;
 
     // Layers
@@ -47,6 +47,6 @@ struct Parameters {
     static constexpr int EnemyLayer = 10;
     static constexpr int FlyEnemyLayer = 13;
 
-    static inline int PlayerMaxLevel = 0;  // entries of the run's experience table
+    static inline int PlayerMaxLevel = 0;  // number of entries in the run's experience table
     static inline float ReturnDamagePercentage = 0.25f;
 };

@@ -57,17 +57,18 @@ void Player::OnFirstFrame() {
     stats.CurrentDamage = stats.BaseDamage + WeaponInHand->DamageBonus;
     stats.BaseDamage = stats.CurrentDamage;
     ApplyRunStart();
-    _timeBetweenEachBullet = 0;  // the first shot comes at once
+    _timeBetweenEachBullet = 0;  // the first shot is fired immediately
 }
 
-// The run's own first choice would be lost under it.
+// Delayed, or it would cover the run's own first skill choice.
 static Routine OpenGloryChoice() {
     co_await Seconds(1);
     while (IsStagePaused()) co_await NextFrame();
     if (auto glory = TalentManager::Instance().GetGloryTalent()) glory->Activate();
 }
 
-// What was chosen or earned before the run, in the order in which it builds on each other.
+// Applies what was chosen or earned before the run, in the order in which the parts build on each
+// other.
 void Player::ApplyRunStart() {
     PlayerParameters& stats = *Stats();
     TalentManager::Instance().ActivateTalents(GameSettings::ActivateTalents);
@@ -175,7 +176,7 @@ void Player::Move() {
     _timeBetweenEachBullet -= FrameTime();
 }
 
-// The run's clip carries the hero: its speed is the clip's.
+// The run animation drives the hero, so he moves at the speed of the clip.
 bool Player::OnRootMotion(const Vector3& step) {
     if (!NavMesh || FrameTime() <= 0) return true;
     bool isRunning = !_autoMove && !IsStagePaused() && Animator->GetBool("Run");

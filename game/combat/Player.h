@@ -1,8 +1,8 @@
-// The local hero. While the stick is pushed it runs; as soon as the stick is released it stands,
-// turns to the closest enemy that it sees, and fires.
-//   Player.cpp      its creation, each frame's decision, walking
-//   PlayerAim.cpp   whom it fights, and its shots
-//   PlayerHits.cpp  what hurts it, spikes, its death
+// The local hero. He runs while the stick is pushed; when it is released, he stops, turns to the
+// closest visible enemy and fires.
+//   Player.cpp      creation, the decision made every frame, running
+//   PlayerAim.cpp   targeting and shooting
+//   PlayerHits.cpp  damage taken, spikes, death
 //   PlayerWalks.cpp walks and poses that the level asks for
 #pragma once
 
@@ -20,30 +20,30 @@ class SpecialAttacks;
 class Player : public PlayerBehavior {
 public:
     static inline Ref<Player> Instance;
-    // Neither holds while there is no hero.
+    // Both return false if there is no hero.
     static bool IsUp() { return Instance && !Instance->PlayerDied; }
     static bool IsDown() { return Instance && Instance->PlayerDied; }
 
-    Ref<SceneObject> DizCharacter, GirlCharacter;  // the two figures; one of them is active
-    float ResistanceTime = 0.5f;                   // seconds without harm after a hit
+    Ref<SceneObject> DizCharacter, GirlCharacter;  // the two models; one of them is active
+    float ResistanceTime = 0.5f;                   // seconds of invulnerability after a hit
     float XP = 0;                                  // of this run
-    Ref<SceneObject> ClossestEnemy;                // whom it fights
-    int CollisionDamageResistance = 0;             // taken off every touch of an enemy
+    Ref<SceneObject> ClossestEnemy;                // the current target
+    int CollisionDamageResistance = 0;             // subtracted from contact damage
     int LevelUpHeal = 0;
-    bool CollisionResistance = false;  // was touched: the next touches do not count
-    Ref<SceneObject> AimTarget;        // faces the target at once, the body a few frames later
+    bool CollisionResistance = false;  // was touched; further contact is ignored for now
+    Ref<SceneObject> AimTarget;        // turns to the target at once; the body takes a few frames
     float CollisionResistanceTimer = 1;
     bool PlayerDied = false;
     float CrosshairWaitTime = 0.1f;
     Ref<class Animator> Animator;
-    float WaitTime = 0.3f;                 // seconds after a level's load before it fires
-    Vector3 EndAutoMove;                   // where the walk that the level asked for ends
-    bool TriggerAutoMoveCollider = false;  // it has entered the exit: the stick has no say any more
+    float WaitTime = 0.3f;                 // seconds after a level loads before he fires
+    Vector3 EndAutoMove;                   // destination of the automatic walk
+    bool TriggerAutoMoveCollider = false;  // he has entered the exit and ignores the stick
     Ref<Agent> NavMesh;
     bool IsInSpikeTrigger = false;
     int NumberOfSpikesInTrigger = 0;
     bool AddSpikeDamage = false;
-    int SpikeDamage = 0;  // of the field entered last
+    int SpikeDamage = 0;  // of the spikes entered last
     Ref<SceneObject> WallDetector;
     bool DizOn = true;
     Ref<SpecialAttacks> SpecialAttack, SpecialShockwaveAttack, SpecialShootAttack;
@@ -57,17 +57,17 @@ public:
     void OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                       bool ignoreCollisionResistance) override;
     void UpdateAttackSpeed() override;
-    void TellPartnerOfWeapon() const;  // how fast it shoots, and its sound
+    void TellPartnerOfWeapon() const;  // attack speed and sound
 
     void ChooseTarget();
     void FindClosestEnemy();
     void TakeTarget(SceneObject* target, EnemyBehavior* enemy = nullptr);
 
-    void SetWaitTime();  // a new level has begun
+    void SetWaitTime();  // call when a new level starts
     void StartAutoMove(Vector3 endAutoMove, bool isFromLevelUp);
     void StopAutoMove();
-    void PlayerWanishing(bool wanish, Vector3 effectPosition);  // into a portal, and back
-    void SetSize(float size);  // 1 as he is made; in a portal he takes it later
+    void PlayerWanishing(bool wanish, Vector3 effectPosition);  // into a portal, or back
+    void SetSize(float size);  // 1 is his normal size; inside a portal it is applied later
     void StopAnimMove();
     void ResetMove();
     void ResetCurrentResistanceTime() { _currentResistance = ResistanceTime; }
@@ -102,8 +102,8 @@ private:
     void StepOnSpikes();
     void TakeSpikeHit();
 
-    bool _autoMove = false;     // walks where the level wants
-    bool _alreadyMove = false;  // such a walk outlives a pause
+    bool _autoMove = false;     // walking to EndAutoMove by himself
+    bool _alreadyMove = false;  // keeps the run animation on through a pause
     bool _moveStarted = false;
     bool _unlockedSecondaryAttack = false;
     Ref<SceneObject> _weaponContainer;

@@ -28,7 +28,7 @@ void Player::ChooseTarget() {
 void Player::FindClosestEnemy() {
     GameControl& stage = *GameControl::Instance;
     if (!stage.EnemyParametersAssignedFlag) return;
-    // As long as somebody hides, he looks again each frame.
+    // While any enemy is hidden, the hero looks for a target every frame.
     if (std::ranges::any_of(stage.EnemyDictionary,
                             [](auto& entry) { return entry.second && entry.second->IsHidden; }))
         _closestEnemyBehavior = nullptr;
@@ -57,14 +57,15 @@ Routine Player::ChangeCrosshair() {
 void Player::LookAtEnemy() {
     Vector3 direction = (ClossestEnemy->Position() - object->Position()).Normalized().Flat();
     if (direction == Vector3{}) return;
-    // The straight way to what lies right behind leads through the hero: begin sideways.
+    // Interpolating straight to a target right behind the hero would pass through zero: start
+    // sideways.
     bool isBehind = Dot(object->Forward(), direction) < -0.99f;
     object->SetRotation(Quaternion::Look(
         MoveTowards(object->Forward(), isBehind ? object->Right() : direction, FrameTime() * 30)));
     if (AimTarget) AimTarget->SetRotation(Quaternion::Look(direction));
 }
 
-// Only "stopped" is told once; every shot is told by itself.
+// Sends every shot, but only the first "stopped".
 void Player::TellPartnerOfShots(bool isShooting) {
     if (GameSettings::IsSinglePlayer() || (!isShooting && !_setShootRpcSent)) return;
     _setShootRpcSent = isShooting;
@@ -94,12 +95,12 @@ void Player::Attack() {
     KeepMuzzleOffWalls();
     Animator->Play("ShootState", 1);
     _timeBetweenEachBullet = _timeBetweenEachBulletReset;
-    if (SpecialAttack && SpecialAttack->DoSpecialAttack) return;  // that one is the shot
+    if (SpecialAttack && SpecialAttack->DoSpecialAttack) return;  // it replaces the normal shot
     WeaponInHand->Shoot();
     WeaponInHand->ShowMuzzleFlash();
 }
 
-// A muzzle inside a wall would let the shot begin behind it.
+// Keeps the muzzle out of walls, or shots would start behind them.
 void Player::KeepMuzzleOffWalls() {
     SceneObject& muzzle = *WeaponInHand->BulletSpawnPosition;
     if (!WallDetector ||

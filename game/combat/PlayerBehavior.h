@@ -1,4 +1,4 @@
-// Base of every player-side character: the hero, partners, and what the modes put in their place.
+// Base of every player-side character: the hero, partners, and their stand-ins in some modes.
 #pragma once
 
 #include "game/combat/CharacterBehavior.h"
@@ -12,12 +12,12 @@ public:
     Ref<class PlayerObservable> PlayerObservable;
     Ref<class Weapon> WeaponInHand;
     bool InvincibilityStarActivated = false;
-    bool LastChance = false;           // the one rescue from a deadly hit has been used
-    bool ChargeSpecialAttack = false;  // moves, and so charges its secondary attack
+    bool LastChance = false;           // the one rescue from a lethal hit has been used
+    bool ChargeSpecialAttack = false;  // is moving, which charges the secondary attack
 
-    // Whoever changes a player-side AttackSpeed calls this afterwards.
+    // Call this after changing a player-side AttackSpeed.
     virtual void UpdateAttackSpeed() {}
-    PlayerParameters* Stats() const;  // every player-side character carries them
+    PlayerParameters* Stats() const;  // every player-side character has them
 
 protected:
     void OnCreate() override;

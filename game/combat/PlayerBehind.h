@@ -1,10 +1,10 @@
-// Who stands behind a collider that was touched.
+// Finds the character that a touched collider belongs to.
 #pragma once
 
 class Collider;
 class PlayerBehavior;
 
-PlayerBehavior* PlayerBehind(const Collider& collider);  // hero, the other player, the bot; or null
-PlayerBehavior* HumanBehind(const Collider& collider);   // not the bot
-bool IsHero(const Collider& collider);                   // the local one
+PlayerBehavior* PlayerBehind(const Collider& collider);  // hero, other player or bot; else null
+PlayerBehavior* HumanBehind(const Collider& collider);   // hero or other player; else null
+bool IsHero(const Collider& collider);                   // the local hero
 bool IsWallOrDoor(const Collider& collider);

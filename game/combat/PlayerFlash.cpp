@@ -61,7 +61,7 @@ void PlayerFlash::WatchHealth() {
 }
 
 void PlayerFlash::Pulse() {
-    _image->color = _hitColor.WithAlpha(1);  // a heal may have tinted it meanwhile
+    _image->color = _hitColor.WithAlpha(1);  // healing may have tinted it in the meantime
     float goal = _blink ? _lowHPAlphaMin : _lowHPAlphaMax;
     float alpha = Lerp(_alpha, goal, _blinkSpeed * FrameTime());
     if (std::abs(alpha - goal) <= 0.01f) {

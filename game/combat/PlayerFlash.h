@@ -1,5 +1,5 @@
-// The whole screen reddens when the hero is hit, greens when it is healed, and pulses while it has
-// little health left.
+// Flashes the whole screen red when the hero is hit and green when he is healed, and pulses while
+// he is low on health.
 #pragma once
 
 #include "engine/Component.h"
@@ -26,7 +26,7 @@ private:
 
     Ref<CanvasGroup> ThisCanvasGroup;
     Ref<Image> _image;
-    float _lowHpTreshold = 0.25f;  // part of MaxHealth
+    float _lowHpTreshold = 0.25f;  // fraction of MaxHealth
     Color _hitColor = Color::FromHex(0xFF2A2A), _healColor = Color::FromHex(0x43E05A);
     float _lowHPAlphaMax = 0.45f, _lowHPAlphaMin = 0.1f;
     float _blinkSpeed = 5;
@@ -35,5 +35,5 @@ private:
     bool _heal = false, _lerp = false;
     float _alpha = 0;
     bool _playerIsAtLowHp = false;
-    bool _blink = false;  // the pulse goes down
+    bool _blink = false;  // the pulse is fading
 };

@@ -24,7 +24,7 @@ void Player::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior>
     Sound::Play("Player_recieveDamage");
 }
 
-// Only his own client knows of his size: the partner's is told of the hit.
+// Only the hero's own client knows his size, so the partner's has to be told about the hit.
 void Player::Trample(const SceneObject& enemy) const {
     DamageControl* hurt = enemy.Get<DamageControl>();
     if (!hurt || !hurt->Owner || IsStagePaused()) return;
@@ -57,7 +57,7 @@ void Player::TakeSpikeHit() {
     stats.DamageControl->AddDamage(std::make_shared<TrapDamage>(SpikeDamage), nullptr);
 }
 
-// One hit on the way in, then one now and then for as long as the hero stands in the spikes.
+// One hit on entering, then one at regular intervals for as long as the hero stays in the spikes.
 void Player::StepOnSpikes() {
     if (InvincibilityStarActivated) return;
     PlayerParameters& stats = *Stats();

@@ -7,8 +7,8 @@ class PlayerParameters : public CharacterParameters {
 public:
     int Level = 1;  // within the run
     float HeadshotChance = 0;
-    float StrongHeartPercentage = 0;  // extra healing of hearts
-    float BloodthirstPercentage = 0;  // part of MaxHealth healed when an enemy dies
+    float StrongHeartPercentage = 0;  // extra healing from hearts
+    float BloodthirstPercentage = 0;  // fraction of MaxHealth healed when an enemy dies
     float SmartBoostPercentage = 0;   // extra experience
     float HeartHealIncrease = 0;
     float KnockbackForce = 0;
@@ -16,7 +16,7 @@ public:
     int CoinEnemyValueBoost = 0;
     float DodgeChance = 0;
     float MaxDodgeChance = 0;
-    bool IsInvincible = false;  // for the game's makers
+    bool IsInvincible = false;  // for developers, and for the end of some modes
     bool IsInWall = false;
     bool IsSpikeDamageResistant = false;
     float SpikeDamageResistanceTimer = 0;
@@ -32,12 +32,12 @@ public:
     int SecondaryAttackDamageIncrease = 0;
     int SecondaryAttackChargeSpeedIcrease = 0;  // percent
 
-    bool HasPowerup(InGamePowerup kind) const;  // one of those that run out
-    // What lasts, also when it comes during a power-up that changes the same.
+    bool HasPowerup(InGamePowerup kind) const;  // timed power-ups only
+    // Permanent values and changes, correct even while a timed power-up affects the same stat.
     void GainDamage(int amount);
     void GainAttackSpeed(float part);
     int LastingDamage() const;
-    // What a heart gives back, a part of MaxHealth included.
+    // Returns the health that a heart restores, including the given fraction of MaxHealth.
     float HeartHealing(float partOfHealth) const;
 
 protected:

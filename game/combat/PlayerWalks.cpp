@@ -6,7 +6,7 @@
 
 void Player::SetWaitTime() {
     _waitTimeForDecreasing = WaitTime;
-    NumberOfSpikesInTrigger = 0;  // the last level's are gone without a word
+    NumberOfSpikesInTrigger = 0;  // the last level's spikes vanish without a trigger exit
     IsInSpikeTrigger = AddSpikeDamage = false;
     Animator->SetBool("Run", false);
 }
@@ -62,7 +62,8 @@ void Player::ResetMove() {
     if (!_autoMove) _moveStarted = false;
 }
 
-// The hammer comes out where the hero stands on a tower's place, and goes when it runs on.
+// The hammer appears while the hero stands on a tower's building site, and disappears when he runs
+// on.
 void Player::ShowBuilding(bool isSteering) {
     auto show = [this](bool isBuilding) {
         if (_weaponContainer) _weaponContainer->SetActive(!isBuilding);

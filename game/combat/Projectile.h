@@ -1,5 +1,5 @@
-// Base of everything that enemies, bosses and traps throw. It knows its thrower and its damage;
-// derived classes move it.
+// Base of all projectiles of enemies, bosses and traps. It knows its owner and its damage; derived
+// classes move it.
 #pragma once
 
 #include <string>
@@ -14,12 +14,13 @@ class Projectile : public Component {
 public:
     bool ExplosionHappend = false;
 
-    virtual void SetOwner(Ref<CharacterBehavior> owner);  // with the damage that it has now
+    virtual void SetOwner(Ref<CharacterBehavior> owner);  // also copies the owner's current damage
     Ref<CharacterBehavior> GetOwner() const { return Owner; }
     int GetDamage() const { return Damage; }
     void SetDamage(int damage) { Damage = damage; }
-    void ExplosionEffectForBullet();  // once
-    // A shield or a force field has stopped it. Shots that somebody counts tell him here too.
+    void ExplosionEffectForBullet();  // only once
+    // Called when a shield or force field stops it. Projectiles that their owner keeps count of
+    // report to it here, too.
     virtual void OnBlocked();
 
 protected:

@@ -51,7 +51,7 @@ void ScaleManager::EnemyCustomScale(CharacterParameters& stats) {
             return Scale(stats, enemy.HealthMultiplier, enemy.DamageMultiplier);
 }
 
-// By how often the hero was hit in the tutorial.
+// Depends on how often the hero was hit in the tutorial.
 static int DifficultyKey() {
     int hits = Preferences::GetInt("PlayerHit", -1);
     return hits >= 7 ? 4 : hits == 0 || hits == 1 ? 1 : 0;
@@ -69,7 +69,7 @@ void ScaleManager::DynamicDifficultyScale(CharacterParameters& stats) {
 void ScaleManager::ScaleEnemyBasedOnOtherCharacter(CharacterParameters& stats, float hitsToKill,
                                                    float hitsToGetKilled,
                                                    const CharacterParameters& other) {
-    // Not to the nearest: the last of these hits would leave somebody with a point or two.
+    // Rounded up: otherwise the last of these hits could leave a point or two of health.
     int damage = int(std::ceil(float(other.MaxHealth) / hitsToKill));
     stats.MaxHealth = RoundToInt(float(other.CurrentDamage) * hitsToGetKilled);
     stats.CurrentDamage = damage;

@@ -1,5 +1,5 @@
-// How strong an enemy is: the backend's table gives its values, the level, the player's test group,
-// the chapter and the player's skill change them, each rounding for itself.
+// Scales an enemy's health and damage from the backend's table by level, test group, chapter and
+// player skill. Each step rounds its result.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,11 +10,12 @@ class ScaleManager {
 public:
     static void ScaleEnemy(CharacterParameters& stats);
     static void ScaleEnemy(CharacterParameters& stats, int scaleID);
-    // Kills the other one in so many hits and falls to so many of its own.
+    // Makes the enemy kill `other` in `hitsToKill` hits, and die after `hitsToGetKilled` hits from
+    // it.
     static void ScaleEnemyBasedOnOtherCharacter(CharacterParameters& stats, float hitsToKill,
                                                 float hitsToGetKilled,
                                                 const CharacterParameters& other);
-    // What a hit of this hero is worth, as if he fired no faster than without items.
+    // Returns the hero's damage per hit, converted to the attack speed he has without items.
     static int HitOf(const CharacterParameters& hero);
     static void BaseEnemyScale(CharacterParameters& stats);
     static void AbTestEnemyScaling(CharacterParameters& stats);

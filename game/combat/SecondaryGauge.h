@@ -1,5 +1,5 @@
-// The gauge on a character's bar that tells how far its secondary attack is charged. It fills while
-// the character runs and enemies live, and begins anew whenever the character stops too early.
+// The gauge on a health bar that shows the charge of the character's secondary attack. It fills
+// while the character runs during a fight, and resets if the character stops too early.
 #pragma once
 
 #include "engine/Component.h"
@@ -14,7 +14,7 @@ class SpecialAttacks;
 
 class SecondaryGauge : public Component {
 public:
-    void OnAnimEventSound();  // it begins to blink
+    void OnAnimEventSound();  // called by the animation as it starts to blink
 
 protected:
     void OnFirstFrame() override;
@@ -24,11 +24,11 @@ protected:
     virtual float FillSpeed() const { return FillAmountSpeedUpFactor; }
     virtual void OnCharged() {}
 
-    float FillAmountSpeedUpFactor = 0.4f;  // parts a second
-    Vector3 signOffset{0, 0.05f, 0};       // of the sign that the character wears while charged
+    float FillAmountSpeedUpFactor = 0.4f;  // fraction per second
+    Vector3 signOffset{0, 0.05f, 0};       // of the effect that marks a charged character
 
 private:
-    int Order() const override { return 10; }  // when the attack has seen that it must fire
+    int Order() const override { return 10; }  // after the attack has seen that it must fire
     void Charge(const SceneObject& target);
     void Reset();
     void Blink(bool isOn);
@@ -40,7 +40,7 @@ private:
     Ref<SceneObject> sign;
 };
 
-class SpecialAttackImage : public SecondaryGauge {  // talents make it faster
+class SpecialAttackImage : public SecondaryGauge {  // talents make it charge faster
 protected:
     float FillSpeed() const override;
 };

@@ -18,7 +18,7 @@ SceneObject* EnemiesInSight::Nearest(Vector3 place) const {
     return nearest != found.end() ? *nearest : nullptr;
 }
 
-// As wide as a shot: whom none can reach, nobody sees.
+// The cast is as wide as a shot: an enemy that no shot can reach doesn't count as visible.
 EnemiesInSight LookForEnemies(Vector3 from) {
     constexpr float radius = 0.18f, touch = 1;
     constexpr uint32_t seen = EnemyLayers | LayerMask(Parameters::WallLayer);
@@ -29,7 +29,7 @@ EnemiesInSight LookForEnemies(Vector3 from) {
         if (IsExactly<EmptyEnemyBehaviour>(*enemy)) continue;
         Vector3 towards = (found->Position() - from).Flat();
         auto hit = Physics::SphereCast(from + Vector3{0, 0.5f, 0}, radius, towards, FarAway, seen);
-        bool isBeside = !hit && towards.Length() < touch;  // no ray meets what it starts in
+        bool isBeside = !hit && towards.Length() < touch;  // casts miss colliders they start in
         if (!hit && !isBeside) continue;
         bool isVisible = isBeside || LayerMask(hit->collider->object->layer) & EnemyLayers;
         (isVisible ? sorted.visible : sorted.hidden).push_back(found.Get());

@@ -1,4 +1,4 @@
-// Whom the hero, or somebody on his side, can aim at from a place.
+// Finds the enemies that the hero or an ally can aim at from a position.
 #pragma once
 
 #include <vector>
@@ -8,9 +8,9 @@
 class SceneObject;
 
 struct EnemiesInSight {
-    std::vector<SceneObject*> visible, hidden;  // hidden: behind something
+    std::vector<SceneObject*> visible, hidden;  // hidden: behind a wall
 
     bool Sees(const SceneObject& enemy) const;
-    SceneObject* Nearest(Vector3 place) const;  // a visible one, else a hidden one, else none
+    SceneObject* Nearest(Vector3 place) const;  // a visible one, else a hidden one, else null
 };
 EnemiesInSight LookForEnemies(Vector3 from);

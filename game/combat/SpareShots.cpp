@@ -1,4 +1,4 @@
-// No scene of the game uses these: other shots of the hero, and another gauge for them.
+// No scene of the game uses these: alternative shots for the hero, and another gauge for them.
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -7,7 +7,7 @@
 #include "game/combat/SpecialAttacks.h"
 #include "game/stage/StagePause.h"
 
-// Turns something that flies along its way.
+// Turns a projectile in the direction it flies.
 class ProjectileRotation : public Component {
 protected:
     void OnFirstFrame() override;
@@ -17,7 +17,7 @@ private:
     Vector3 _previousFramePosition;
 };
 
-class SpecialAttackSmallBullet : public SpecialAttackPlayerBullet {  // stays at its height
+class SpecialAttackSmallBullet : public SpecialAttackPlayerBullet {  // keeps its height
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -26,7 +26,7 @@ private:
     float _yPos = 0;
 };
 
-class TestForSecundaryAttack : public SecondaryGauge {  // only for who has the talent
+class TestForSecundaryAttack : public SecondaryGauge {  // only for players with the talent
 protected:
     bool IsOn() const override;
     void OnCharged() override;

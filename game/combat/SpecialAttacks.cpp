@@ -31,7 +31,8 @@ void SpecialAttacks::ShakeCamera() const {
     if (ParticleManager::Instance) ParticleManager::Instance->ActivateCameraShake({Power, 15});
 }
 
-// The enemy counts as its own attacker, so that no chance of the hero's makes more of it.
+// Passes the enemy as its own attacker, so that the hero's headshot and critical hit chances don't
+// apply.
 void SpecialAttacks::Hit(SceneObject& enemy) const {
     Player* hero = Player::Instance.Get();
     auto* struck = enemy.Get<CharacterBehavior>();
@@ -101,7 +102,7 @@ void SpecialShootAttack::OnFrame() {
     if (IsStagePaused()) return;
     if (Fires()) Begin();
     if (!_doBurstAttack) return;
-    if (!_emptyGoForBullets) return End();  // it has gone with its level
+    if (!_emptyGoForBullets) return End();  // destroyed along with its level
     _timeForNextBullet -= FrameTime();
     if (_timeForNextBullet <= 0) ShootNext();
 }

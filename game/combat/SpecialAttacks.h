@@ -1,5 +1,5 @@
-// A character's secondary attack: charged while it runs, it goes off in place of the first shot
-// after that. The gauge writes the two flags, and whoever attacks sets the second one.
+// A character's secondary attack: it charges while the character runs, and then replaces the first
+// shot. The gauge controls the flags below, except that the attacker sets WaitForMove.
 #pragma once
 
 #include "engine/Component.h"
@@ -15,25 +15,25 @@ class Weapon;
 
 class SpecialAttacks : public Component {
 public:
-    Ref<Animator> ImageAnim;       // of its gauge, which blinks while it is charged
+    Ref<Animator> ImageAnim;       // of the gauge, which blinks while charged
     bool DoSpecialAttack = false;  // charged
     bool WaitForMove = false;      // fires now
 
     void ShakeCamera() const;
-    void Hit(SceneObject& enemy) const;  // hurts it on the client whose attack it is
+    void Hit(SceneObject& enemy) const;  // only deals damage on the client that owns the attack
 
 protected:
     void OnFirstFrame() override;
     bool Fires() const { return DoSpecialAttack && WaitForMove; }
 
-    float Power = 0.2f;  // of the camera's shake
+    float Power = 0.2f;  // of the camera shake
 
 private:
-    int Order() const override { return 5; }  // after its owner's step and before the gauge's
+    int Order() const override { return 5; }  // after its owner and before the gauge
     Ref<NetworkView> view;
 };
 
-// A wave over the ground that hits everybody around.
+// A shockwave that hits all enemies around the character.
 class SpecialShockwaveAttack : public SpecialAttacks {
 public:
     void SetTarget(SceneObject* target) { _target = target; }
@@ -49,14 +49,14 @@ private:
     void Reset();
 
     Ref<SphereCollider> ShockWaveCollider;
-    float ShockwaveScaleFactor = 0.3f;  // units a frame
+    float ShockwaveScaleFactor = 0.3f;  // units per frame
     float MaxRadius = 4.5f;
     float _scale = 0;
     bool _scaleUp = false;
     Ref<SceneObject> _target;
 };
 
-class ShockwaveSpecialAttackDamage : public Component {  // on the wave's volume
+class ShockwaveSpecialAttackDamage : public Component {  // on the shockwave's trigger
 protected:
     void OnTriggerEnter(Collider* other) override;
 
@@ -64,7 +64,7 @@ private:
     Ref<class SpecialShockwaveAttack> SpecialShockwaveAttack;
 };
 
-// Heavy bullets, one after another, from both sides in turn.
+// A burst of heavy bullets, alternating between left and right.
 class SpecialShootAttack : public SpecialAttacks {
 public:
     void FlipSpawnPositions();
@@ -89,11 +89,11 @@ private:
     bool _doBurstAttack = false;
     float _timeForNextBullet = 0;
     int _bulletsNumber = 0;
-    Ref<SceneObject> _emptyGoForBullets;  // where the burst comes from, whatever its owner does
+    Ref<SceneObject> _emptyGoForBullets;  // origin of the burst, which doesn't move with the owner
     Vector3 _startSpawnPosForBullets;
 };
 
-// One of them.
+// A bullet of such a burst.
 class SpecialAttackPlayerBullet : public Component {
 public:
     Ref<SpecialAttacks> attack;

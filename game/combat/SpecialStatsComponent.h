@@ -1,4 +1,4 @@
-// What the stats of items put on a character, beside its stat block.
+// Base of the components that item stats give a character, alongside its stat block.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,5 +7,5 @@ class Skill;
 
 class SpecialStatsComponent : public Component {
 public:
-    virtual void ImproveSkill(const Skill&) {}  // once the skill is filed
+    virtual void ImproveSkill(const Skill&) {}  // called after the skill has been added
 };

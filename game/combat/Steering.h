@@ -1,9 +1,9 @@
-// Small movements, for whoever moves without an agent.
+// Small movement helpers for objects without an agent.
 #pragma once
 
 #include "engine/SceneObject.h"
 
-// Like the crow flies, then laid flat: shorter than 1 when the goal is higher or lower.
+// The 3D direction with its height removed: shorter than 1 when the goal is higher or lower.
 inline Vector3 FlatDirection(Vector3 from, Vector3 to) {
     return (to - from).Normalized().Flat();
 }
@@ -14,7 +14,7 @@ inline void TurnTowards(SceneObject& object, Vector3 direction, float mostDegree
             RotateTowards(object.Rotation(), Quaternion::Look(direction), mostDegrees));
 }
 
-// Leans a part of a figure that far forward.
+// Tilts a part of a model forward, towards the given angle.
 inline void LeanTowards(SceneObject& part, float degrees, float mostDegrees) {
     part.SetLocalRotation(
         RotateTowards(part.LocalRotation(), Quaternion::Euler(degrees, 0, 0), mostDegrees));

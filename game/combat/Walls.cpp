@@ -4,7 +4,8 @@
 
 bool HasFreeWay(const SceneObject& walker, Vector3 goal, uint32_t obstacles) {
     Vector3 from = walker.Position() + Vector3{0, 0.1f, 0}, way = (goal - from).Flat();
-    // The ray meets the stone that the walker leans on, which a wide cast would start in.
+    // The ray detects an obstacle the walker is touching; the wide cast would start inside it and
+    // miss it.
     return !Physics::Raycast(from, way, way.Length(), obstacles) &&
            !Physics::SphereCast(from, 0.4f, way, way.Length(), obstacles);
 }

@@ -1,4 +1,4 @@
-// What is in the way of those who walk, and of those who fly.
+// Obstacle checks for characters that walk and for those that fly.
 #pragma once
 
 #include <optional>
@@ -13,11 +13,11 @@ inline constexpr uint32_t Obstacles =
 inline constexpr uint32_t EnemyLayers =
     LayerMask(Parameters::EnemyLayer, Parameters::BossLayer, Parameters::FlyEnemyLayer);
 
-// Straight there.
+// Checks the straight line to the goal.
 bool HasFreeWay(const SceneObject& walker, Vector3 goal, uint32_t obstacles = Obstacles);
 
 std::optional<RayHit> WallAhead(const SceneObject& flyer, float distance,
                                 uint32_t walls = OuterWalls);
-// These two turn a flyer, and tell whether there was a wall.
+// These two turn a flyer away from a wall ahead, and return whether there was one.
 bool BounceOff(SceneObject& flyer, float distance, uint32_t walls = OuterWalls);  // like a ball
 bool TurnBackAt(SceneObject& flyer, float distance, uint32_t walls = OuterWalls);

@@ -38,7 +38,7 @@ void Weapon::Shoot() {
 }
 
 void Weapon::SkillShoot() {
-    if (!Player::Instance) return;  // who leaves a shared run is gone before its room
+    if (!Player::Instance) return;  // on leaving a shared run, the hero is destroyed first
     _owner->SkillControl->Shoot();
     bool isQuad = Player::Instance->Stats()->HasPowerup(InGamePowerup::QuadDamage);
     bool isFirst = GameSettings::NumberOfMultishootBullets == 0;
@@ -58,10 +58,10 @@ void Weapon::SetDefaultWeaponEnabled(bool enabled) {
     if (!enabled || !DefaultWeapon) return;
     auto* adapter = DefaultWeapon->Get<ItemAdapter>();
     auto* items = object->Get<ItemController>();
-    if (adapter && items) adapter->Adapt(*items);  // its shots, sound and muzzle again
+    if (adapter && items) adapter->Adapt(*items);  // restores its bullets, sound and muzzle
 }
 
-// Skills fire the registry's bullet, which then flies like the equipped weapon's.
+// Skills fire PrefabManager's bullets; this gives them the speed of the equipped weapon's.
 void Weapon::MatchBulletSpeed(NewBullet& bullet) {
     if (BulletSpeed <= 0)
         if (const NewBullet* plain = Original(PrefabManager::Instance->BulletPrefab))

@@ -1,5 +1,5 @@
-// What a player-side character shoots with: turns one shot into the bullets of its skills, and
-// holds what the equipped weapon changes.
+// The weapon of a player-side character. Turns one shot into the bullets of the character's skills,
+// and holds what the equipped weapon changes.
 #pragma once
 
 #include <string>
@@ -21,10 +21,10 @@ public:
     std::string MuzzleFlash = "DefaultShoot";
     Template<NewBullet> bulletPrefabOverride;  // the equipped weapon's own bullet
     Ref<SceneObject> DefaultWeapon;
-    Ref<ItemAdapter> WeaponAdapter;     // of the model that is in use
+    Ref<ItemAdapter> WeaponAdapter;     // of the model in use
     Ref<SceneObject> ShootPoint;        // the equipped weapon's muzzle
     Ref<SceneObject> LeftHandPosition;  // its grip
-    float BulletSpeed = 0;              // not known yet while it is 0
+    float BulletSpeed = 0;              // 0 until it is known
 
     void Shoot();
     void SkillShoot();
@@ -41,5 +41,5 @@ private:
     Routine PlayBurst();
 
     Ref<PlayerBehavior> _owner;
-    bool _oneCall = false;  // the burst's sound is running
+    bool _oneCall = false;  // the burst's sound is playing
 };

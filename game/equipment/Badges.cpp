@@ -1,4 +1,4 @@
-// The badges of the menu, each with its rule.
+// The menu's notification badges, each with its own rule.
 #include "engine/Describe.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -24,7 +24,7 @@ class FuseButtonNotification : public UINotification {
 };
 DESCRIBE(FuseButtonNotification, UINotification)
 
-// The next ones sit on what shows an item, or below it.
+// The next ones are for the tile, slot or panel that contains them.
 class FuseSlotNotification : public UINotification {
     void DisplayData() override {
         auto* slot = object->GetInParents<FuseItemSlot>();
@@ -58,7 +58,7 @@ class EquippedItemUpgradeNotification : public UINotification {
 };
 DESCRIBE(EquippedItemUpgradeNotification, UINotification)
 
-// The hero's place is empty, and something for it lies in the bag.
+// The hero's slot is empty, and the inventory has an item for it.
 class NotEquipedItemNotification : public UINotification {
     void DisplayData() override {
         auto* tile = object->GetInParents<UI_Item>();
@@ -77,7 +77,7 @@ static float MainValue(const EquipableItem& item) {
     return stat ? stat->ValueAt(item.itemLevel) : 0;
 }
 
-// Lies in the bag, is rarer than what the hero wears in its place, and gives more at once.
+// The item is rarer than the one worn in its slot, and its main stat is already higher.
 class BetterItemNotification : public UINotification {
     void DisplayData() override {
         auto* tile = object->GetInParents<UI_Item>();
@@ -114,7 +114,7 @@ DESCRIBE(EpicChestCountNotification, UINotification)
 
 class EpicChestPackCounNotification : public UINotification {
     void DisplayData() override { ShowCount(Rules::Check_HasEpicPackChestsToOpen()); }
-    void OnFrame() override { DisplayData(); }  // gems come and go in many ways
+    void OnFrame() override { DisplayData(); }  // gems change in many places
 };
 DESCRIBE(EpicChestPackCounNotification, UINotification)
 
@@ -128,7 +128,7 @@ class UnclaimedMapRewardsNotification : public UINotification {
 };
 DESCRIBE(UnclaimedMapRewardsNotification, UINotification)
 
-// ---- These look for themselves ----
+// ---- These update themselves ----
 
 class DailyGiftButtonNotification : public Component {
     void OnFrame() override { ShowBadge(object->FindChild("Badge"), Rules::Check_HasDailyGift()); }
@@ -148,7 +148,7 @@ class QuestNotification : public Component {
 };
 DESCRIBE(QuestNotification, Component)
 
-// The day's first deal can still be had.
+// The first of today's deals is still available.
 class DailyShopNotification : public Component {
     void OnFrame() override {
         if (!IsSignedIn()) return;

@@ -10,7 +10,7 @@
 
 DESCRIBE(EquipmentCharacterRotation, Component, _rotateSpeedModifier)
 
-static constexpr float TurnBack = 5;  // parts of what is left, a second
+static constexpr float TurnBack = 5;  // times the remaining angle, per second
 
 void EquipmentCharacterRotation::OnDrag(const PointerEvent& pointer) {
     Turn(-pointer.moved.x * _rotateSpeedModifier);
@@ -21,7 +21,7 @@ void EquipmentCharacterRotation::OnPointerClick(const PointerEvent&) {
     if (auto* hero = Hero().Get<EquipmentModel>()) hero->Greet();
 }
 
-// He turns back by himself, the shorter way.
+// Turns the hero back after a drag, the shorter way round.
 void EquipmentCharacterRotation::OnFrame() {
     if (_touch || _rotationY == 0) return;
     float left = std::remainder(_rotationY, 360.0f);

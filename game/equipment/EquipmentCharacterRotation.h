@@ -1,4 +1,4 @@
-// The hero's picture on the equipment page: a finger turns him around, a tap lets him greet.
+// The hero's image on the equipment page: dragging turns him around, a tap makes him greet.
 #pragma once
 
 #include "engine/Component.h"
@@ -22,6 +22,6 @@ private:
     void Turn(float degrees);
 
     bool _touch = false;
-    float _rotationY = 0;  // from where he looks by himself
+    float _rotationY = 0;  // degrees from his usual direction
     float _rotateSpeedModifier = 0.5f;
 };

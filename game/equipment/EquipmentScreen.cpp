@@ -91,7 +91,7 @@ std::vector<UI_Item*> EquipmentScreen::Tiles() const {
     return tiles;
 }
 
-// What is worn keeps its tile, hidden, and so its place.
+// Worn items keep their tile, hidden, and so their place in the grid.
 void EquipmentScreen::RefreshItemGridContent() {
     if (!content || !ItemManager::Instance) return;
     const ItemManager& items = *ItemManager::Instance;
@@ -151,7 +151,7 @@ void EquipmentScreen::ChangeHero(ItemController& hero) {
     StartRoutine(DressHero());
 }
 
-// He wears his items from his first frame on.
+// Waits for the hero's first frame, in which he puts on his items.
 Routine EquipmentScreen::DressHero() {
     co_await NextFrame();
     UpdatePlayerParametersStats();
@@ -179,7 +179,7 @@ void EquipmentScreen::PutOn(EquipableItem& item, const SceneObject* from) {
     traveller->object->SetPosition(slot->object->Position());
     traveller->object->DestroyAfter(flightTime);
     CanvasMotion::FlyFrom(*traveller->object, *from);
-    CanvasMotion::Grow(*slot->object);  // stands by the time it lands
+    CanvasMotion::Grow(*slot->object);  // is full-sized by the time the item lands
 }
 
 void EquipmentScreen::TakeOff(EquipableItem& item) {

@@ -1,4 +1,4 @@
-// The page on which items are worn and improved. It owns none: it shows what ItemManager holds.
+// The page for equipping and upgrading items. It owns none: it shows what ItemManager holds.
 #pragma once
 
 #include "engine/Component.h"
@@ -25,27 +25,27 @@ public:
     Ref<ItemPanelController> itemPanelController;
     Ref<ScrollItemPanelController> scrollItemPanelController;
 
-    // If the page exists:
+    // These do nothing if the page doesn't exist.
     static void RefreshGrids();  // of items and blueprints
-    static void RefreshAll();    // and what is worn
+    static void RefreshAll();    // and of what the hero wears
     void RefreshScrollGridContent();
     void RefreshItemGridContent();
     void RefreshEquipmentLoadout();
-    void InitializeMenu();               // the hero wears what the inventory says
-    void UpdatePlayerParametersStats();  // after a change of talents
+    void InitializeMenu();  // makes the hero wear the items that ItemManager lists as equipped
+    void UpdatePlayerParametersStats();  // call after a talent has changed
 
-    void PutOn(EquipableItem& item, const SceneObject* from = nullptr);  // flies to its place
+    void PutOn(EquipableItem& item, const SceneObject* from = nullptr);  // flies to its slot
     void TakeOff(EquipableItem& item);
     UI_Item* GetSlot(ItemEquipmentType itemEquipmentType) const;
-    UI_Item* FirstTile() const;               // of those that can be seen
-    UI_Item* TileOf(const Item& item) const;  // on the hero, if he wears it
-    void ShowFuseScreen(bool isFusing);       // in the place of hero and items
+    UI_Item* FirstTile() const;               // the first visible one
+    UI_Item* TileOf(const Item& item) const;  // the hero's slot, if he wears the item
+    void ShowFuseScreen(bool isFusing);       // in place of the hero and items
 
-    Ref<SceneObject> ModelTrackPoint;             // the hero's picture ...
+    Ref<SceneObject> ModelTrackPoint;             // the hero's image ...
     Ref<SceneObject> ModelScreenPoint;            // ... and its place on this page
-    void MoveCharacterModel(SceneObject& point);  // it glides there, whatever page is shown
+    void MoveCharacterModel(SceneObject& point);  // makes it glide there, on any page
     Ref<SceneObject> EquipmentScreenScreen;       // hero and items
-    void ChangeHero(ItemController& hero);        // he has just been made
+    void ChangeHero(ItemController& hero);        // call when a new hero has been created
 
 protected:
     void OnCreate() override;
@@ -54,7 +54,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    std::vector<UI_Item*> Tiles() const;       // hidden ones too
+    std::vector<UI_Item*> Tiles() const;       // including hidden ones
     int Order() const override { return 20; }  // after the hero's values without items are known
     void ShowGrids();
     void TalentUpgraded(int) { UpdatePlayerParametersStats(); }
@@ -68,15 +68,15 @@ private:
     Routine DressHero();
 
     Ref<SceneObject> content, materialsContent, materialsImage;
-    Ref<SceneObject> nothingHere;  // in the place of items
+    Ref<SceneObject> nothingHere;  // shown if there are no items
     Ref<SceneObject> FuseScreen;
     Template<UI_Item> uiItemPrefab, flyingItem;
     Template<UI_ScrollItem> uiScrollItemPrefab;
     std::vector<ItemEquipmentTypeToSlotMapStruct> itemEqTypeToSlotMap;
     Ref<Label> heroName, damageText, healthText, sortByButtonText, itemCount;
-    Ref<SceneObject> heroChoice;  // its button
-    float ModelMoveSpeed = 3;     // parts of the way a second
+    Ref<SceneObject> heroChoice;  // opens the hero selection
+    float ModelMoveSpeed = 3;     // flights a second
     RoutineHandle _characterMoveCoroutine;
     SortByEnum sortBy = SortByEnum::Type;
-    int talentDamage = 0, talentHealth = 0;  // within the hero's values
+    int talentDamage = 0, talentHealth = 0;  // included in the hero's values
 };

@@ -1,4 +1,4 @@
-// An item on the fuse page: one that can be chosen, or a place for a chosen one.
+// An item on the fuse page: one that can be chosen, or a slot for a chosen one.
 #pragma once
 
 #include "engine/Component.h"

@@ -44,8 +44,8 @@ bool FuseScreen::IsReady() const {
     return !isWaiting && Chosen().size() == fuseItemList.size();
 }
 
-// What goes with the chosen items; at first all but legendary ones, the largest group of equal
-// items in front.
+// Returns the items that can be fused with the chosen ones; if none is chosen yet, all but
+// legendary ones. The largest group of equal items comes first.
 FuseScreen::Items FuseScreen::Candidates(const Items& chosen) const {
     Items candidates;
     std::map<std::pair<std::string, ItemRarity>, std::pair<int, int>> groups;  // size, turn

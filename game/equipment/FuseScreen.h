@@ -1,4 +1,4 @@
-// The page on which equal items become a better one. The backend makes it: until its answer comes,
+// The page where equal items are fused into a better one. The backend does that; until it replies,
 // nothing here can be changed.
 #pragma once
 
@@ -36,7 +36,7 @@ private:
     Template<FuseItemSlot> uiItemPrefab;
     Ref<Button> fuseButton;
     Ref<Image> resultBackground, resultIcon;
-    Ref<SceneObject> unknownResult;  // covers them
+    Ref<SceneObject> unknownResult;  // covers the result
     Ref<SceneObject> nothingFits;
     bool isWaiting = false;
 };

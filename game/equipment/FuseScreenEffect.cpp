@@ -18,7 +18,7 @@ void FuseUI::Show(const Item& item) const {
     Icon->sprite = item.GetIcon();
 }
 
-// What the new item can do and the old one could not, a line for each.
+// Lists the stats that only the new item has, one per line.
 static std::string NewStats(const EquipableItem& before, const EquipableItem& after) {
     std::string lines;
     for (const ItemStatStruct& stat : after.itemStats) {
@@ -53,7 +53,7 @@ void FuseScreenEffect::Open(const std::vector<std::shared_ptr<Item>>& items,
     if (!items.empty())
         ShowGain(static_cast<const EquipableItem&>(*items[0]),
                  static_cast<const EquipableItem&>(*resultItem));
-    _screenUI->opacity = 0;  // the tap that asked for this must not close it
+    _screenUI->opacity = 0;  // so that the tap that opened the screen can't close it too
     _anim->SetTrigger(_screenObject->IsActive() ? "Open" : "OpenScreen");
     Sound::Play("LevelUp");
     _screenObject->SetActive(true);

@@ -1,4 +1,4 @@
-// Shows how items become a better one, over the whole menu.
+// Shows items being fused into a better one, on top of the whole menu.
 #pragma once
 
 #include "engine/canvas/Image.h"
@@ -28,7 +28,7 @@ private:
 
     Ref<Animator> _anim;
     Ref<SceneObject> _screenObject;
-    std::vector<FuseUI> _iconImages;  // of what is consumed
+    std::vector<FuseUI> _iconImages;  // of the consumed items
     FuseUI _productImage;
     Ref<Label> _nameText, _descriptionText, _currentLevelText, _nextLevelText;
     Ref<ItemStatLine> mainStat;

@@ -1,4 +1,4 @@
-// Puts a weapon into a hero's hands, for whoever makes weapons.
+// Puts a weapon into a hero's hands, for the gallery in which weapons are checked.
 #pragma once
 
 #include "engine/Component.h"

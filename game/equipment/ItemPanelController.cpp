@@ -87,7 +87,7 @@ void ItemPanelController::ShowStats() {
     }
 }
 
-// The lesson that teaches raising items pays for the first one.
+// The first upgrade is free, as part of the menu tutorial.
 bool ItemPanelController::IsFree() const {
     return MenuTutorialEventController::GetTutorialStatus("OpenEquipmentAgainInstruction") >= 1 &&
            IsSignedIn() && PlayerData.Inventory.size() == 2 &&
@@ -169,7 +169,7 @@ void ItemPanelController::OnUpgradeRefused() {
     CanvasMotion::Shake(*cost);
 }
 
-// Level, values and picture jump in turn.
+// The level, the stats and the icon jump one after another.
 Routine ItemPanelController::UpgradeAnim() {
     constexpr float jumpTime = 0.3f, shakeTime = 0.2f;
     shine->SetActive(true);

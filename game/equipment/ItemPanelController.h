@@ -1,5 +1,5 @@
-// Shows one item: to wear it, or to raise its level. The backend decides about levels; nothing
-// changes before it has answered.
+// Shows one item, to equip or upgrade it. The backend performs upgrades; nothing changes until it
+// replies.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,7 +10,7 @@ class Button;
 class Image;
 class Label;
 
-// One of an item's values, and what the next level adds to it.
+// One of an item's stats, and what the next level adds to it.
 class ItemStatLine : public Component {
 public:
     void Show(const std::string& desc, const std::string& increase);
@@ -22,11 +22,11 @@ private:
 
 class ItemPanelController : public Component {
 public:
-    // The item can be put on, or else taken off.
+    // Offers to put the item on if isEquip is set, otherwise to take it off.
     void Open(const std::shared_ptr<EquipableItem>& shownItem, bool isEquip);
     const std::shared_ptr<EquipableItem>& GetItem() const { return item; }
 
-    // The backend has answered.
+    // Called when the backend has replied.
     void OnUpgradeComplete();
     void OnUpgradeRefused();
 
@@ -54,10 +54,10 @@ private:
     Ref<Label> upgradeCost, upgradeMaterialText, coinUpgradeCost;
 
     Ref<Button> equipButton, unequipButton, upgradeButton, upgradeButtonFree;
-    Ref<SceneObject> shine;  // behind an item that has just risen
+    Ref<SceneObject> shine;  // behind an item that was just upgraded
 
     std::shared_ptr<EquipableItem> item;
     bool IsEquip_cached = false;
-    std::shared_ptr<EquipableItem> EquipableItem_cached;  // waits for the backend's answer
+    std::shared_ptr<EquipableItem> EquipableItem_cached;  // awaits the backend's reply
     RoutineHandle upgradeCoroutine;
 };

@@ -53,8 +53,8 @@ void LevelUpItemResponse(const BackendReply& reply) {
     if (item) InGameEvents::EquipmentUpgraded(item->ID);
 }
 
-// The new item takes the place of a worn one. The list that this device keeps must forget the items
-// that are gone, too, or the next sign-in would bring them back.
+// Equips the new item in place of a worn one. The loadout stored on this device must also drop the
+// consumed items, or the next sign-in would bring them back.
 static void WearInstead(const std::shared_ptr<Item>& item) {
     auto& equipped = ItemManager::Instance->equippedItems;
     if (EquipmentScreen::Instance && EquipmentScreen::Instance->itemController)

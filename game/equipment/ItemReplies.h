@@ -1,4 +1,4 @@
-// What the backend answers about items that become better.
+// Handlers for the backend's replies about upgraded and fused items.
 #pragma once
 
 struct BackendReply;

@@ -1,4 +1,4 @@
-// How items and blueprints lie on the equipment page. A tap tells more about them.
+// Tiles for items and blueprints on the equipment page. A tap opens their details.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,14 +7,14 @@
 class Image;
 class Label;
 
-// An owned item, or a place of the hero for one.
+// An item in the inventory, or one of the hero's slots.
 class UI_Item : public Component {
 public:
     std::shared_ptr<EquipableItem> item;
-    bool remove = false;  // one of the hero's places: what lies here can be taken off
+    bool remove = false;  // true for the hero's slots: a tap offers to take the item off
 
     void Configure(const std::shared_ptr<EquipableItem>& shownItem);
-    void Unequip();  // nothing lies here
+    void Unequip();  // empties the slot
 
 private:
     void OnClick();
@@ -36,7 +36,7 @@ private:
     Ref<Label> countText;
 };
 
-// The main value of what the hero wears in one place.
+// Shows the main stat of the item worn in one slot.
 class EquipedItemStatText : public Component {
 protected:
     void OnEnable() override;

@@ -87,7 +87,7 @@ bool NotificationManager::Check_HasTalentsAvailable() {
     return TalentManager::HasFreeLevel();
 }
 
-// The map itself only has those that are in sight.
+// Checks the data, because the map only knows the rewards that are in view.
 bool NotificationManager::Check_HasUnclamedRewards() {
     return IsSignedIn() && std::ranges::any_of(GamesparksData::ChapterDataGS, [](auto& chapter) {
                int best = GamesparksData::UserData::GetTopStage(chapter.first);

@@ -1,4 +1,4 @@
-// Answers what waits for the player in the menu. While nobody is signed in, that is mostly nothing.
+// Checks what needs the player's attention in the menu. Most checks fail until they sign in.
 #pragma once
 
 class EquipableItem;
@@ -6,14 +6,14 @@ class UI_Item;
 
 class NotificationManager {
 public:
-    static void RefreshAllNotifications();  // every badge asks anew
+    static void RefreshAllNotifications();  // all badges check again
 
     static bool IsItemEquiped(const UI_Item& tile);
-    static bool Check_HasItemsToEquip();  // into an empty place
+    static bool Check_HasItemsToEquip();  // into an empty slot
     static bool Check_CanFuse(const EquipableItem& item);
     static bool Check_HasAnyItemsToFuse();
-    static bool Check_CanUpgradeItem(const EquipableItem& item);  // whatever it costs in coins
-    static bool Check_HasItemsToUpgrate();                        // among those worn
+    static bool Check_CanUpgradeItem(const EquipableItem& item);  // ignores the price in coins
+    static bool Check_HasItemsToUpgrate();                        // among the equipped ones
 
     static int Check_HasCommonChestsToOpen();
     static int Check_HasEpicChestsToOpen();

@@ -1,4 +1,4 @@
-// Tells what blueprints are for, and how many there are.
+// Explains what a kind of blueprint is for, and shows how many the player has.
 #pragma once
 
 #include "engine/Component.h"

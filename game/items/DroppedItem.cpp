@@ -21,7 +21,7 @@ void DroppedItem::OnFirstFrame() {
         if (_itemIcon) _itemIcon->sprite = item->GetIcon();
         bool isBlueprint = dynamic_cast<ScrollItem*>(item.get());
         if (auto* ring = object->GetInChildren<RarityLight>())
-            ring->Show(isBlueprint ? ItemRarity::RARE : item->_rarity);  // like its tile
+            ring->Show(isBlueprint ? ItemRarity::RARE : item->_rarity);  // same as its tile
     }
     StartRoutine(Drop());
 }
@@ -33,7 +33,7 @@ static bool IsInArena(Vector3 place) {
     return place.x >= start.x && place.x <= end.x && place.z >= start.z && place.z <= end.z;
 }
 
-// Anywhere around, but inside.
+// Picks a random direction, but stays inside the arena.
 Vector3 DroppedItem::ChooseLanding() {
     float angle = Chance().Range(0.0f, 360.0f);
     for (int i = 0;; ++i) {

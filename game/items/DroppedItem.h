@@ -1,5 +1,5 @@
-// An item that lies in the level until it is picked up: when the room is clear, or by whoever made
-// it.
+// An item on the ground. It is picked up automatically when the room is clear, or as soon as its
+// creator says so.
 #pragma once
 
 #include <memory>
@@ -14,7 +14,7 @@ class Sprite;
 class DroppedItem : public Component {
 public:
     std::shared_ptr<Item> item;
-    void OnPickUp();  // once; it belongs to the run's loot at once, and then flies to the hero
+    void OnPickUp();  // adds it to the run's loot at once, then makes it fly to the hero
 
 protected:
     void OnFirstFrame() override;

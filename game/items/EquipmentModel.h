@@ -1,4 +1,4 @@
-// The hero on the equipment page, who greets whoever opens it.
+// The hero on the equipment page, who greets the player when it opens.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,4 +1,4 @@
-// The values of items that change the hero's numbers and resistances.
+// Item stats that change the hero's parameters and resistances.
 #include <algorithm>
 #include <cstdio>
 
@@ -27,13 +27,13 @@ struct Use {
 struct HeroStat {
     const char *selClass, *selMethod, *name;
     std::string (*number)(const ItemStatStruct& line, float value);
-    const char *before, *after;  // the number, behind the text
+    const char *before, *after;  // around the number, which follows the text
     void (*apply)(const Use& use);
-    const char* textKey = nullptr;  // if it is not "Stats_" and the name
+    const char* textKey = nullptr;  // if it isn't "Stats_" followed by the name
 };
 }  // namespace
 
-// How a number shows.
+// Formats for the displayed number.
 static std::string Whole(const ItemStatStruct&, float value) {
     return Text(CutToInt(value));
 }
@@ -90,7 +90,7 @@ static void TellPartner(const ItemController& wearer, const char* call, Amount a
                                     wearer.CoopStatsController->photonView);
 }
 
-// The other player's hero gains as much, until the item is taken off.
+// Gives the partner's hero the same bonus, until the item is taken off.
 template <const auto& Call, class Amount>
 static void Share(const Use& use, Amount amount) {
     TellPartner(use.wearer, Call, amount, true);
@@ -159,7 +159,7 @@ static const HeroStat heroStats[] = {
     {"DamageStat", "IncreaseStatByPercentageCoop", "Increase Damage Coop", Rounded, "", "%",
      [](const Use& use) {
          AddDamagePart(use, use.value);
-         // The partner gains what the item gives at its first level.
+         // The partner only gets the bonus of the item's first level.
          Share<damageCall>(use, std::clamp(EnhanceEquipmentCalculation(use.line), 1.0f, 100.0f));
      }},
     {"DodgeStat", "IncreasePercentage", "Increase Dodge", Whole, " ", "%",
@@ -184,7 +184,7 @@ static const HeroStat heroStats[] = {
 
     {"ResistanceFromAttacks", "ReduceRangedDamage", "Ranged Resistance", Whole, " ", "%",
      Resist<DamageType::RANGED>},
-    // Whoever fights hand to hand hurts by touching, and what slows is cold.
+    // Melee enemies do their damage by contact, and attacks that slow are ice attacks.
     {"ResistanceFromAttacks", "ReduceMeleeDamage", "Melee Resistance", Whole, " ", "%",
      Resist<DamageType::COLLISION>},
     {"ResistanceFromAttacks", "ReduceSlowDamage", "Slow Resistance", Whole, " ", "%",

@@ -98,7 +98,7 @@ SceneObject* VisiblyEquipableItem::GetAndInstantiatePrefab(ItemController& itemC
     return model;
 }
 
-// All rarities of a model share its picture.
+// All rarities of an item share one icon.
 SpriteName EquipableItem::GetIcon() const {
     SpriteName icon("Item" + LocalizationID);
     if (icon.Size().x > 0) return icon;

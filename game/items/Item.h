@@ -1,5 +1,5 @@
-// What the player wears, and the blueprints that improve it. The catalogue holds one of each kind;
-// whatever is owned, found or shown is a copy with a level and a LocalID of its own.
+// Equipment, and the blueprints that upgrade it. The catalogue holds one of each kind; every item
+// that is owned, found or shown is a copy with its own level and LocalID.
 #pragma once
 
 #include <memory>
@@ -12,10 +12,10 @@
 
 class ItemController;
 
-// Takes back what a stat has changed outside the stat block.
+// Undoes what a stat has changed outside the hero's PlayerParameters.
 struct RemoveStatDelegate {
     void (*undo)(ItemController& itemController, float amount);
-    std::optional<float> amount;  // of one use only: such an undo equals no other
+    std::optional<float> amount;  // specific to one use: such an undo equals no other
 
     void operator()(ItemController& itemController) const {
         undo(itemController, amount.value_or(0));
@@ -31,30 +31,30 @@ public:
 
     int ID = 0;
     std::string LocalID;
-    std::string LocalizationID;  // part of the keys of its texts, shared by all rarities
+    std::string LocalizationID;  // part of its text keys, shared by all rarities
     std::string _name, _desc;
     ItemRarity _rarity{};
-    ItemEquipmentType itemEquipmentType{};  // a blueprint's: what it improves
+    ItemEquipmentType itemEquipmentType{};  // for a blueprint: the slot it upgrades
     int itemLevel = 0;
-    std::vector<RemoveStatDelegate> RemoveItemActions;  // of the hero who wears it; never copied
+    std::vector<RemoveStatDelegate> RemoveItemActions;  // for the hero who wears it; never copied
 
     virtual std::shared_ptr<Item> GetCopy() const = 0;
-    virtual bool Equals(const Item& other) const = 0;  // the same kind of thing
+    virtual bool Equals(const Item& other) const = 0;  // whether both are of the same kind
     virtual void Initialize(int value) { itemLevel = value; }
     virtual void Use(ItemController&) {}     // puts it on
     virtual void Remove(ItemController&) {}  // takes it off
-    virtual void PickUp() = 0;               // is the player's from now on
-    virtual void InitStatInfos() {}          // writes what its stats say
+    virtual void PickUp() = 0;               // adds it to what the player owns
+    virtual void InitStatInfos() {}          // fills in the descriptions of its stats
     const std::string& Name() const;         // in the player's language
     virtual SpriteName GetIcon() const = 0;
-    virtual SpriteName GetBackground() const;  // of its icon: the rarity's
+    virtual SpriteName GetBackground() const;  // behind its icon, by rarity
 
     void AddCustomRemoveAction(const RemoveStatDelegate& removeAction);
 };
 
-// One line of an item's values. It names the function that changes the hero.
+// One of an item's stats. It names the function that applies it to the hero.
 struct ItemStatStruct {
-    std::string name{}, number{}, desc{};  // written by that function
+    std::string name{}, number{}, desc{};  // filled in by that function
     bool hiddenStat = false;
     float val = 0;
     float increaseValue = 0;  // for each level above the first
@@ -66,10 +66,10 @@ struct ItemStatStruct {
 
 class EquipableItem : public Item {
 public:
-    int upgradedItemID = 0;  // what three of a kind become
+    int upgradedItemID = 0;  // what three of a kind fuse into
     std::vector<ItemStatStruct> itemStats;
 
-    const ItemStatStruct* BaseStat() const;  // or null
+    const ItemStatStruct* BaseStat() const;  // may be null
     std::shared_ptr<Item> GetCopy() const override;
     bool Equals(const Item& other) const override;
     void Use(ItemController& itemController) override;
@@ -78,17 +78,17 @@ public:
     void InitStatInfos() override;
     SpriteName GetIcon() const override;
 
-    virtual void Apply(ItemController& itemController);  // onto a hero without items
+    virtual void Apply(ItemController& itemController);  // call after the hero's items were reset
 };
 
 class VisiblyEquipableItem : public EquipableItem {
 public:
-    std::string prefabLocation;  // the template of what is seen on the hero
+    std::string prefabLocation;  // template of the model shown on the hero
 
     std::shared_ptr<Item> GetCopy() const override;
     void Apply(ItemController& itemController) override;
 
-    SceneObject* GetAndInstantiatePrefab(ItemController& itemController) const;  // shows it there
+    SceneObject* GetAndInstantiatePrefab(ItemController& itemController) const;  // shows the model
 };
 
 class ScrollItem : public Item {

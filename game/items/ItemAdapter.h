@@ -1,4 +1,4 @@
-// Sits on the model of an item and fits it to whoever wears it.
+// Attached to an item's model; fits it to the character that wears it.
 #pragma once
 
 #include "engine/Component.h"

@@ -20,7 +20,7 @@ void ItemController::InitializeBasePlayerParameters() {
     auto* stats = object->Get<PlayerParameters>();
     if (!stats) return;
     baseParameters = WriteRecord(*stats);
-    // What refers to others has no value, and stays as it is.
+    // References are written as null. Without them, a reset leaves those fields alone.
     std::erase_if(baseParameters.Members(),
                   [](const JsonMember& field) { return field.value.IsNull(); });
 }

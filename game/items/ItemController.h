@@ -1,5 +1,5 @@
-// The six items that a character wears. Each change undoes everything, back to the values that the
-// character has without items, and then applies all of them anew, slot after slot.
+// The six items that a character wears. Each change resets the character to its values without
+// items, then applies all items again, slot by slot.
 #pragma once
 
 #include <functional>
@@ -20,21 +20,21 @@ struct ItemTypeToTransformMapStruct {
 
 class ItemController : public Component {
 public:
-    std::vector<ItemTypeToTransformMapStruct> ItemTypeToTransformMap;  // where models go
+    std::vector<ItemTypeToTransformMapStruct> ItemTypeToTransformMap;  // where models are attached
     std::map<ItemEquipmentType, std::shared_ptr<EquipableItem>> EquippedItems;
-    std::map<ItemEquipmentType, std::vector<Ref<ItemAdapter>>> itemAdapters;  // of shown models
+    std::map<ItemEquipmentType, std::vector<Ref<ItemAdapter>>> itemAdapters;  // of the models shown
     Ref<class CoopStatsController> CoopStatsController;
 
     virtual void EquipItem(const std::shared_ptr<EquipableItem>& item);
     virtual void UnequipItem(const std::shared_ptr<EquipableItem>& item);
 
     SceneObject* GetItemTypeTransform(ItemEquipmentTransformType place) const;
-    void InitializeBasePlayerParameters();  // the present values are those without items
-    // For what raises the character itself, such as talents.
+    void InitializeBasePlayerParameters();  // takes the current values as those without items
+    // For changes to the character itself, such as talents.
     void ChangeWithoutItems(const std::function<void(PlayerParameters&)>& change);
     void DestoryVisibleItems(ItemEquipmentType slot);
 
-    // The character's component of that kind, made if it has none.
+    // Returns the character's component of that type, and adds it if it is missing.
     template <class T>
     T& Special() {
         T* special = object->Get<T>();

@@ -48,7 +48,7 @@ bool ItemManager::GetSavedItems() {
         if (item && !FindWorn(item->itemEquipmentType)) equippedItems.push_back(item);
     }
     for (const GamesparksData::ScrollItemGS& record : PlayerData.Scrolls) {
-        if (record.Count < 1) continue;  // spent
+        if (record.Count < 1) continue;  // used up
         auto scroll = std::dynamic_pointer_cast<ScrollItem>(CopyOfKind(record.ID));
         if (!scroll) continue;
         scroll->count = record.Count;
@@ -70,7 +70,7 @@ void ItemManager::AddItem(const Item& item) {
     if (auto scroll = std::dynamic_pointer_cast<ScrollItem>(copy)) {
         AddScrollDontCopy(scroll, false);
     } else {
-        do {  // a game with the same seed draws the same ones again
+        do {  // games with the same seed generate the same IDs
             copy->LocalID = NewLocalID();
         } while (std::ranges::any_of(
             itemsInInventory, [&copy](auto& owned) { return owned->LocalID == copy->LocalID; }));
@@ -106,7 +106,7 @@ void ItemManager::AddScrollDontCopy(const std::shared_ptr<ScrollItem>& scrollIte
 void ItemManager::AddScrollToGamesparks(const ScrollItem& scroll, const std::string& id) {
     GamesparksData::ScrollItemGS record{scroll.ID, scroll.count, scroll.itemEquipmentType};
     Json data = WriteRecord(record);
-    if (!id.empty()) data["CREDIT_ID"] = id;  // as of currencies
+    if (!id.empty()) data["CREDIT_ID"] = id;  // keeps a repeated request from paying twice
     GamesparksManager::Instance.LogEventRequest("DT_ADD_SCROLLS", "SCROLL_JSON", data.Write(),
                                                 AddScrollsResponse);
 }
@@ -116,7 +116,7 @@ void ItemManager::RemoveItem(const std::shared_ptr<Item>& item) {
     std::erase(itemsInInventory, item);
 }
 
-// ---- What the backend answers ----
+// ---- Replies from the backend ----
 
 std::shared_ptr<Item> ItemManager::Materialise(const GamesparksData::InventoryItem& record,
                                                bool refreshGrid) {
@@ -139,7 +139,7 @@ std::shared_ptr<Item> ItemManager::Materialise(const GamesparksData::ScrollItemG
     return scroll;
 }
 
-// Items that the new profile lacks stay: the next sign-in sorts them out.
+// Items that the new profile lacks are kept until the next sign-in, which reads them all again.
 void ItemManager::TakeNewItems() {
     if (!Instance) return;
     Instance->scrollItems.clear();
@@ -151,7 +151,7 @@ void ItemManager::TakeNewItems() {
     for (const GamesparksData::ScrollItemGS& record : PlayerData.Scrolls) Materialise(record, true);
 }
 
-// Whoever granted the item has already shown it.
+// Only updates the profile: AddItem has already added the item here.
 void ItemManager::AddToInventoryResponse(const BackendReply& reply) {
     if (IsError(reply, "<color=red>AddToInventoryResponse: ")) return;
     PlayerData.Inventory.push_back(Read<GamesparksData::InventoryItem>(ResponseOf(reply)));

@@ -1,4 +1,4 @@
-// What the player owns, as objects that screens can show.
+// The items that the player owns, as objects that screens can show.
 #pragma once
 
 #include "engine/Component.h"
@@ -16,30 +16,30 @@ class ItemManager : public Component {
 public:
     static inline Ref<ItemManager> Instance;
 
-    static inline Event<> OnItemsChanged;  // who shows them looks anew
-    static inline Event<> OnItemFound;     // in a run
-    static inline Event<> OnItemGranted;   // by the backend
+    static inline Event<> OnItemsChanged;  // screens that show items refresh
+    static inline Event<> OnItemFound;     // found or bought
+    static inline Event<> OnItemGranted;   // granted by the backend
 
     static inline std::vector<std::shared_ptr<Item>> playthroughPickedUpLoot;  // of this run
 
     std::vector<std::shared_ptr<Item>> itemsInInventory;
-    std::vector<std::shared_ptr<ScrollItem>> scrollItems;       // one stack a slot
-    std::vector<std::shared_ptr<EquipableItem>> equippedItems;  // one a slot
+    std::vector<std::shared_ptr<ScrollItem>> scrollItems;       // one stack per slot
+    std::vector<std::shared_ptr<EquipableItem>> equippedItems;  // one per slot
     SpriteName ScrollBackground = "ItemRare";
 
-    // Reads the profile anew; false while there is none to read.
+    // Reads the profile again. Returns false if there is none yet.
     bool GetSavedItems();
     bool HasReadItems() const { return _hasReadItems; }
 
-    // New things: the backend is told.
+    // For new items, which are also sent to the backend.
     void AddItem(const Item& item);
     static void AddScrollToGamesparks(const ScrollItem& scroll, const std::string& id = "");
-    // Tells nobody: the backend has it already.
+    // For items that the backend already has.
     void AddItemNoGamesparks(const std::shared_ptr<Item>& item, bool refreshGrid);
     void RemoveItem(const std::shared_ptr<Item>& item);
 
-    // Makes an owned item from its record and puts it where the screens look. None without a
-    // catalogue.
+    // Creates an owned item from its record and adds it to the lists above. If the catalogue lacks
+    // it, returns null for equipment and throws for scrolls.
     static std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record,
                                              bool refreshGrid);
     static std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record,
@@ -54,19 +54,19 @@ public:
     std::shared_ptr<ScrollItem> FindScrolls(ItemEquipmentType slot) const;
     int ScrollCount(ItemEquipmentType slot) const;
 
-    static std::shared_ptr<ScrollItem> RandomScroll();  // of the catalogue; none without one
-    // Copies of the catalogue's; none, with an error, for an unknown kind.
+    static std::shared_ptr<ScrollItem> RandomScroll();  // from the catalogue; null if it has none
+    // Return copies from the catalogue. An unknown ID logs an error and returns null.
     static std::shared_ptr<Item> CopyOfKind(int id);
     static std::shared_ptr<Item> ItemOf(const GamesparksData::InventoryItem& record);
 
     static SpriteName RarityBackground(ItemRarity rarity);
     static Color RarityColor(ItemRarity rarity);
-    static Color NameColor(ItemRarity rarity);  // lighter: it is read on any ground
+    static Color NameColor(ItemRarity rarity);  // lighter, to be readable on any background
     static int MaxLevel(ItemRarity rarity);
-    // Of the next level; none at the highest.
+    // For the next level; null at the highest.
     static const GamesparksData::ItemUpgradeParameters* UpgradePrice(const Item& item);
     static SpriteName ScrollIcon(ItemEquipmentType slot);
-    static const char* GetInfoName(ItemEquipmentType slot);  // part of the keys of its texts
+    static const char* GetInfoName(ItemEquipmentType slot);  // part of its localization keys
 
 protected:
     void OnCreate() override;

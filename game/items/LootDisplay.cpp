@@ -37,7 +37,7 @@ void LootDisplay::Init() {
     content->SetLocalScale(Vector3::One() * (areFew ? scaleOfFew : 1));
 }
 
-// Things of a kind share an entry.
+// Items of the same kind share an entry.
 void LootDisplay::AddPickedUp() {
     std::vector<std::pair<const Item*, int>> kinds;
     for (auto& item : ItemManager::playthroughPickedUpLoot) {

@@ -1,5 +1,5 @@
-// What a run has brought: its coins, what was picked up, and an event's rewards. The pause screen
-// and the screens at a run's end show it.
+// The loot of a run: coins, items picked up, and the rewards of an event. Shown on the pause screen
+// and at the end of a run.
 #pragma once
 
 #include "engine/Component.h"
@@ -16,7 +16,7 @@ public:
     Ref<Label> valueText;
     Ref<class Animator> Animator;
 
-    void ShowAmmountText();  // of the coins, once they have been doubled
+    void ShowAmmountText();  // called by an animation event: shows the doubled coins
 };
 
 class LootDisplay : public Component {
@@ -29,8 +29,8 @@ private:
     void AddPickedUp();
 
     SpriteName coinIcon, coinGoldBackground;
-    float scaleOfFew = 1;  // how large up to three things stand
+    float scaleOfFew = 1;  // scale for up to three entries
     Template<LootUI> lootUIPrefab;
-    Ref<SceneObject> content, consolation;  // which stands where there is nothing
+    Ref<SceneObject> content, consolation;  // consolation is shown if there is no loot
     Ref<LootUI> _coinslootUI;
 };

@@ -1,5 +1,5 @@
-// The player's own character wears what is chosen in the menu, and keeps that choice. The partner
-// sees its weapon.
+// Equips the player's own character with the items chosen in the menu, and saves that choice. The
+// partner sees the weapon.
 #pragma once
 
 #include "game/items/ItemController.h"
@@ -16,7 +16,7 @@ public:
     void EquipItemsFromItemManager();
     void EquipItem(const std::shared_ptr<EquipableItem>& item) override;
     void UnequipItem(const std::shared_ptr<EquipableItem>& item) override;
-    void ShowVisibleItem(int id);  // of the catalogue, on the partner's copy; below 0 for none
+    void ShowVisibleItem(int id);  // catalogue ID, shown on the partner's copy; below 0 for none
 
 protected:
     void OnCreate() override;
@@ -26,13 +26,13 @@ private:
     void ShowWeaponToPartner();
 };
 
-// Of the partner's hero as it is seen here, who tells what to show.
+// On the local copy of the partner's hero. The partner's game decides what it shows.
 class RemotePlayerItemController : public PlayerItemController {
 protected:
     void OnFirstFrame() override;
 };
 
-// Of a picture of the hero, which only shows the weapon that is worn.
+// On a picture of the hero, which only shows the equipped weapon.
 class PicturedItemController : public ItemController {
     void OnFrame() override;
 

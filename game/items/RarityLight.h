@@ -1,5 +1,5 @@
-// Shapes that shine in the colour of an item's rarity: the ring round one that lies in the room, a
-// stone on a weapon.
+// Shapes that glow in the colour of an item's rarity: the ring around a dropped item, a stone on a
+// weapon.
 #pragma once
 
 #include "engine/Component.h"

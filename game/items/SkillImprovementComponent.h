@@ -1,5 +1,5 @@
-// What a character's items add to its skills. Most skills come later than the items, so each
-// improvement is kept, and done again for whatever it waits for.
+// What a character's items add to its skills. Most skills are gained after the items are put on, so
+// each improvement is kept, and applied again when its skill arrives.
 #pragma once
 
 #include "game/combat/SpecialStatsComponent.h"
@@ -16,5 +16,5 @@ public:
     std::map<Skills, std::vector<SkillImprovementStruct>> skillImprovements;
 
     void ImproveSkill(const Skill& skill) override;
-    void ResetComponent();  // takes all of them back
+    void ResetComponent();  // undoes all of them
 };

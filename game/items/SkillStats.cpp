@@ -1,4 +1,4 @@
-// The values of items that give the hero a skill, and those that make one better.
+// Item stats that give the hero a skill, and those that improve one.
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "game/combat/Parameters.h"
@@ -21,13 +21,13 @@
 namespace {
 struct SkillGift {
     const char *selMethod, *name;
-    void (*give)(Item& item, ItemController& wearer);  // none: there is no such skill yet
+    void (*give)(Item& item, ItemController& wearer);  // null if the skill doesn't exist yet
 };
 
 struct SkillImprovement {
     const char *selMethod, *name;
-    std::vector<Skills> skills;  // whichever of them comes, now or later
-    // Once more, or once less if `times` is -1. It does nothing to skills that are not there.
+    std::vector<Skills> skills;  // it improves any of these, now or once gained
+    // Applies the improvement, or undoes it if `times` is -1. Ignores skills that the wearer lacks.
     void (*improve)(ItemController& wearer, float times);
 };
 }  // namespace
@@ -59,7 +59,7 @@ static Kind* Find(const ItemController& wearer) {
     return nullptr;
 }
 
-// By a fifth, or back to what the table says.
+// Widens a radius by a fifth, or resets it to the table's value.
 template <class Kind, auto Radius>
 static void Widen(ItemController& wearer, float times) {
     auto* skill = Find<Kind>(wearer);

@@ -1,14 +1,14 @@
-// What the values of items do. A line names a function by class and method; the backend's catalogue
-// decides, so the names are data, letter for letter.
+// What the stats of items do. Each stat names a function by class and method. The names come from
+// the backend's catalogue, so they must match it exactly.
 #pragma once
 
 #include <functional>
 
 #include "game/items/Item.h"
 
-// Writes the line's name and description. With `execute` it also changes whom the controller
-// belongs to, and leaves the undo of whatever lies outside the stat block on the item. A skill that
-// comes later is improved without an item.
+// Fills in the stat's name and description. With `execute`, it also changes the controller's
+// character, and stores on the item how to undo whatever is outside the stat block. There is no
+// item when a skill gained later is improved.
 using StatFunction = std::function<void(ItemStatStruct& itemStatStruct, Item* item,
                                         ItemController* itemController, bool execute)>;
 
@@ -17,14 +17,14 @@ struct StatMethod {
     StatFunction function;
 };
 
-// Each file of stats lists its own: static const StatMethods health{{{"HealthStat", ...}}};
+// Each file of stats registers its own: static const StatMethods health{{{"HealthStat", ...}}};
 struct StatMethods {
     explicit StatMethods(const std::vector<StatMethod>& methods);
 };
 
-// Does what the line names. An unknown name is an error of the data: nothing happens.
+// Calls the function that the stat names. An unknown name only logs an error.
 void CallStat(ItemStatStruct& itemStatStruct, Item* item, ItemController* itemController,
               bool execute);
 
-// The line's own value; the talent for it raises what is an item's main value.
+// The stat's own value. For an item's base stat, a talent increases it.
 float EnhanceEquipmentCalculation(const ItemStatStruct& itemStatStruct);

@@ -1,4 +1,4 @@
-// Put the models of worn items into the wearer's hands, and let a weapon decide what is shot.
+// Attach the models of equipped items to the wearer. A weapon also decides what is shot.
 #pragma once
 
 #include <string>
@@ -31,15 +31,15 @@ struct CharacterWeaponScale {
 
 class WeaponItemPlayerAdapter : public VisibleItemPlayerAdapter {
 public:
-    Template<NewBullet> bulletToFire;  // none for the character's plain one
+    Template<NewBullet> bulletToFire;  // empty for the character's default bullet
     std::string WeaponShootSound;
-    std::string MuzzleFlash = "Shoot";  // an effect
+    std::string MuzzleFlash = "Shoot";  // name of an effect
     Ref<SceneObject> _shootPoint;
     std::vector<CharacterToIKPointStruct> LeftHandIKPoints;
     std::vector<CharacterWeaponScale> _characterWeaponScales;
 
     void Adapt(ItemController& itemController) override;
-    void Remove(ItemController& itemController) override;  // the default weapon is back in hand
+    void Remove(ItemController& itemController) override;  // brings back the default weapon
     SceneObject* GetLeftHandIKPoint(const std::string& characterName) const;
 
 private:

@@ -31,7 +31,7 @@ Routine CoinFountain::Coroutine_CoinFountain(Vector3 place) {
         co_await Seconds(1 / float(_CoinsPerSecond));
     }
     co_await Seconds(1);
-    // Also while others still fight: so many must not cover what comes at the hero.
+    // Doesn't wait for the end of the fight: this many coins would hide what attacks the hero.
     for (auto& coin : _coins) {
         if (!coin) continue;
         coin->LetGo();
@@ -39,7 +39,7 @@ Routine CoinFountain::Coroutine_CoinFountain(Vector3 place) {
     }
 }
 
-// Where it will lie: not on spikes, which go on hurting.
+// Picks where a coin comes to rest: away from spikes, which stay dangerous.
 Vector3 CoinFountain::ChooseRest(Vector3 place) const {
     std::vector<Vector3> spikes;
     for (Spike* spike : Scenes::FindAll<Spike>()) spikes.push_back(spike->object->Position());
@@ -51,7 +51,7 @@ Vector3 CoinFountain::ChooseRest(Vector3 place) const {
         .Choose();
 }
 
-// The oldest one again once there are enough, unless a player has it.
+// Reuses the oldest coin once there are enough, unless it is already flying to a player.
 void CoinFountain::Pour(Vector3 place) {
     _coins.resize(size_t(_CoinCount));
     Ref<ThrownPiece>& coin = _coins[_next++ % _coins.size()];

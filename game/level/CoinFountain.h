@@ -1,5 +1,5 @@
-// Pours coins out where a boss has died. They lie there until the last one has come down, and then
-// fly to the players together.
+// Pours out coins where a boss has died. They stay on the floor until the last one has landed, and
+// then all fly to the players.
 #pragma once
 
 #include "engine/Template.h"
@@ -8,7 +8,7 @@
 
 class CoinFountain : public MonoAwakeSingleton<CoinFountain> {
 public:
-    void ActivateEffect(Vector3 position);  // one that still pours goes on there, from the start
+    void ActivateEffect(Vector3 position);  // if still running, restarts there
 
 protected:
     void CheckContent(ContentReport& report) const override;
@@ -21,11 +21,11 @@ private:
     Template<ThrownPiece> _CoinPrefab;
     float _Duration = 2;  // seconds, rounded up
     int _CoinsPerSecond = 20;
-    int _CoinCount = 40;  // exist at a time
-    float _Speed = 1.8f;  // arcs a second
+    int _CoinCount = 40;  // how many can exist at once
+    float _Speed = 1.8f;  // arcs per second
     float _Heigth = 3.2f;
-    float _DistanceMin = 0.9f, _DistanceMax = 3;            // where they come to rest
-    float _EmmiterRadiusMin = 0, _EmmiterRadiusMax = 0.3f;  // where they come out
+    float _DistanceMin = 0.9f, _DistanceMax = 3;  // from the centre to where they come to rest
+    float _EmmiterRadiusMin = 0, _EmmiterRadiusMax = 0.3f;  // from the centre to where they appear
     Bounces _bounces;
 
     std::vector<Ref<ThrownPiece>> _coins;

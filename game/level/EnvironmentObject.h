@@ -1,4 +1,4 @@
-// Scenery that answers the hero's shots with dust, leaves or snow.
+// Scenery that gives off dust, leaves or snow when the hero's shots hit it.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,5 +1,5 @@
-// Content is checked for rooms that nobody could leave: the gate comes with the frame's end, and
-// the frame only in a weather that the room knows.
+// Checks the content for rooms without an exit: the gate is part of the frame's end piece, and the
+// frame is only built if the room knows the level's weather.
 #include "engine/Content.h"
 #include "engine/TemplateCopier.h"
 #include "engine/Text.h"

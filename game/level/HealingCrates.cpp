@@ -43,7 +43,7 @@ void HealingCrate::OnFirstFrame() {
     Stats()->EnemyName = "";
 }
 
-// Tells the kind and not the crate, so that all of them hop.
+// The event only carries the enemy type, so all healing crates hop.
 void HealingCrate::DamageTaken(int id) {
     if (_anim && id == Stats()->ID) _anim->SetTrigger("Jump");
 }

@@ -1,9 +1,9 @@
-// What breaks open and heals.
+// Breakable containers that heal.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
 
-class Chest : public EnemyBehavior {  // leaves one heart, some steps away
+class Chest : public EnemyBehavior {  // drops one heart, a few steps away
 public:
     void DestroyChest();
     void DoOnDeath() override;
@@ -13,7 +13,7 @@ protected:
     void OnFrame() override { DestroyChest(); }
 
 private:
-    float MinDistance = 1, MaxDistance = 2;  // along x and along z
+    float MinDistance = 1, MaxDistance = 2;  // of the heart, along both x and z
     Vector3 _heartPositionOffset;
 };
 

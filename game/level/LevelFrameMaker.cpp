@@ -27,7 +27,7 @@ const std::vector<LevelFrameData>& FrameConfiguration::PiecesFor(const std::stri
     return LevelFrameData;
 }
 
-// Sides and grounds are laid one after the other, and need to know where the next one begins.
+// Side and ground pieces are laid end to end, so their length must be known.
 static bool HasLength(const LevelFrameData& piece) {
     return piece.PoolObjectSize > 0 || piece.FrameType == FrameType::Start ||
            piece.FrameType == FrameType::End;
@@ -139,7 +139,7 @@ static void Place(const LevelFrameData& piece, Vector3 place, Quaternion rotatio
     PoolManager* pools = PoolManager::Instance.Get();
     SceneObject* made = pools ? pools->SpawnFromPool(piece.PoolTag, place, rotation) : nullptr;
     if (!made) return LogError("no pool gives the frame piece ", piece.PoolTag);
-    // The pool passes over those that the last level's weather had put to sleep.
+    // The pool doesn't initialize parts that the last level's weather has deactivated.
     for (OnSceneWeatherObject* part : made->GetAllInChildren<OnSceneWeatherObject>(true))
         part->Initialize();
 }
@@ -162,7 +162,7 @@ void LevelFrameMaker::MakeEndFrame() const {
         Place(*piece, {0, 0, ArenaEnd().z - piece->PositionOffset});
 }
 
-// The longest pieces first, as many as fit; start and end bring the corners.
+// The longest pieces first, as many as fit. The start and end pieces include the corners.
 void LevelFrameMaker::MakeMidFrame() const {
     std::vector<const LevelFrameData*> pieces = GetAllLevelFrameData(FrameType::Mid);
     std::ranges::stable_sort(pieces, std::greater(), &LevelFrameData::PoolObjectSize);

@@ -1,6 +1,6 @@
-// Builds what stands around a level: its ground, its start, its sides and the end with the gate.
-// The pieces come from pools. The run's chapter says which there are, the level's weather which of
-// them fit.
+// Builds the surroundings of a level: its ground, its start, its sides and the end with the gate.
+// The pieces come from pools. The run's chapter determines which pieces there are, and the level's
+// weather which of them fit.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,8 +11,8 @@ struct LevelFrameData {  // one kind of piece
     std::string PoolTag;
     std::vector<WeatherType> WeatherTypesForActivation;  // empty: all
     ::FrameType FrameType{};
-    float PositionOffset = 0;  // of a start or an end, towards the middle
-    int PoolObjectSize = 0;    // length of a side or a ground, in tiles
+    float PositionOffset = 0;  // for start and end pieces, towards the middle
+    int PoolObjectSize = 0;    // length of side and ground pieces, in tiles
     bool FrameIsForFinalLevel = false;
 };
 
@@ -35,8 +35,8 @@ public:
     bool CanExecute() const;
     const FrameConfiguration* Find(int id) const;
 
-    // Pieces meant for a last level or for others are taken where they belong, and elsewhere only
-    // when there is nothing better.
+    // Prefers pieces whose FrameIsForFinalLevel matches the level. Others are only used if there
+    // are none.
     static std::vector<const LevelFrameData*> FindAll(const std::vector<LevelFrameData>& pieces,
                                                       FrameType kind, WeatherType weather,
                                                       bool isFinalLevel);

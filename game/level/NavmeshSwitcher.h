@@ -1,5 +1,5 @@
-// No scene of the game uses these: levels with two grounds to walk on, their own, and one of what
-// is put there. Once the stage is cleared, only that ground stays on whose side the hero stands.
+// No scene of the game uses these: levels with two navmeshes, one of their own and one for prefabs
+// placed in them. Once the stage is cleared, only the one on the hero's side stays active.
 #pragma once
 
 #include <map>
@@ -35,7 +35,7 @@ private:
     std::map<Enumerations::NavmeshSurfaceType, Ref<::NavmeshSurfaceType>> _navmeshSurfaceDictionary;
 };
 
-// Hides the blocks that only shape the ways of a level.
+// Hides the blocks that only shape a level's navmesh.
 class NavMeshModifierControl : public Component {
 public:
     void EnableObjects() { SwitchModifiers(true); }

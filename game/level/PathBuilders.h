@@ -1,5 +1,5 @@
-// Ways through a level, laid out by points that stand in it. Whoever follows one waits until it is
-// configured, which happens in the first frame, and takes its positions.
+// Paths through a level, defined by objects in it. They are configured in the first frame; whatever
+// follows a path waits for that, and then takes its positions.
 #pragma once
 
 #include "engine/Component.h"
@@ -15,10 +15,11 @@ class LinearPathCreator : public Component {
 public:
     static inline Ref<LinearPathCreator> Instance;
 
-    bool IsConfigured() const;  // all its paths are
+    bool IsConfigured() const;  // whether all its paths are
     void ConfigurePath();
     const std::vector<Vector3>& GetPathPositions(int pathIndex) const;
-    // One more path through these places, and its index. The level gets a builder if it has none.
+    // Adds a path through these positions and returns its index. Creates this component if the
+    // level has none.
     static int AddPath(const std::vector<Vector3>& places);
 
 protected:

@@ -28,7 +28,7 @@ DESCRIBE(CrateForEpicBadBonus, Crate)
 DESCRIBE(ModificatorCrateEnemy, Crate)
 DESCRIBE(CrateModificatorInstantiate, Component, _cratePrefab)
 
-// It joins the run's loot at once, without lying there.
+// Adds the item to the run's loot at once instead of leaving it on the floor.
 static void GiveItem(const SceneObject& crate, std::shared_ptr<Item> item) {
     if (!item || !PrefabManager::Instance) return;
     DroppedItem* dropped = Create(PrefabManager::Instance->droppedItemPrefab, crate.Position());
@@ -57,7 +57,8 @@ void CrateBonusLevel::OnFirstFrame() {
     CalculateDropChance();
 }
 
-// The first reward whose turn it is, and all after it: a low roll pays best.
+// Picks the first reward whose cumulative chance covers the roll, and all after it: a low roll pays
+// best.
 void CrateBonusLevel::CalculateDropChance() {
     _rewardsToGive.clear();
     auto row = GamesparksData::BonusLevelCratesGS.find(Stats()->ID);

@@ -1,4 +1,5 @@
-// Crates that are shot like enemies. They neither move nor attack, and pay when they break.
+// Crates that can be shot like enemies. They neither move nor attack, and drop rewards when they
+// break.
 #pragma once
 
 #include <optional>
@@ -10,7 +11,7 @@
 
 struct BackendReply;
 
-// A room full of them stays clear: their bars appear with the first hit.
+// Health bars only appear with the first hit, so that a room full of crates stays uncluttered.
 class Crate : public NonMatrixMovingEnemies {
 public:
     void InstantiateHealthBar() override;
@@ -19,9 +20,9 @@ protected:
     void OnFrame() override;
 };
 
-class CrateRegularLevel : public Crate {};  // leaves what every enemy leaves
+class CrateRegularLevel : public Crate {};  // drops what any enemy drops
 
-// In bonus rooms. What it holds is drawn from the backend's table.
+// In bonus rooms. Its contents are picked at random from the backend's table.
 class CrateBonusLevel : public Crate {
 public:
     void DoOnDeath() override;
@@ -50,8 +51,8 @@ private:
     std::optional<GamesparksData::InventoryItem> _inventoryItem;
 };
 
-// Stands at the end of a run with the crate's modificator. Nobody aims at it before the room is
-// clear, and then the exit waits until it is broken.
+// Appears at the end of a run with the Crate modificator. It can't be targeted until the room is
+// cleared, and then the exit stays closed until it is broken.
 class ModificatorCrateEnemy : public Crate {
 public:
     void DoOnDeath() override;
@@ -65,7 +66,7 @@ private:
     bool _iconActivated = false;
 };
 
-// Puts that crate before the last gate, when the run has its modificator.
+// Spawns that crate in front of the last gate if the run has the modificator.
 class CrateModificatorInstantiate : public Component, public IPooledObject {
 public:
     void Initialize() override;

@@ -1,4 +1,4 @@
-// Small things that objects of levels and effects do by themselves.
+// Small behaviours for objects in levels and effects.
 #pragma once
 
 #include "engine/Component.h"
@@ -17,8 +17,8 @@ private:
     Template<ParticleEffect> rainDripsPrefab;
 };
 
-// Something that bursts: its pieces fly apart, and all of them a little in one direction. It
-// reaches as far as it is wide.
+// Bursts: its pieces fly apart, and all of them drift a little in one direction. The radius of the
+// blast is the object's scale.
 class ShatterSphere : public Component {
 protected:
     void OnFirstFrame() override;

@@ -1,4 +1,4 @@
-// No scene of the game uses these: small things that levels and effects could do by themselves.
+// No scene of the game uses these: small behaviours for objects in levels and effects.
 #pragma once
 
 #include "engine/Component.h"
@@ -12,22 +12,22 @@ class Drawn;
 class ParticleEffect;
 class WayObstacle;
 
-class UnparentObject : public Component {  // stays where it is when its parent goes on
+class UnparentObject : public Component {  // detaches from its parent
 protected:
     void OnFirstFrame() override;
 };
 
-class DestroyChecker : public Component {  // for the game's makers
+class DestroyChecker : public Component {  // for developers
 protected:
     void OnDestroy() override;
 };
 
-class DestroyScript : public Component {  // for clips and buttons
+class DestroyScript : public Component {  // for animation events and buttons
 public:
     void DestroyObject();
 };
 
-class Ramp : public Component {  // can be walked on when the level is cleared
+class Ramp : public Component {  // becomes walkable once the level is cleared
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -45,7 +45,7 @@ protected:
     void OnDisable() override;
 };
 
-class Laser : public Component {  // its lights face the camera
+class Laser : public Component {  // its highlights face the camera
 public:
     void Deactivate();
 
@@ -59,7 +59,7 @@ private:
     Ref<SceneObject> beamHighlight, ballHighlight, laserImpact, cameraTransform;
 };
 
-class Droper : public Component {  // glides to where something will come down
+class Droper : public Component {  // glides to where something will land
 public:
     void SetDestination(Vector3 destination);
 
@@ -69,12 +69,12 @@ protected:
 private:
     Routine Glide();
 
-    float MovementSpeed = 5;  // units a second
+    float MovementSpeed = 5;  // units per second
     Ref<ParticleEffect> _RadiusLinesEffect;
     Vector3 _dest;
 };
 
-class FollowOwner : public Component {  // without turning with it
+class FollowOwner : public Component {  // without rotating with it
 public:
     void SetOwner(Ref<SceneObject> owner) { _owner = owner; }
 
@@ -84,10 +84,10 @@ protected:
 
 private:
     Ref<SceneObject> _owner;
-    Ref<Drawn> _material;  // lies below everything else that is see-through
+    Ref<Drawn> _material;  // drawn behind everything else that is transparent
 };
 
-class FaceCamera : public Component {  // about the upright axis only
+class FaceCamera : public Component {  // about the vertical axis only
 protected:
     void OnCreate() override;
     void OnLateFrame() override;
@@ -96,7 +96,7 @@ private:
     Ref<Camera> cam;
 };
 
-class RotateObjectAnyAxis : public Component {  // Spinning rests with the stage
+class RotateObjectAnyAxis : public Component {  // unlike Spinning, ignores pauses of the stage
 protected:
     void OnFrame() override;
 
@@ -109,10 +109,10 @@ protected:
     void OnFrame() override;
 
 private:
-    float Speed = 90;  // a second
+    float Speed = 90;  // degrees per second
 };
 
-class Shake : public Component {  // to one side and back, for ever
+class Shake : public Component {  // from side to side, forever
 protected:
     void OnEnable() override;
 
@@ -120,10 +120,10 @@ private:
     Routine Swing();
 
     float Intencity = 10;
-    float Speed = 2;  // swings a second
+    float Speed = 2;  // swings per second
 };
 
-// Keeps the drops of a rain in their own look, whoever else colours its effect.
+// Keeps the colour of raindrops, even if something else tints their effect.
 class RainDripMaterial : public Component {
 protected:
     void OnFrame() override;
@@ -152,7 +152,7 @@ private:
     bool _isRequestSent = false;
 };
 
-// A portal that stands in a level and takes whoever steps on it.
+// A portal in a level that pulls in the player who steps on it.
 class BadPortal : public Component {
 protected:
     void OnTriggerEnter(Collider* other) override;
@@ -171,7 +171,7 @@ struct EnvironmentGroup {
     std::vector<SceneObjects> ObjectConfigurationGroup;
 };
 
-class LevelMaker : public Component {  // what levels could be furnished with, by the group's name
+class LevelMaker : public Component {  // furnishings for levels, by the name of the group
 public:
     static inline Ref<LevelMaker> Instance;
     const std::vector<EnvironmentGroup>& EnvironmentGroups() const { return _environmentGroups; }
@@ -185,12 +185,12 @@ private:
     std::map<std::string, std::vector<SceneObjects>> _objectsToInstantiate;
 };
 
-class LevelObject : public Component {  // a mark for whoever furnishes a level
+class LevelObject : public Component {  // marks an object for furnishing levels
 public:
     std::string CustomTag;
 };
 
-class FixFloor : public Component {  // the same for two pieces of ground that belong together
+class FixFloor : public Component {  // links two pieces of floor that belong together
 public:
     Ref<SceneObject> GO1, GO2;
 };

@@ -33,18 +33,17 @@ static bool IsStageCleared() {
     return GameControl::Instance->EndStageFlag && !ExperienceLevelController::IsLevelUpPending();
 }
 
-// Nobody waits for a crate that has never come.
+// A crate that never appeared doesn't hold up the exit.
 static bool IsCrateLeft() {
     return GameSettings::CrateOnFinalLevel && Scenes::FindFirst<ModificatorCrateEnemy>();
 }
 
-// Some modes end where one stands.
+// Some modes have no next level.
 static bool LeadsSomewhere() {
     return Scenes::FindByTag("NextLevel") != nullptr;
 }
 
-// The piece's own number of the level keeps a late piece from undoing the end of the level it
-// stands in.
+// Each piece remembers its level, so that a repeated call can't undo the end of the same level.
 void StageExit::Initialize() {
     OnFirstFrame();
     bool isNewLevel = level != SceneControl::CurrentScene;
@@ -65,7 +64,7 @@ void StageExit::OnFrame() {
     if (!stage || (rules.waitsForCinematic && CinematicScene::Instance)) return;
     if (!stage->IsPaused() && !isOpening && Player::IsUp()) {
         TutorialRun* tutorial = TutorialRun::Present.Get();
-        bool isHeld = BadBonusLevelControl::Instance ||  // only its portal leads out
+        bool isHeld = BadBonusLevelControl::Instance ||  // can only be left through its portal
                       (tutorial && (!rules.opensInTutorial || tutorial->PauseGateAtBeginning));
         bool isCleared = IsStageCleared() && !(rules.waitsForCrate && IsCrateLeft());
         if (!isCleared)
@@ -133,7 +132,7 @@ void DoorMove::OnFirstFrame() {
 
 void DoorMove::Initialize() {
     ExpectCrate();
-    if (!HasStarted()) return;  // its first frame does the rest
+    if (!HasStarted()) return;  // OnFirstFrame does the rest
     _closePostition = {_startX, 0, object->Position().z};
     StageExit::OnFirstFrame();
 }
@@ -148,7 +147,7 @@ Routine DoorMove::OpenDoor() {
     Sound::Play(sound);
     if (effect && !effect->IsActiveSelf()) StartRoutine(EnableEffect());
     if (Scenes::ActiveName() == "TutorialLevel_01") co_await Seconds(0.5f);
-    SetBlocking(obstacle, false);  // one that moved would ask for new ways in each frame
+    SetBlocking(obstacle, false);  // a moving obstacle would force new paths in every frame
     while (std::abs(object->Position().x - OpenDoorPosition) > 0.01f) {
         Vector3 place = object->Position();
         object->SetPosition(

@@ -1,5 +1,5 @@
-// What closes a level off until it is cleared. Nobody tells an exit to open: each one looks at the
-// stage in every frame. Pieces from a pool are made ready for the new level by Initialize.
+// Exits that stay closed until the level is cleared. Nothing tells an exit to open: each checks the
+// stage in every frame. Initialize prepares pieces from a pool for the new level.
 #pragma once
 
 #include "engine/Component.h"
@@ -13,7 +13,7 @@ class Collider;
 class Label;
 class WayObstacle;
 
-// The common rules. Opening begins once for each level.
+// Rules shared by all exits. Each opens at most once per level.
 class StageExit : public Component, public IPooledObject {
 public:
     void Initialize() override;
@@ -35,16 +35,16 @@ protected:
     void ExpectCrate();  // on a run's last level
 
     Ref<WayObstacle> obstacle;
-    Ref<SceneObject> effect;  // appears some time after the opening began
+    Ref<SceneObject> effect;  // appears effectDelay seconds after the exit starts to open
     float effectDelay = 0;
     std::string sound = "GateOpen";
     Routine EnableEffect();
     void HideEffect();
-    void MoveParts(bool isOpen);  // as its animator has them move
+    void MoveParts(bool isOpen);  // through its animator
 
 private:
     bool isOpening = false;
-    int level = -1;  // for which it was made ready
+    int level = -1;  // that it was last initialized for
 };
 
 class DoorRotation : public StageExit {  // swings
@@ -57,7 +57,7 @@ private:
     void Close() override;
     Routine OpenDoor();
 
-    float OffsetDor = 110;  // the open yaw
+    float OffsetDor = 110;  // yaw when open
     float SmoothRotation = 3;
 };
 
@@ -73,12 +73,12 @@ private:
     Routine OpenDoor();
 
     float DoorSpeed = 3;
-    float OpenDoorPosition = 0;  // its x
+    float OpenDoorPosition = 0;  // x when open
     Vector3 _closePostition;
     float _startX = 0;
 };
 
-class OpenSnowGate : public StageExit {  // bursts
+class OpenSnowGate : public StageExit {  // bursts open
 public:
     void Initialize() override;
 
@@ -100,7 +100,7 @@ private:
     void SetOpen(bool isOpen);
 };
 
-class Bridge : public StageExit {  // comes down, and bounces
+class Bridge : public StageExit {  // comes down and bounces
 public:
     void Initialize() override;
 
@@ -112,13 +112,13 @@ private:
     Routine WaitForRotate();
     void SetBlocked(bool isBlocked);
 
-    float OffsetBridge = 0;  // the lowered pitch
+    float OffsetBridge = 0;  // pitch when lowered
     float SmoothRotation = 120, UpDownBridgeSpeed = 60;
     Ref<SceneObject> _bridgeNavMeshobstacle, _spownPuffEffect;
     Template<> _puffEffect;
 };
 
-class BridgeUnderground : public Component, public IPooledObject {  // comes up
+class BridgeUnderground : public Component, public IPooledObject {  // rises
 public:
     void Initialize() override;
 
@@ -131,7 +131,7 @@ private:
     float MoveSpeed = 2;
 };
 
-class DrawBridge : public Component {  // its chains, one unit long, reach to it
+class DrawBridge : public Component {  // its chains, one unit long, are stretched to closePoint
 protected:
     void OnFrame() override;
 
@@ -139,7 +139,7 @@ private:
     Ref<SceneObject> chains, closePoint;
 };
 
-class LevelGateText : public Component, public IPooledObject {  // the number of the room
+class LevelGateText : public Component, public IPooledObject {  // shows the number of the room
 public:
     void Initialize() override;
 

@@ -51,7 +51,7 @@ void EventPortal::Teleport() {
     _canTeleport = false;
 }
 
-// Whoever stays where he has arrived is not sent on: a pad notices only who steps on it.
+// The hero isn't sent on if he stays where he has arrived: a pad only reacts when he steps on it.
 void MiniPortal::OnFrame() {
     if (_canTeleport) return;
     Collider* hero = Player::Instance ? Player::Instance->object->Get<Collider>() : nullptr;

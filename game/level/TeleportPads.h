@@ -1,4 +1,4 @@
-// Pads that send the hero on: from each one to the next of its group.
+// Pads that teleport the hero, each to the next one in its group.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,12 +7,12 @@
 
 class TeleportPortal;
 
-class MiniPortal : public Component {  // a group that rests after each journey; sends nobody itself
+class MiniPortal : public Component {  // pads with a cooldown; doesn't teleport by itself
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
 
-    std::vector<Ref<TeleportPortal>> _portals;  // in their order; else those below it
+    std::vector<Ref<TeleportPortal>> _portals;  // in order; if empty, those below this object
     float _timer = 1, _resetTimer = 1;          // seconds until it can be used again
     bool _canTeleport = true;
 };

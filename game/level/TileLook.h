@@ -1,5 +1,5 @@
-// How a stone or a low block looks: one of the things that its world has, always the same one at
-// the same place.
+// Gives a stone or a low block one of the looks of its world. The same position always gets the
+// same look.
 #pragma once
 
 #include <map>
@@ -11,7 +11,8 @@
 
 class TileLook : public Component {
 public:
-    // "Snow": by the level's weather, "SNOW_DUSKRAIN"; without one by the scene's name.
+    // The current world, such as "Snow": from the level's weather ("SNOW_DUSKRAIN"), or else from
+    // the scene's name.
     static std::string World();
 
 protected:

@@ -1,5 +1,4 @@
-// Parts of scenes that turn by themselves. Angles are degrees, about their own
-// axes.
+// Parts of scenes that rotate by themselves. Angles are in degrees, about the object's own axes.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,7 +9,7 @@ class Body;
 
 void TurnBy(SceneObject& object, Vector3 angles);
 
-class LookUp : public Component {  // keeps its heading, whatever its parent does
+class LookUp : public Component {  // never rotates, whatever its parent does
 protected:
     void OnLateFrame() override;
 };
@@ -20,15 +19,15 @@ protected:
     void OnFrame() override;
 
 private:
-    float RotateSpeed = 90;  // a second
+    float RotateSpeed = 90;  // per second
 };
 
-class RotateDestoyedPices : public Component {  // only while the piece flies
+class RotateDestoyedPices : public Component {  // only while the piece is in the air
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
-    float Speed = 360;  // a second, about all three axes
+    float Speed = 360;  // per second, about all three axes
     Ref<Body> _rb;
 };

@@ -1,5 +1,5 @@
-// The hour and the weather of a level: its light, its mist and what falls from the sky. The level's
-// record names one of the settings that its scene knows.
+// The time of day and the weather of a level: light, fog, and rain or snow. The level's record
+// names one of the settings in its scene.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,8 +10,8 @@
 enum class MainLightSource { Color = 0, Gradient = 1 };
 
 struct WeatherSettings {
-    std::string WeatherID;  // world and hour: "JUNGLE", "SNOW_DUSKRAIN"
-    std::string Theme;      // of palette.json; a colour below may name one of its colours
+    std::string WeatherID;  // world and time of day: "JUNGLE", "SNOW_DUSKRAIN"
+    std::string Theme;      // of palette.json, whose colours can be used below
     ::WeatherType WeatherType{};
     Vector3 MainLightRotation{60.6f, 102, 0};
     float MainLightIntensity = 1.05f;
@@ -20,8 +20,8 @@ struct WeatherSettings {
     PaintColor FogColor{"Fog"};
     ::MainLightSource MainLightSource = ::MainLightSource::Gradient;
     PaintColor SkyColor{"SkyLight"}, EquatorColor{"SideLight"}, GroundColor{"GroundLight"};
-    PaintColor AmbientColor{"SkyLight"};  // in place of the three, without a gradient
-    float FigureLight = 0;                // 1: whoever fights is lit as by day
+    PaintColor AmbientColor{"SkyLight"};  // replaces those three if MainLightSource is Color
+    float FigureLight = 0;                // 1: characters are lit as if by daylight
     std::vector<Template<>> ObjectsToActivate;
 };
 
@@ -29,11 +29,11 @@ class WeatherSystemControl : public Component {
 public:
     static inline Ref<WeatherSystemControl> Instance;
 
-    const WeatherSettings* CurrentWeatherSettings = nullptr;  // none until its first frame
+    const WeatherSettings* CurrentWeatherSettings = nullptr;  // null until the first frame
     bool IsInitialized() const { return _isInitialized; }
 
     const WeatherSettings* Find(const std::string& weatherID) const;
-    void InitializeWeather(const WeatherSettings& settings);  // one weather a level
+    void InitializeWeather(const WeatherSettings& settings);  // only the first call has an effect
 
 protected:
     void OnCreate() override;
@@ -42,11 +42,11 @@ protected:
 
 private:
     std::vector<WeatherSettings> _weatherSettings;
-    bool _overrideWeatherInit = false;  // else the level's frame comes first
+    bool _overrideWeatherInit = false;  // initializes without waiting for the level's frame
     bool _isInitialized = false;
 };
 
-// The light tagged "MainLight" as a weather wants it.
+// Adjusts the light tagged "MainLight".
 void SetMainLight(Vector3 angles, Color color, float intensity, float shadow);
-// All mist tagged "Fog".
+// Colours all fog tagged "Fog".
 void SetFog(Color color);

@@ -1,5 +1,5 @@
-// No scene of the game uses this: one fixed weather for scenes that no level record describes, in
-// the format of the backend's cinematic scenes.
+// No scene of the game uses this: one fixed weather for scenes without a level record, in the
+// format of the backend's cinematic scenes.
 #pragma once
 
 #include "engine/Component.h"
@@ -17,7 +17,7 @@ struct WeatherSceneObject {
     std::vector<GamesparksData::WeatherEnableData> enabledData;
 };
 
-// Is there, or not, at certain hours; at all others it stays as it is.
+// Shown or hidden in the weathers listed here, and left as it is in all others.
 class SceneWeatherObject : public Component {
 public:
     std::string ObjectServerID;

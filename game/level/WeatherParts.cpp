@@ -18,14 +18,15 @@ DESCRIBE(SandstormSound, Component, noise)
 DESCRIBE(LightQuad, Component, SetAnimSpeed)
 DESCRIBE(WaveAnimationControl, Component)
 
-// Decoration has its own chance, from the place where it stands: no fight may depend on it.
+// Decorations have their own random numbers, seeded by their position, so that they can't influence
+// a fight.
 static Random ChanceAt(const SceneObject& object) {
     Vector3 place = object.Position() * 8;
     return Random(uint64_t(std::abs(RoundToInt(place.x) * 7919 + RoundToInt(place.z) * 104729)));
 }
 
 void OnSceneWeatherObject::Initialize() {
-    object->SetActive(true);  // who sleeps cannot wait for the weather
+    object->SetActive(true);  // an inactive object can't wait for the weather
     StopRoutine(waiting);
     if (object->IsActive()) waiting = StartRoutine(ShowInItsWeather());
 }

@@ -1,5 +1,5 @@
-// What weather and hour bring along: things that are only there at certain hours, lightning, lamps
-// that flicker, and what moves in the wind.
+// What comes with the weather and the time of day: objects that only appear in certain weathers,
+// lightning, flickering lamps, and things that move in the wind.
 #pragma once
 
 #include "engine/Random.h"
@@ -29,11 +29,11 @@ private:
     Routine Storm();
     Routine Strike();
     Ref<class Light> mainLight;
-    Curve mainLightIntencityCurve;  // over 0 to 1: how far everything is in the flash
-    float evaluationSpeed = 2;      // strikes a second
+    Curve mainLightIntencityCurve;  // strength of the flash, over time from 0 to 1
+    float evaluationSpeed = 2;      // 1 / seconds that a flash lasts
     Color ambientTarget;
     float intencity = 1.5f, shadowStr = 1;
-    float minInterval = 6, maxInterval = 14;  // seconds
+    float minInterval = 6, maxInterval = 14;  // seconds between strikes
 };
 
 class CityPoleLight : public Component {
@@ -44,7 +44,7 @@ private:
     Routine Blink();
     Routine Fade(float from, float to, float speed);
     float _minDelayTime = 1, _maxDelayTime = 6;     // seconds
-    float _minBlinkSpeed = 4, _maxBlinkSpeed = 12;  // fades a second
+    float _minBlinkSpeed = 4, _maxBlinkSpeed = 12;  // fades per second
     float _minTintAlpha = 60;                       // of 255
     Ref<Drawn> lamp;
 };
@@ -70,7 +70,7 @@ private:
     Random chance{1};
 };
 
-// Moves all that waves below it, each in its own time and size.
+// Gives each waving object below it a phase and a size of its own.
 class WaveAnimationControl : public Component {
 protected:
     void OnFirstFrame() override;

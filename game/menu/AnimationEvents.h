@@ -1,4 +1,4 @@
-// Sounds that clips ask for.
+// Sounds played by animation events.
 #pragma once
 
 #include "engine/Component.h"

@@ -27,8 +27,8 @@ void ButtonControl::OnDisable() {
     RunReport::OnTaken.Remove(this, &ButtonControl::ShowMenuAnew);
 }
 
-// After a run that ended without its result on the screen: chapters, gifts and lessons come from
-// it.
+// Reloads the menu when the result of an earlier run only arrives now, as it can bring new
+// chapters, gifts and lessons.
 void ButtonControl::ShowMenuAnew() {
     if (!_onPlayButtonClicked) Scenes::Load(Scenes::ActiveName());
 }
@@ -36,14 +36,14 @@ void ButtonControl::ShowMenuAnew() {
 void ButtonControl::OnFirstFrame() {
     CharacterSelectPopup::PlayAsStoredHero();
     RunReport::SendAgain();
-    ChangeNamePopup::CheckNameAvailabiltyTutorial();  // for whom the boot camp's end was too early
+    ChangeNamePopup::CheckNameAvailabiltyTutorial();  // in case it couldn't be sent after boot camp
     if (EliasController::Instance) EliasController::Instance->PlayTheme("Menu", 1);
     DailyQuestManager::Instance().Initialize();
     FinishMenuTutorial();
     ShowWhetherGemsAreLeft();
 }
 
-// Who had come further before there was a tutorial needs none.
+// Players who had made progress before there was a tutorial don't need it.
 void ButtonControl::FinishMenuTutorial() {
     MenuTutorialManagerFreedom* tutorial = MenuTutorialManagerFreedom::Instance.Get();
     if (!tutorial || !IsSignedIn()) return;

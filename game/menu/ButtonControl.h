@@ -1,4 +1,4 @@
-// What the menu's buttons do. The largest of them starts a run.
+// Handlers for the menu's buttons. The largest button starts a run.
 #pragma once
 
 #include <functional>
@@ -13,11 +13,11 @@ public:
     void ShowPowerupsPopup();  // before a run
     void OnPlayButtonClick();
     void OnBossHuntClick();
-    void OnContinuePlayButtonClick(bool loadProgress);  // a run that was left
+    void OnContinuePlayButtonClick(bool loadProgress);  // resumes an unfinished run, or ends it
 
-    // What the ways into a chapter's run share.
-    static void ChooseChapterRun();  // and no event
-    void PrepareChapterRun();        // as its record tells
+    // Shared by all ways to start a chapter's run.
+    static void ChooseChapterRun();  // rather than an event
+    void PrepareChapterRun();        // from the chapter's record
     static void AskForLoot();
 
     // Popups and pages
@@ -38,24 +38,24 @@ public:
     void OnTermsOfServiceButtonClick();
     void OnPrivacyButtonClick();
 
-    // For gems and coins
+    // Purchases with gems and coins
     void OnBuyEnergyButtonClick(bool buy);
     void OnTicketDailyShopClick();
     void OnReviveRuneDailyShopClick();
     void OnCommonItemRewardClick();
     void OnTalentLevelUpClick();
 
-    // For watching a video
+    // Rewards for watching a video
     void OnEnergyAdButtonClick();
     void OnShowGemAdButtonClick();
     void FreeMaterialsRewarded();
     void FreeGemsRewarded();
-    static void ShowWhetherGemsAreLeft();  // for videos, today
+    static void ShowWhetherGemsAreLeft();  // as rewards for videos, today
 
     void OnFacebookLoginClick();
     void OnGoogleLoginClick();
 
-    // For the game's makers. The backend honours them only in their own project.
+    // For developers. The backend refuses these in the live project.
     void OnCheatButtonClick();
     void OnGetRich();
     void ResetHunt();
@@ -77,18 +77,18 @@ private:
     static void ItemRewardResponse(const BackendReply& reply);
     static void UnlockItemsResponse(const BackendReply& reply);
 
-    // The way into a run.
+    // Starting a run.
     void FadeOut(std::function<void()> then);
     void SendPlayRequest();
     void SendRequestForBossHunt();
     void PlayResponseCallback(const BackendReply& reply);
-    Routine GiveUp(int launch);      // when no answer comes
-    void ReturnToMenu(bool isPoor);  // without a run, and tells why
+    Routine GiveUp(int launch);      // if the backend doesn't reply
+    void ReturnToMenu(bool isPoor);  // without a run, and tells the player why
     void StartRun();
 
     bool _onPlayButtonClicked = false;  // a run is being started
-    bool _onShowPoerupClick = false;    // until a second tap counts again
+    bool _onShowPoerupClick = false;    // ignores further taps for a moment
     int launches = 0;
 
-    GamesparksData::ChapterData offlineChapter;  // played by who is not signed in
+    GamesparksData::ChapterData offlineChapter;  // played by those who aren't signed in
 };

@@ -31,7 +31,7 @@ STARTS_OVER(ChangeNamePopup, SelectedNameTutorial, SelectedColorTutorial)
 using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
 
-// The first run's choice, until the backend knows a name.
+// What the player chose in the first run, until the backend has taken it.
 static constexpr const char *UnsentName = "UnsentName", *UnsentColor = "UnsentNameColor";
 static const std::string Nameless = "Guest";
 
@@ -78,11 +78,11 @@ void ChangeNamePopup::Initialize() {
     ShowError("");
     if (IsSignedIn()) {
         ChangeCurrentlyActiveButton(ButtonOf(PlayerData.DisplayNameColor));
-    } else {  // who has left the boot camp and begins anew finds what he had chosen
+    } else {  // a player who restarts boot camp finds their earlier choice
         ChangeCurrentlyActiveButton(ButtonOf(Preferences::GetInt(UnsentColor)));
         std::string name = Preferences::GetText(UnsentName);
         _inputField->SetText(name == Nameless ? "" : name);
-        _inputField->hint->Get<Label>()->SetText(Nameless);  // who types none knows his name
+        _inputField->hint->Get<Label>()->SetText(Nameless);  // the default name
     }
     ShowName();
 }
@@ -129,7 +129,7 @@ static void TakeNameAndColor(const Json& answer) {
     for (const char* key : {UnsentName, UnsentColor}) Preferences::Remove(key);
 }
 
-// What the backend has changed holds also when the popup is gone by then.
+// The change is stored even if the popup is gone by the time the backend replies.
 void ChangeNamePopup::OnColorButtonClick() {
     if (!CurrentlyActiveButton) return;
     if (!GamesparksManager::CanSend()) return ShowConnectionLost();
@@ -142,7 +142,7 @@ void ChangeNamePopup::OnColorButtonClick() {
         });
 }
 
-// Only the last one chooses: the player may have tapped another colour since.
+// Only the last reply counts, because the player may have tapped another colour since.
 void ChangeNamePopup::ChangeColorResponse(const BackendReply& reply) {
     --colorRequests;
     if (IsError(reply, "Change color response: ") || colorRequests > 0) return;
@@ -172,7 +172,7 @@ void ChangeNamePopup::SetWaiting(bool isWaiting) {
     WaitingSign::Show(*applyButton->object, isWaiting);
 }
 
-// What is wrong with a name the player is told; everything else is none of his business.
+// The player is told what is wrong with the name. All other errors are only logged.
 void ChangeNamePopup::ChangeNameResponse(const BackendReply& reply) {
     SetWaiting(false);
     if (reply.HasErrors) {
@@ -185,7 +185,7 @@ void ChangeNamePopup::ChangeNameResponse(const BackendReply& reply) {
         return ShowError(LocalizationController::GetSingleText(key));
     }
     _inputField->SetText("");
-    if (object->Get<CustomScreen>()->IsOpen()) ClosePopup();  // another one may be open by now
+    if (object->Get<CustomScreen>()->IsOpen()) ClosePopup();  // another popup may be open by now
     ChangeCurrentlyActiveButton(ButtonOf(PlayerData.DisplayNameColor));
     ShowName();
 }
@@ -194,7 +194,7 @@ void ChangeNamePopup::ClosePopup() {
     if (PopupManager::Instance) PopupManager::Instance->HidePopup("ChangeNamePopup");
 }
 
-// ---- the first run ----
+// ---- The first run ----
 
 void ChangeNamePopup::OnApplyButtonClickTutorial() {
     AnalyticsManager::LogEvent("onboarding_enter_name");

@@ -1,4 +1,4 @@
-// The player's name and its colour. A colour is taken at once, a name when it is applied.
+// Changes the player's name and its colour. A colour is saved at once, a name when it is applied.
 #pragma once
 
 #include <map>
@@ -27,8 +27,8 @@ protected:
 
 private:
     Ref<Image> _buttonImage;
-    Ref<SceneObject> _clickedImage;  // the frame of the chosen one
-    int _colorID = 0;                // as profiles keep it
+    Ref<SceneObject> _clickedImage;  // frame around the selected colour
+    int _colorID = 0;                // as saved in profiles
 };
 
 class ChangeNamePopup : public Component {
@@ -42,13 +42,13 @@ public:
     void ClosePopup();
     static Color GetActiveNameColor();
 
-    // The first run has no profile yet: the choice is stored until the backend has taken it, also
-    // when the game ends meanwhile.
+    // The first run has no profile yet, so the choice is stored on this device until the backend
+    // has taken it.
     static inline std::string SelectedNameTutorial;
     static inline int SelectedColorTutorial = 0;
     void OnApplyButtonClickTutorial();
     static void RecallNameTutorial();
-    static void CheckNameAvailabiltyTutorial();  // sends it, once he is signed in
+    static void CheckNameAvailabiltyTutorial();  // sends it once the player is signed in
 
 protected:
     void OnCreate() override;
@@ -63,12 +63,12 @@ private:
     void ShowName();
     void ShowError(const std::string& text);
     void ShowConnectionLost();
-    ColorButton* ButtonOf(int colorID) const;  // the first one for an unknown colour
+    ColorButton* ButtonOf(int colorID) const;  // the first button for an unknown colour
 
     std::map<int, Ref<ColorButton>> _allButtons;
     Ref<ColorButton> CurrentlyActiveButton;
     Ref<Label> _titleText, _nameText, _errorText;
     Ref<TextField> _inputField;
     Ref<Button> applyButton;
-    int colorRequests = 0;  // that have no answer yet
+    int colorRequests = 0;  // without a reply so far
 };

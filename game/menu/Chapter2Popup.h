@@ -1,4 +1,4 @@
-// Tells who has played everything that more is to come, and what to do until then.
+// Tells players who have won every chapter that more are coming, and what to do until then.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,4 +1,4 @@
-// A hero in the row of those to choose from. A tap tells more about him.
+// A hero in the selection row. A tap opens his description.
 #pragma once
 
 #include "engine/Component.h"
@@ -16,13 +16,13 @@ protected:
     void OnFrame() override;
 
 private:
-    Ref<SceneObject> edge;  // around the chosen one
+    Ref<SceneObject> edge;  // around the selected hero
     Ref<Image> _iconImage;
     Ref<Label> _nameText;
     CharacterInfoData _characterInfo;
 };
 
-// "CharacterSelectPopup": what the hero is like, and the button that chooses him.
+// The popup "CharacterSelectPopup": describes the hero, and has the button that selects him.
 class CharacterInfoPopup : public Component {
 public:
     static inline Ref<CharacterInfoPopup> Instance;

@@ -47,7 +47,7 @@ void CharacterSelectPopup::OnFirstFrame() {
     SelectDefaultCharacter();
 }
 
-// A hero that no longer exists gives way to the first one.
+// Returns the default hero if the stored one doesn't exist, or isn't available yet.
 static const CharacterInfoData& StoredHero() {
     const auto& heroes = CharacterSelectPopup::Heroes();
     auto find = [&](const std::string& name) {
@@ -82,7 +82,7 @@ void CharacterSelectPopup::ChangeCharacter(const CharacterInfoData& hero) {
     ShowModel(hero);
 }
 
-// In the place of the former one.
+// Replaces the previous model.
 void CharacterSelectPopup::ShowModel(const CharacterInfoData& hero) {
     EquipmentScreen* page = EquipmentScreen::Instance.Get();
     if (!page || !page->itemController) return;
@@ -92,7 +92,7 @@ void CharacterSelectPopup::ShowModel(const CharacterInfoData& hero) {
     page->ChangeHero(*model->Get<ItemController>());
 }
 
-// The hero's picture goes along, and lies where the point lies.
+// Moves the hero's picture to the point, both on the screen and in the drawing order.
 static void CarryModelTo(SceneObject& point) {
     EquipmentScreen& page = *EquipmentScreen::Instance;
     SceneObject& parent = *point.Parent();

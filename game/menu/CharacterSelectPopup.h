@@ -1,5 +1,5 @@
-// The choice of a hero, in the place of the equipment page. Whoever is chosen goes into the runs,
-// tries on the items and stands on the map.
+// Hero selection, in place of the equipment page. The selected hero is used in runs, on the
+// equipment page and on the map.
 #pragma once
 
 #include <vector>
@@ -15,10 +15,10 @@ class CharacterSelectPopup : public MonoAwakeSingleton<CharacterSelectPopup> {
 public:
     void OpenScreen();
     void ChangeCharacter(const CharacterInfoData& hero);
-    void SelectDefaultCharacter();  // whom this device remembers
-    void Button_Select();           // back to the items
+    void SelectDefaultCharacter();  // the one stored on this device
+    void Button_Select();           // returns to the equipment page
 
-    // Also where the page is not there, or still to be opened.
+    // These also work if the page doesn't exist, or hasn't been opened yet.
     static const std::vector<CharacterInfoData>& Heroes();
     static void PlayAsStoredHero();
 
@@ -32,10 +32,10 @@ private:
     void CheckContent(ContentReport& report) const override;
     void ShowModel(const CharacterInfoData& hero);
 
-    std::vector<CharacterInfoData> _characterInfoList;  // empty ones are still to come
+    std::vector<CharacterInfoData> _characterInfoList;  // empty entries are heroes still to come
     Ref<SceneObject> _screen, _modelMovePoint, _container;
     Template<> portraitsPrefab;
-    Ref<SceneObject> portraits;  // who are pictured, as long as the screen is open
+    Ref<SceneObject> portraits;  // models for the portraits, while the screen is open
     Ref<Label> _nameText, _descriptionText;
     Template<CharacterSelectButton> _characterButtonPrefab, _comingSoonCharacterButtonPrefab;
 };

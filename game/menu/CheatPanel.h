@@ -1,4 +1,4 @@
-// What the game's makers give themselves. The backend honours it only in their own project.
+// Cheats for developers, refused in the live project.
 #pragma once
 
 #include "engine/Component.h"
@@ -26,7 +26,7 @@ private:
     Ref<DropDown> _wheels;
 };
 
-// Takes its object out of the players' game.
+// Hides its object in the live project.
 class IsLiveBuildCheck : public Component {
 protected:
     void OnFirstFrame() override;

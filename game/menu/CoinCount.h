@@ -3,9 +3,9 @@
 
 class CoinCount {
 public:
-    void Add(int gain, int from);  // from what is shown, unless something is being counted already
-    bool Advance();                // true whenever there is another number to show
-    void Finish() { left = 0; }    // with the next step
+    void Add(int gain, int from);  // starts at `from`, unless it is already counting
+    bool Advance();                // true when there is a new number to show
+    void Finish() { left = 0; }    // takes effect at the next step
     bool IsRunning() const { return timeLeft > 0; }
     int Shown() const { return shown; }
 

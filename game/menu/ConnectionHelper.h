@@ -1,4 +1,4 @@
-// Draws a straight line of the interface from one part to another, which may both move.
+// Draws a straight line between two parts of the interface, which may both move.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,5 +11,5 @@ protected:
 
 private:
     Ref<Rect> start, end;
-    Ref<Rect> strechObj;  // 1 wide, and held at its left end
+    Ref<Rect> strechObj;  // 1 wide, with its pivot at the left end
 };

@@ -1,4 +1,4 @@
-// The menu's buttons for the game's makers.
+// The menu's buttons for developers.
 #include "engine/Describe.h"
 #include "engine/Files.h"
 #include "engine/Preferences.h"
@@ -48,7 +48,7 @@ void ButtonControl::OnUnlockItemsClick() {
     GamesparksManager::Instance.LogEventRequest("DT_UNLOCK_ALL_ITEMS", UnlockItemsResponse);
 }
 
-// One more of each kind, beside what the player has.
+// Adds one more item of each kind.
 void ButtonControl::UnlockItemsResponse(const BackendReply& reply) {
     if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
     if (IsError(reply, "Unlock items: ")) return;
@@ -60,7 +60,7 @@ void ButtonControl::UnlockItemsResponse(const BackendReply& reply) {
     EquipmentScreen::RefreshGrids();
 }
 
-// The player starts anew, here and at the backend.
+// Resets the player, both here and at the backend.
 void ButtonControl::OnResetButtonClick() {
     if (!GamesparksManager::CanSend()) return;
     for (const char* name : {"EquippedItems", "WHEEL_ID"}) FileEncryptor::DeleteFile(name, true);

@@ -1,4 +1,4 @@
-// Tells how much energy the player has and when the next comes, and sells some.
+// Shows how much energy the player has and when the next unit arrives, and sells more.
 #pragma once
 
 #include "engine/Component.h"
@@ -13,5 +13,5 @@ protected:
 private:
     Ref<Label> amount, timeLeft;
     Ref<SceneObject> timer;
-    Ref<Button> video;  // offered when there is one
+    Ref<Button> video;  // shown if one is available
 };

@@ -1,4 +1,4 @@
-// The menu's help: what levels and lucky charms are good for.
+// The menu's help: explains levels and lucky charms.
 #pragma once
 
 #include "engine/Component.h"
@@ -18,7 +18,7 @@ public:
     void OnBackButtonClick();
 };
 
-// Has two pages, and two dots that tell which of them is seen.
+// Has two pages, and two dots that show which one is open.
 class LuckyCharmPopup : public Component {
 public:
     static inline Ref<LuckyCharmPopup> Instance;

@@ -1,4 +1,4 @@
-// Gives the tabs of the menu's bar their widths: the open page's tab takes more room.
+// Sets the widths of the tabs in the menu bar. The open page's tab is wider.
 #pragma once
 
 #include <vector>
@@ -18,7 +18,7 @@ private:
     Routine Widen(Ref<Rect> chosen);
 
     std::vector<Ref<Rect>> contents;  // in the order of the pages
-    Ref<Rect> referenceCanvas;        // as wide as all of them together
-    float strechSpeed = 4;            // parts of the way a second
+    Ref<Rect> referenceCanvas;        // as wide as all tabs together
+    float strechSpeed = 4;            // 1 / seconds that the change takes
     RoutineHandle widening;
 };

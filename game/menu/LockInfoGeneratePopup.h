@@ -1,4 +1,4 @@
-// Explains at length why something in the menu is locked: "LockInfoPopup".
+// The popup "LockInfoPopup": explains in detail why something in the menu is locked.
 #pragma once
 
 #include <string>

@@ -35,7 +35,7 @@ void LuckyCharmsScreenSwipe::OnDrag(const DragGesture& gesture) {
         _thisRectTransform->SetOffset({x + _swipeSpeed * gesture.move.x * FrameTime(), 0});
 }
 
-// A short way to the left changes nothing.
+// A short swipe to the left doesn't change the page.
 void LuckyCharmsScreenSwipe::ChoosePage(float move) {
     if (move >= 0) isSecond = false;
     if (move <= _sizeOfEachScreen * _screenSwitchMultiplier) isSecond = true;

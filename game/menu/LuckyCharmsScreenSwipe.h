@@ -1,4 +1,4 @@
-// Two pages side by side on a strip that the finger moves; it comes to rest on one of them.
+// Two pages side by side on a strip that can be dragged, and that settles on one of them.
 #pragma once
 
 #include <vector>
@@ -21,12 +21,12 @@ private:
     void ChoosePage(float move);
 
     std::vector<Ref<Rect>> _screens;
-    float _swipeSpeed = 60;  // times a frame's length: the strip keeps up with the finger
-    float _lerpSpeed = 10;   // part of the way that is left, a second
-    float _screenSwitchMultiplier = 0.5f;  // of a page's width, from which on the other one comes
+    float _swipeSpeed = 60;  // times the frame time, so that the strip follows the finger
+    float _lerpSpeed = 10;   // fraction of the remaining distance per second
+    float _screenSwitchMultiplier = 0.5f;  // fraction of a page's width that changes the page
 
     Ref<Rect> _thisRectTransform;
-    float _sizeOfEachScreen = 0;  // below 0: the second page is seen there
+    float _sizeOfEachScreen = 0;  // negative: the offset that shows the second page
     float _startPositionX = 0;
     bool _lerpScreens = false;
     bool isSecond = false;

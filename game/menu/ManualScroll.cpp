@@ -12,7 +12,7 @@ ScrollView* ManualScroll::GetScrollRect() const {
     return object->Get<ScrollView>();
 }
 
-// Up is above 0.
+// Positive is up.
 float ManualScroll::WayTo(const SceneObject& point, const SceneObject& anchor) const {
     return object->ToLocal(anchor.Position()).y - object->ToLocal(point.Position()).y;
 }
@@ -39,7 +39,7 @@ void ManualScroll::ScrollToWithOffset(const SceneObject& point, float offset) {
     gliding = StartRoutine(Glide(WayTo(point, *AncorPoint) - offset));
 }
 
-// Fast at first, until it is there or a finger wants something else.
+// Slows down towards the end. Stops early at the end of the list, or when the screen is touched.
 Routine ManualScroll::Glide(float way) {
     float gone = 0;
     for (float part = 0; part < 1;) {

@@ -1,4 +1,4 @@
-// Brings a place of a long list to its anchor, but never pulls the list past its ends.
+// Scrolls a point in a long list to the anchor, but never past the ends of the list.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,10 +8,10 @@ class ScrollView;
 class ManualScroll : public Component {
 public:
     Ref<SceneObject> AncorPoint;
-    float Speed = 2;  // parts of the way a second
+    float Speed = 2;  // 1 / seconds that scrolling takes
 
     void ScrollTo(const SceneObject& point) { ScrollToWithOffset(point, 0); }
-    // The point comes to rest that much below the anchor, in the canvas's units.
+    // The point stops that far below the anchor, in canvas units.
     void ScrollToWithOffset(const SceneObject& point, float offset);
     void ScrollToInstant(const SceneObject& point) { ScrollToInstantWithOffset(point, 0); }
     void ScrollToInstantWithOffset(const SceneObject& point, float offsetY);
@@ -21,7 +21,7 @@ public:
 private:
     Routine Glide(float way);
     float WayTo(const SceneObject& point, const SceneObject& anchor) const;
-    bool MoveBy(float way);  // false when that was too far
+    bool MoveBy(float way);  // returns false at the end of the list
 
     RoutineHandle gliding;
 };

@@ -34,14 +34,14 @@ void MenuButton::OnFirstFrame() {
     object->Get<CustomScreen>()->shown.Add(this, &MenuButton::ShowWaysOut);
 }
 
-// Also when a lost connection has led here.
+// Called whenever the pause screen opens, even if a lost connection has opened it.
 void MenuButton::ShowWaysOut() {
     bool isInTutorial = bool(TutorialManager::Instance);
     _homeButton->SetShown(!isInTutorial || HasFinishedTutorial());
     _skipTutorialButton->SetActive(isInTutorial);
 }
 
-// Who is on the way to the next level must not stop in the dark.
+// Pausing isn't possible during the black fade to the next level.
 void MenuButton::OnPauseClick() {
     if (!GameControl::Instance || SceneControl::Instance->IsScreenDarkening()) return;
     ScreenControl::Instance->ShowScreen("PauseScreen");
@@ -74,13 +74,13 @@ void MenuButton::OnCancelHomeScreenButtonClick() {
 }
 
 void MenuButton::OnButtonClick() {
-    // It may have been decided since the question was asked.
+    // The result may have been decided since the question was asked.
     if (GameControl::Instance->LeadToResult()) return OnBackToGameClick();
     if (TutorialManager* tutorial = TutorialManager::Instance.Get()) {
         tutorial->object->Destroy();
         if (Mentor::Instance) Mentor::Instance->object->Destroy();
     }
-    PauseScreen::Instance->LetStageGoOn();  // some of what stands still comes along into the menu
+    PauseScreen::Instance->LetStageGoOn();  // some of the paused objects persist into the menu
     PlayerFlash::Enabled = true;
     if (EliasController::Instance) EliasController::Instance->Disable();
     GameSettings::GameState = GameState::SinglePlayer;
@@ -90,7 +90,7 @@ void MenuButton::OnButtonClick() {
         GameSettings::ActivateTopBarSpinnerChalengeButton = true;
 }
 
-// ---- For the game's makers ----
+// ---- For developers ----
 
 void MenuButton::OnKillButtonClick() {
     GameControl::Instance->KillAllEnemies();
@@ -117,7 +117,7 @@ void MenuButton::OnLoadLevelButtonClik() {
     DropdownValueToSceneIndex();
 }
 
-// From the first level on it is a new run.
+// Choosing the first level starts a new run.
 void MenuButton::DropdownValueToSceneIndex() {
     int chosen = LoadSelectLevelDropdown->Value();
     if (TutorialManager* tutorial = TutorialManager::Instance.Get()) {
@@ -135,7 +135,7 @@ void MenuButton::DropdownValueToSceneIndex() {
     SceneControl::Instance->LoadScene();
 }
 
-// From the tutorial no way leads there and back.
+// Not available in the tutorial, which has no way to a bonus room and back.
 static void OpenBonusLevel(bool isGood, BonusLevelType type) {
     if (TutorialManager::Instance) return;
     ShowFight();

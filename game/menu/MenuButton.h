@@ -1,5 +1,5 @@
-// The buttons around the pause: into it, back to the fight, home to the menu. The game's makers
-// have some more.
+// Buttons for pausing, for returning to the fight and for leaving to the menu, and some more for
+// developers.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,9 +11,9 @@ class MenuButton : public Component {
 public:
     void OnPauseClick();
     void OnBackToGameClick();
-    void OnHomeButtomClick();  // asks first
+    void OnHomeButtomClick();  // asks for confirmation
     void OnCancelHomeScreenButtonClick();
-    void OnButtonClick();  // leaves the run, and what it has brought
+    void OnButtonClick();  // leaves the run, and loses what it has brought
 
     void OnKillButtonClick();
     void OnInvincibleClick();

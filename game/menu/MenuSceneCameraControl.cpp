@@ -25,7 +25,7 @@ void BackgroundCamera::EnableCamera() {
     _isEnabled = true;
 }
 
-// Back and forth within a fade it turns round where it is.
+// If reversed during a fade, it continues from the current opacity.
 void BackgroundCamera::OnFrame() {
     float wanted = _isEnabled ? 1 : 0;
     _background->opacity = MoveTowards(_background->opacity, wanted, _fadeSpeed * FrameTime());

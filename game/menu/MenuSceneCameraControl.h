@@ -1,5 +1,5 @@
-// The menu's cameras: the home page's map, the interface over it, and in between the ground that
-// covers the map on all other pages.
+// The menu's cameras: one for the home page's map, one for the interface above it, and one in
+// between for the background that covers the map on all other pages.
 #pragma once
 
 #include "engine/Component.h"
@@ -20,7 +20,7 @@ protected:
     void OnCreate() override;
 };
 
-// Fades in and out, and switches off what it covers.
+// Fades in and out, and disables the camera that it covers.
 class BackgroundCamera : public MenuCamera {
 public:
     void EnableCamera() override;
@@ -32,11 +32,11 @@ protected:
 private:
     Ref<CanvasGroup> _background;
     Ref<MenuCamera> covered;
-    float _fadeSpeed = 5;  // parts a second
+    float _fadeSpeed = 5;  // opacity per second
     bool _isEnabled = false;
 };
 
-// Switches them with the pages.
+// Switches the cameras when the page changes.
 class MenuSceneCameraControl : public Component {
 public:
     static inline Ref<MenuSceneCameraControl> Instance;

@@ -29,7 +29,7 @@ static bool IsHomeFree() {
     return IsPlayerAtHome() && IsMenuFree();
 }
 
-// Other pages are looked at while something still waits for the player to come back.
+// On other pages, lessons don't wait for what only opens on the home page.
 bool MenuTurns::IsLessonsTurn() const {
     return IsMenuFree() && (haveAllOpened || !IsPlayerAtHome());
 }
@@ -42,13 +42,13 @@ void MenuTurns::OnFirstFrame() {
     StartRoutine(TakeTurns());
 }
 
-// Each opens its popup if that is due, and tells whether it did. Whoever is asked for his rating
-// has seen the starter pack on an earlier visit.
+// Each opens its popup if it is due, and returns whether it did. Players who are asked for a rating
+// have seen the starter pack on an earlier visit.
 static bool (*const Checks[])() = {
     FreeEnergyPopup::CheckForEnergyPopup, NewDailyGiftScreenControl::CheckForDailyGiftPopup,
     RateUsPopup::CheckForRateUsPopup, StarterPackPopup::CheckForStarterPackPopup};
 
-// A run that was interrupted comes before all else: no other one may begin meanwhile.
+// An interrupted run comes first, because no other run may start before that one is settled.
 Routine MenuTurns::TakeTurns() {
     SavedRunPopup::CheckForSavedRun();
     co_await Seconds(0.7f);
@@ -56,7 +56,7 @@ Routine MenuTurns::TakeTurns() {
         co_await Until(&IsHomeFree);
         if (!check()) continue;
         co_await Until(&IsHomeFree);
-        co_await Seconds(0.5f);  // what was taken there may fly to the top bar
+        co_await Seconds(0.5f);  // rewards may still fly to the top bar
     }
     co_await Seconds(1);  // the home page shows what is new
     haveAllOpened = true;

@@ -1,5 +1,5 @@
-// Whatever comes by itself in the menu comes in turn: what the last run has brought is counted,
-// gifts and offers open one after the other, and at last the lessons' hand may point.
+// Puts everything that appears by itself in the menu in order: the rewards of the last run are
+// counted, gifts and offers open one after the other, and finally the lessons may start.
 #pragma once
 
 #include "engine/Component.h"

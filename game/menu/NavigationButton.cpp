@@ -10,7 +10,7 @@ DESCRIBE(NavigationButton, Component, ButtonText, ButtonImageRectTransform, Butt
          ActiveSprite, InactiveSprite, Ground, Lock, News, _targetPosition, _targetScale,
          _iconStartScale, ActivatePlayButton, DeactivatePlayButton)
 
-static constexpr float IconSpeed = 15;  // parts of what is left, a second
+static constexpr float IconSpeed = 15;  // times the remaining distance, per second
 static const Color LockedColor = Color::FromHex(0x8FA0C8);
 
 void NavigationButton::OnCreate() {
@@ -46,7 +46,7 @@ void NavigationButton::SetLocked(bool isLocked) {
     ButtonImage->color = isLocked ? LockedColor : Color();
 }
 
-// Whoever looks at the page sees there what waits.
+// While a page is open, the page itself shows what is new.
 void NavigationButton::ShowNews() {
     News->SetActive(!_buttonClicked && !Lock->IsActiveSelf());
 }

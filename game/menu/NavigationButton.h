@@ -1,4 +1,4 @@
-// A tab of the menu's bar. Its icon jumps up while its page is open.
+// A tab in the menu bar. Its icon is raised while its page is open.
 #pragma once
 
 #include "engine/Component.h"
@@ -15,9 +15,9 @@ public:
 
     void ActivateButton();
     void DeactivateButton();
-    void ActivatePlayButton();  // these two leave the icon's picture
+    void ActivatePlayButton();  // these two keep the icon's sprite
     void DeactivatePlayButton();
-    void SetLocked(bool isLocked);  // its page is closed
+    void SetLocked(bool isLocked);  // while its page isn't available
 
 protected:
     void OnCreate() override;
@@ -29,11 +29,11 @@ private:
     Ref<Label> ButtonText;
     Ref<Rect> ButtonImageRectTransform;
     Ref<Image> ButtonImage;
-    SpriteName ActiveSprite, InactiveSprite;  // none: the icon keeps its own
+    SpriteName ActiveSprite, InactiveSprite;  // if empty, the icon keeps its sprite
     Ref<SceneObject> Ground;                  // behind the icon of the open page
     Ref<SceneObject> Lock;
-    Ref<SceneObject> News;  // that something waits on its page
-    // The icon's place and size while its page is open, and else.
+    Ref<SceneObject> News;  // marks something new on its page
+    // The icon's position and scale while its page is open, and otherwise.
     Vector2 _targetPosition, _targetScale{1, 1};
     Vector2 _rootPosition, _iconStartScale{1, 1};
     bool _buttonClicked = false;  // its page is open

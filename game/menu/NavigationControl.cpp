@@ -41,7 +41,7 @@ void NavigationControl::ShowShop() {
     OnNavigationButtonClicked(ShopPage);
 }
 
-// New players are watched more closely.
+// Page changes are only reported to analytics during onboarding.
 void NavigationControl::ChangeScreen(int index) {
     if (!IsOpen(index)) return;
     ChangeActiveButton(index);

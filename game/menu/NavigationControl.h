@@ -1,4 +1,4 @@
-// The bar along the menu's lower edge. Whoever wants to open a page of the menu asks it.
+// The bar at the bottom of the menu. Menu pages are opened through it.
 #pragma once
 
 #include <vector>
@@ -14,8 +14,8 @@ class NavigationControl : public Component {
 public:
     static inline Ref<NavigationControl> Instance;
 
-    bool IsEnabled = true;  // else it does not listen
-    // Once for each real change, when the new page is the current one.
+    bool IsEnabled = true;  // otherwise it ignores taps
+    // Raised once per actual change, after the new page has become the current one.
     Event<> OnActiveScreenChange;
     Event<int> OnSpecificActiveScreenChange;
 
@@ -25,7 +25,7 @@ public:
     void Hide();
     void Show();
 
-    // Told by the pages.
+    // Called by ScreenScroll.
     void ShowLocks();
     void AnnounceChange(int index);
 

@@ -1,4 +1,4 @@
-// The ways into the boss hunt and back into a run that was left.
+// Starting the boss hunt, and resuming an unfinished run.
 #include "engine/Scenes.h"
 #include "engine/canvas/Rect.h"
 #include "game/GameSettings.h"
@@ -39,7 +39,7 @@ void ButtonControl::OnBossHuntClick() {
         return TellAboveHuntButton(LocalizationController::GetSingleText("Available_In") + " " +
                                    (button ? button->GetRemainingTime() : ""));
     }
-    bool isFree = plays == 0;  // the first one of a day
+    bool isFree = plays == 0;  // the first hunt of the day
     if (!isFree && !CanPay(CurrencyType::Energy, GamesparksData::GameSettingsGS.BossHuntPrice))
         return;
     GameSettings::GameState = GameState::SinglePlayer;
@@ -54,7 +54,7 @@ void ButtonControl::SendRequestForBossHunt() {
     SavedRun::BeginOther();
     GamesparksManager::Instance.LogEventRequest(
         "PLAY_BOSS_HUNT", [self = Ref(this), launch](const BackendReply& reply) {
-            // A late answer counts too, as the hunt is paid, unless another run has begun.
+            // A late reply still counts, because the hunt is paid, unless another run has started.
             if (!self || (self->_onPlayButtonClicked && self->launches != launch)) return;
             BossHuntInitializer::BossHuntPlayResponse(reply);
             if (!reply.HasErrors) return;

@@ -1,5 +1,5 @@
-// On a page's list: its parts rise when the player comes, and it is back at its top once he has
-// left.
+// On a page's list: its entries rise into place when the page opens, and it scrolls back to the top
+// when the page closes.
 #pragma once
 
 #include "engine/Component.h"

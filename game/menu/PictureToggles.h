@@ -1,4 +1,4 @@
-// How the picture is made, for the game's makers to try out. Scenes that begin later follow it.
+// Developer switches for frame rate and post-processing. They affect scenes loaded afterwards.
 #pragma once
 
 #include "engine/Component.h"

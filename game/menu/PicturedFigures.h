@@ -1,4 +1,4 @@
-// The figures that images of this page or popup show stand in the scene only while it can be seen.
+// The 3D figures shown in the images of this page or popup. They exist only while it is visible.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,6 +10,6 @@ protected:
     void OnDisable() override;
 
 private:
-    Template<> prefab;  // stands at the scene's top
+    Template<> prefab;  // becomes a root object of the scene
     Ref<SceneObject> figures;
 };

@@ -1,5 +1,5 @@
-// The way from the Play button into a run. The energy is paid first; only the backend's answer
-// opens the first level.
+// From the Play button into a run. The energy is paid first; the first level opens only once the
+// backend has confirmed it.
 #include "engine/Preferences.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -28,9 +28,9 @@ using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
 static constexpr int PlayEnergy = 5;
-static constexpr float LongestWait = 10;  // seconds for the backend's answer
+static constexpr float LongestWait = 10;  // seconds to wait for the backend's answer
 
-// Who is not signed in has nothing to buy with, and plays at once.
+// Players who aren't signed in can't buy anything, and start at once.
 void ButtonControl::ShowPowerupsPopup() {
     if (!IsSignedIn()) return OnPlayButtonClick();
     if (std::exchange(_onShowPoerupClick, true)) return;
@@ -68,7 +68,7 @@ void ButtonControl::FadeOut(std::function<void()> then) {
 void ButtonControl::SendPlayRequest() {
     if (!IsSignedIn()) return StartRun();
     if (!GamesparksManager::CanSend()) return ReturnToMenu(false);
-    RunReport::SendAgain();  // as the last run's: a new one ends that
+    RunReport::SendAgain();  // must come first: the new run closes the last one's report
     int launch = ++launches;
     StartRoutine(GiveUp(launch));
     GamesparksCommonRequests::DebitCurrency(

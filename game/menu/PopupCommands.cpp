@@ -1,4 +1,4 @@
-// The menu's buttons that open and close something.
+// The menu's buttons that open and close popups.
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
 #include "game/GameSettings.h"
@@ -21,7 +21,7 @@ DESCRIBE_MORE(ButtonControl, OnTermsOfServiceButtonClick, OnPrivacyButtonClick,
 static void Show(const char* popup) {
     PopupManager::Instance->ShowPopup(popup);
 }
-static void ShowOver(const char* popup) {  // the settings, when it is opened from there
+static void ShowOver(const char* popup) {  // over the settings, if opened from there
     PopupManager::Instance->ShowPopupOnly(popup);
 }
 static void Hide(const char* popup) {

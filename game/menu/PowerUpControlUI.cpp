@@ -58,11 +58,11 @@ void PowerUpControlUI::OnFirstFrame() {
     if (screen->IsOpen()) InitializeUI();
 }
 
-// However the popup closes.
+// Refunds the choices, no matter how the popup was closed.
 void PowerUpControlUI::OnFrame() {
     if (!screen->IsOpen()) PowerUpControl::GiveBack();
 }
-// With the offers still there no run has begun: the menu goes for another reason.
+// If the offers still exist, no run has started, and the menu is closing for another reason.
 void PowerUpControlUI::OnDestroy() {
     if (!_powerUpsToOffer.empty()) PowerUpControl::GiveBack();
 }
@@ -80,7 +80,7 @@ void PowerUpControlUI::DrawOffers() {
     }
 }
 
-// A card costs what its place costs.
+// The price depends on the slot, not on the power-up.
 static int PriceOf(size_t place) {
     const std::vector<int>& prices = GamesparksData::PowerupPricesGS;
     return prices.empty() ? 0 : prices[std::min(place, prices.size() - 1)];

@@ -1,4 +1,4 @@
-// The popup before a run: three power-ups for diamonds, and the button that begins the run.
+// The popup before a run: three power-ups for gems, and the button that starts the run.
 #pragma once
 
 #include <vector>
@@ -11,7 +11,7 @@ class DescriptionController;
 class Image;
 class PriceTag;
 
-// One of the offers. A tap takes it, another one gives it back.
+// One of the offers. A tap selects it, another tap deselects it.
 class PowerUpUI : public Component {
 public:
     void SetData(const PowerUpInfo& powerUp, int price);
@@ -31,8 +31,8 @@ private:
 
 class PowerUpControlUI : public Component {
 public:
-    static void ResetPowerups();  // a run has begun with them: the next opening offers others
-    void ShowShop();              // there are too few diamonds
+    static void ResetPowerups();  // after a run has started; the next opening offers others
+    void ShowShop();              // when the player has too few gems
 
 protected:
     void OnFirstFrame() override;
@@ -49,5 +49,5 @@ private:
     Ref<DescriptionController> descriptions;
     Ref<CustomScreen> screen;
 
-    static inline std::vector<int> _powerUpsToOffer;  // by their IDs; one of each tier
+    static inline std::vector<int> _powerUpsToOffer;  // IDs, one from each tier
 };

@@ -1,4 +1,4 @@
-// The menu's buttons that sell something, or give it for a video.
+// The menu's buttons that sell something, or give it away for a video.
 #include "engine/Describe.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -103,7 +103,7 @@ void ButtonControl::OnTalentLevelUpClick() {
     Sound::Play("TalentLevelUp");
 }
 
-// ---- videos ----
+// ---- Videos ----
 
 void ButtonControl::OnEnergyAdButtonClick() {
     RewardedAds::Show(AdPlacementIds::ENERGY_REWARD, EnergyAdLimit);

@@ -16,8 +16,8 @@ DESCRIBE(QuitApplicationPopup, Component, QuitApplicationPopupHide, OnApplicatio
 
 void QuitApplicationPopup::QuitApplicationPopupShow() {
     if (!Input::Take(Key::Escape)) return;
-    if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a run begins, and is paid
-    if (MenuCover::IsMenuCovered) return;  // a chest still opens, or a card leaves
+    if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a paid run is starting
+    if (MenuCover::IsMenuCovered) return;  // a chest is opening, or a card is closing
     QuitApplicationPopupHide();
     auto text = [](const char* key) { return LocalizationController::GetSingleText(key); };
     TorvaneNative::Popups::ShowDialog(text("Quit_Title"), text("Quit_Question"), text("Common_Yes"),

@@ -1,4 +1,4 @@
-// Escape, or the phone's back key, asks whether to leave the game.
+// Asks whether to quit the game when the player presses Escape or the phone's back button.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,13 +7,13 @@
 class QuitApplicationPopup : public Component {
 public:
     void QuitApplicationPopupHide();
-    void OnApplicationQuitClick();  // brings the menu to silence, for who quits by another way
+    void OnApplicationQuitClick();  // silences the menu, for other ways of quitting
 
 protected:
     void OnFrame() override { QuitApplicationPopupShow(); }
 
 private:
-    int Order() const override { return 100; }  // dialogs and text fields take the key first
+    int Order() const override { return 100; }  // dialogs and text fields get the key first
 
     void QuitApplicationPopupShow();
     static void ShowDialogResponse(MessageResponse response);

@@ -29,7 +29,7 @@ void SavedRunPopup::Describe(const RunProgress& run) const {
     coins->SetText(Text("x", run.Coins));
     Rect* window = object->Get<Rect>();
     SceneObject* amount = coins->object->Parent();
-    if (run.Coins <= 0 && amount->IsActiveSelf())  // no hole in its place
+    if (run.Coins <= 0 && amount->IsActiveSelf())  // close the gap it leaves
         window->SetHeight(window->Height() - amount->Get<Rect>()->Height());
     amount->SetActive(run.Coins > 0);
 }

@@ -1,4 +1,4 @@
-// Whoever's game ended within a run is asked, before anything else, whether he goes on there.
+// If the game was closed during a run, asks the player first of all whether to continue it.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,7 +8,7 @@ class Label;
 class SavedRunPopup : public Component {
 public:
     static bool CheckForSavedRun();
-    void KeepAsking();  // whoever taps beside it has to choose all the same
+    void KeepAsking();  // on a tap outside the popup: the player has to choose
 
 private:
     void Describe(const struct RunProgress& run) const;

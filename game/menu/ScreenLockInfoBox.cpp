@@ -18,7 +18,7 @@ void ScreenLockInfoBox::OnFirstFrame() {
         NavigationControl::Instance->OnActiveScreenChange.Add(this, &ScreenLockInfoBox::Close);
 }
 
-// The press closes it; a tap on something locked then opens it anew.
+// Any press closes it; a tap on something locked then opens it again.
 void ScreenLockInfoBox::OnFrame() {
     if (Input::IsTapped()) Close();
 }
@@ -40,7 +40,7 @@ void ScreenLockInfoBox::SetTextAndPosition(const std::string& text, const Rect& 
 void ScreenLockInfoBox::SetTextAndPosition(const std::string& text, Vector2 place,
                                            float heightOffset) {
     FitText(StringExtension::Replace(text, "\\n", "\n"));
-    _opened = false;  // by a press of this very frame no more
+    _opened = false;  // so that a press in this same frame doesn't close it
     Animate(Open(_RectTransform->Parent()->FromScreen(place), heightOffset));
 }
 
@@ -56,7 +56,7 @@ Routine ScreenLockInfoBox::Open(Vector2 from, float heightOffset) {
     _opened = true;
     Sound::Play("Navigation_Text_Buble");
     Vector2 room = (_RectTransform->Parent()->Size() - _RectTransform->Size()) / 2;
-    float highest = room.y - _RectTransform->Height() / 2;  // it stands on its lower edge
+    float highest = room.y - _RectTransform->Height() / 2;  // its pivot is at the bottom
     Vector2 place{std::clamp(from.x, -room.x, room.x), std::min(from.y + heightOffset, highest)};
     _ArrowRectTransform->SetOffset({from.x - place.x, _ArrowRectTransform->Offset().y});
     for (float part = 0; part <= 1; part += _AnimSpeed * FrameTime()) {

@@ -1,4 +1,4 @@
-// The speech bubble of the menu: grows out of something that is locked and tells why.
+// The menu's speech bubble: grows out of something that is locked and explains why.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@ class Rect;
 
 class ScreenLockInfoBox : public MonoAwakeSingleton<ScreenLockInfoBox> {
 public:
-    // Above the middle of the target by that height, or above a point of the screen.
+    // Opens above the centre of the target by the given offset, or above a point on the screen.
     void SetTextAndPosition(const std::string& text, const Rect& target, float heightOffset);
     void SetTextAndPosition(const std::string& text, Vector2 place, float heightOffset);
     void OnPointerClick() { Close(); }
@@ -22,7 +22,7 @@ protected:
 
 private:
     void Close();
-    Routine Open(Vector2 from, float heightOffset);  // on the canvas
+    Routine Open(Vector2 from, float heightOffset);  // in canvas coordinates
     Routine Shrink();
     void Animate(Routine routine);
     void FitText(const std::string& text);
@@ -31,7 +31,7 @@ private:
     Ref<Rect> _RectTransform, _ArrowRectTransform;
     Ref<Label> _TextMesh;
     float widest = 0;
-    float _AnimSpeed = 6;  // parts of its size a second
+    float _AnimSpeed = 6;  // change of scale per second
     bool _opened = false;
     RoutineHandle animation;
 };

@@ -22,7 +22,7 @@ void ScreenLockTip::SetTip(const std::string& key, int number) {
     _levelToUnlock = Text(number);
 }
 
-// Nobody's progress is known without the backend.
+// Without the backend, the player's progress is unknown.
 void ScreenLockTip::SetLevel(int level) {
     IsSignedIn() ? SetTip("Unlock_At_Level", level) : SetTip("Connection_Lost");
 }

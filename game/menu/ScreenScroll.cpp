@@ -13,7 +13,7 @@ DESCRIBE(ScreenScroll, Component, ScrollableScreenRect, AllScrollableScreens, _l
          _lerpOffset, _lerpProgressOffset, TurnOnActiveScreen)
 
 static constexpr float Gap = 200;         // between two pages
-static constexpr float NearlyThere = 50;  // from here on no other page can be seen
+static constexpr float NearlyThere = 50;  // at this distance, no other page is visible
 
 void ScreenScroll::CheckContent(ContentReport& report) const {
     for (auto& screen : AllScrollableScreens)
@@ -42,7 +42,7 @@ Vector2 ScreenScroll::PlaceFor(int index) const {
     return {-AllScrollableScreens[size_t(index)]->Offset().x, 0};
 }
 
-// Its buttons react at once; those of a page that slides away no more.
+// Its buttons respond at once; those of the page sliding away no longer do.
 void ScreenScroll::MakeCurrent(int index) {
     _currentlyActiveScreen = index;
     for (int i = 0; i < int(AllScrollableScreens.size()); ++i)
@@ -76,7 +76,8 @@ void ScreenScroll::SwipeOnButtonClickInstant(int buttonIndex) {
     if (NavigationControl::Instance) NavigationControl::Instance->ChangeActiveButton(buttonIndex);
 }
 
-// The home page's map is left later than others, and so stays in sight for as long as the page.
+// When leaving the home page, the change is announced later, so that its map stays visible as long
+// as the page itself.
 void ScreenScroll::SwipeOnButtonClick(int buttonIndex) {
     if (!IsOpen(buttonIndex)) return;
     auto [first, last] = std::minmax(_currentlyActiveScreen, buttonIndex);
@@ -115,7 +116,7 @@ void ScreenScroll::Announce() {
         NavigationControl::Instance->AnnounceChange(_currentlyActiveScreen);
 }
 
-// ---- For the makers ----
+// ---- Analytics ----
 
 static void TellPage(Json& properties) {
     if (!ScreenScroll::Instance) return;

@@ -13,6 +13,6 @@ void ScrollBackground::OnFirstFrame() {
 
 void ScrollBackground::OnFrame() {
     Vector2 position = rawImage->tilesFrom + speedVector * FrameTime();
-    // Near 0 it stays exact.
+    // Small values stay precise.
     rawImage->tilesFrom = {std::fmod(position.x, 10.0f), std::fmod(position.y, 10.0f)};
 }

@@ -1,4 +1,4 @@
-// Lets the pattern of its image drift for ever.
+// Scrolls the pattern of its image endlessly.
 #pragma once
 
 #include "engine/Component.h"
@@ -13,5 +13,5 @@ protected:
 
 private:
     Ref<Image> rawImage;
-    Vector2 speedVector;  // in tiles a second
+    Vector2 speedVector;  // tiles per second
 };

@@ -1,5 +1,5 @@
-// No scene of the game uses this: keeps a list still while the finger moves sideways, which then
-// means something behind it.
+// No scene of the game uses this: keeps a list still while the finger moves sideways, as that is
+// meant for something behind the list.
 #pragma once
 
 #include "engine/Component.h"
@@ -18,5 +18,5 @@ private:
 
     Ref<ScrollView> scrollRect;
     Vector2 pressedAt;
-    bool isDecided = true;  // which way the finger moves
+    bool isDecided = true;  // whether the direction of the swipe is known
 };

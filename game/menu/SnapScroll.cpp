@@ -6,7 +6,7 @@
 
 DESCRIBE(SnapScroll, ScrollView, snapSpeed, snapCenter, currentObjectIndex)
 
-static constexpr double LongestSwipe = 0.2;  // seconds; goes on by one card, however far it was
+static constexpr double LongestSwipe = 0.2;  // seconds; a swipe moves on by exactly one card
 static constexpr float FarthestCard = 1000;
 
 SnapScroll::SnapScroll() {

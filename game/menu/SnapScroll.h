@@ -1,10 +1,10 @@
-// No scene of the game uses this: a row of cards that the finger moves sideways. One of them always
-// comes to rest in the middle, and is told so.
+// No scene of the game uses this: a row of cards that is dragged sideways. One of them always snaps
+// to the middle, and is notified.
 #pragma once
 
 #include "engine/canvas/ScrollView.h"
 
-// For the cards.
+// Implemented by the cards.
 class ISnapScrollCallbacks {
 public:
     virtual void OnActivateCallback() = 0;
@@ -15,7 +15,7 @@ class SnapScroll : public ScrollView {
 public:
     SnapScroll();
     Ref<SceneObject> snapCenter;
-    float snapSpeed = 3;  // widths of the screen a second
+    float snapSpeed = 3;  // screen widths per second
     int currentObjectIndex = 0;
 
     void OnDragBegin(const PointerEvent& pointer) override;
@@ -30,9 +30,9 @@ private:
     Routine Snap();
     void Activate();
     int NearestCard() const;
-    float WayTo(const SceneObject& card) const;  // of the content, to have it in the middle
+    float WayTo(const SceneObject& card) const;  // how far to move the content to centre the card
 
     Ref<ISnapScrollCallbacks> currentActive;
     double draggedSince = 0;
-    float lastMove = 0;  // above 0 to the right
+    float lastMove = 0;  // positive to the right
 };

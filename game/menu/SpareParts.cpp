@@ -1,4 +1,4 @@
-// No scene of the game uses these: for clips, maps and pictures of the menu.
+// No scene of the game uses these: helpers for the menu's clips, maps and images.
 #include "engine/Describe.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
@@ -20,19 +20,19 @@ public:
     void AnimationEvent_Deactivate();
 };
 
-// Looks back along the world's depth, however its parent turns.
+// Keeps facing backward in world space, however its parent rotates.
 class LockRotation : public Component {
 protected:
     void OnFrame() override;
 };
 
-// For clips that end with the player's new level.
+// For clips that end by showing the player's new level.
 class ProgressNumberAnimEvent : public Component {
 public:
     void ProgressNumberAnim_Event();
 };
 
-// Keeps the equipment screen's figure awake only while somebody looks at it.
+// Keeps the equipment screen's figure active only while another object is.
 class DeactivateIfScreenInactive : public Component {
 protected:
     void OnFrame() override;
@@ -41,7 +41,7 @@ private:
     Ref<SceneObject> objectToCheck;
 };
 
-// Fits a flat map to the width of the canvas.
+// Scales a flat map to the width of the canvas.
 class MapAspectRatioScaler : public Component {
 protected:
     void OnFirstFrame() override;
@@ -52,13 +52,13 @@ private:
     Ref<Rect> mainCanvas, map;
 };
 
-// Puts one line in the place of a road's stones, for slow machines.
+// Replaces the stones of a road with a single line, for slow devices.
 class MapPathOptimizer : public Component {
 public:
     void PopulateLineRenderer();
 };
 
-// The first lesson on the chapter map: always open, and done.
+// The first lesson on the chapter map: always unlocked and completed.
 class TutorialButton : public ChapterPoint {
 public:
     void ConfigurePath() override;
@@ -105,7 +105,7 @@ void MapAspectRatioScaler::OnFirstFrame() {
     StartRoutine(Fit());
 }
 
-// The canvas follows the screen's shape in its own first frame.
+// The canvas adapts to the screen's shape in its own first frame.
 Routine MapAspectRatioScaler::Fit() {
     co_await NextFrame();
     object->SetLocalScale(Vector3::One() * (mainCanvas->Width() / map->Width()));
@@ -128,7 +128,7 @@ void TutorialButton::ConfigurePath() {
     }
 }
 
-// Power-ups that were bought for it are given back.
+// Refunds power-ups that were bought for it.
 void TutorialButton::CancelTutorialPopup() {
     PowerUpControl::GiveBack();
     PopupManager::Instance->HideAllPopups();

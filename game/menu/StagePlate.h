@@ -1,4 +1,4 @@
-// The chapter that Play opens, and how far the player has come in it.
+// The chapter that Play starts, and the player's progress in it.
 #pragma once
 
 #include "engine/Component.h"
@@ -18,6 +18,6 @@ private:
 
     Ref<Label> chapter, best;
     Ref<Image> bar;
-    bool isOfRun = false;  // stays with the run's chapter, whichever Play opens after it
+    bool isOfRun = false;  // keeps the run's chapter, even if Play moves on to the next one
     int shown = 0, shownBest = 0;
 };

@@ -1,4 +1,4 @@
-// Parts that show the same as the menu's top bar somewhere else.
+// Parts that repeat the menu's top bar elsewhere.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,7 +7,7 @@ class CanvasGroup;
 class Image;
 class Label;
 
-// The amounts above a screen of the stage, written each time it comes.
+// The amounts above a screen in the stage, updated each time the screen opens.
 class TopBarTextUpdater : public Component {
 protected:
     void OnCreate() override;
@@ -20,7 +20,7 @@ private:
     bool isShown = false;
 };
 
-// A copy of the menu's top bar that lies over a wheel.
+// A copy of the menu's top bar, shown over a wheel.
 class MenuSpinnerWheelTopBarUI : public Component {
 protected:
     void OnFrame() override;

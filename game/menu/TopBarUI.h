@@ -1,5 +1,5 @@
-// No scene of the game uses these: a top bar for pages beside the menu, with level, energy, coins
-// and gems, but without what a run has just brought. The menu's own is TopBarUiNew.
+// No scene of the game uses these: a top bar for pages outside the menu, with level, energy, coins
+// and gems, but without the earnings of the last run. The menu itself uses TopBarUiNew.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,7 +11,7 @@ class Label;
 
 class TopBarUI : public Component {
 public:
-    void UpdateAll();  // also what has not changed
+    void UpdateAll();  // even what hasn't changed
     void UpdateUI();
     void CheckCoins();
     void HasUnspentTalentPoints();  // shows or hides the hint that a talent can be bought
@@ -25,17 +25,17 @@ private:
     void CoinsUpdateUI();
 
     Ref<Animator> CoinsAnimator;
-    float EnergyFillSpeed = 5;  // parts of what is missing, a second
+    float EnergyFillSpeed = 5;  // fraction of the missing part per second
     Ref<Label> LevelText, EnergyText, CoinText, DiamondText;
     Ref<Image> EnergyFill;
     Ref<SceneObject> TalentHighlighObject;
 
-    static inline int _previousNumberOfCoins = -1;  // also by the bar of the page before
+    static inline int _previousNumberOfCoins = -1;  // shared with the bar of the previous page
     int _previousNumberOfDiamonds = -1, _previousNumberOfEnergy = -1, _previousPlayerLevel = -1;
     CoinCount counting;
 };
 
-// Lets all such bars of a scene look again at once.
+// Updates all such bars of a scene at once.
 class TopBarControl : public Component {
 public:
     static inline Ref<TopBarControl> Instance;

@@ -52,7 +52,7 @@ void TopBarUiNew::OnFirstFrame() {
     bool wasTutorialShown = Preferences::GetInt("FinishedTutorial") == 1 || !HasFinishedTutorial();
     int visits = Preferences::GetInt("PlayingTimes");
     if (wasTutorialShown) {
-        // A lower level than before is another player's.
+        // If the level is lower than before, another player has signed in.
         bool isKnown = GameSettings::HasPlayedGame && _previousPlayerLevel >= 0 &&
                        _previousPlayerLevel <= PlayerData.Level;
         isKnown ? ShowLastVisit() : ShowPresent();
@@ -101,7 +101,7 @@ void TopBarUiNew::ShowCoins(int coins) {
 }
 
 void TopBarUiNew::OnFrame() {
-    HasUnspentTalentPoints();  // coins and levels come in the menu, too
+    HasUnspentTalentPoints();  // coins and levels can also be gained in the menu
     if (!IsSignedIn() || MenuCover::IsMenuCovered) return Hush();
     if (timeOnTop > 0 && (timeOnTop -= FrameTime()) <= 0) object->SetChildIndex(usualPlace);
     UpdateUI();
@@ -111,7 +111,7 @@ void TopBarUiNew::OnFrame() {
     if (MayCountGains()) CheckTopBarChanges();
 }
 
-// What is counted waits for the player; its clips would be heard all the same.
+// Counting pauses while the bar is covered, but its clips would still be heard.
 void TopBarUiNew::Hush() {
     CoinsAnimator->SetBool("Shake", false);
     ProgressAnimator->SetBool("Fill", false);
@@ -140,7 +140,7 @@ void TopBarUiNew::UpdateUI() {
                                    EnergyFillSpeed * FrameTime());
 }
 
-// What was bought or given flies here; what comes with time does not.
+// Energy that was bought or given flies here; energy restored over time does not.
 void TopBarUiNew::ShowEnergy() {
     int last = std::exchange(_previousNumberOfEnergy, PlayerData.Energy);
     TimerEnergyText->SetActive(PlayerData.Energy < FullEnergy);
@@ -171,7 +171,7 @@ void TopBarUiNew::SendToEquipment(const SceneObject& card, const SpriteName& ite
     RiseOverPopups();
 }
 
-// For as long as something flies and is counted.
+// Keeps the bar above popups until the gains have arrived and been counted.
 void TopBarUiNew::RiseOverPopups() {
     if (std::exchange(timeOnTop, 2.5f) > 0) return;
     auto& parts = object->Parent()->Children();
@@ -233,7 +233,7 @@ void TopBarUiNew::SetFillAmmount() {
     EndFillAnimation();
 }
 
-// Once to the end for each level that was gained, and then to where the player stands.
+// Fills the whole bar once for each level gained, and then up to the player's progress.
 void TopBarUiNew::FillLevel() {
     float target = PlayerData.LevelPart();
     bool isLevelDue = _previousPlayerLevel != PlayerData.Level;

@@ -1,5 +1,5 @@
 // The menu's top bar: level, energy, coins and gems. Whatever the player gains flies there, and is
-// counted when it arrives.
+// counted up when it arrives.
 #pragma once
 
 #include "engine/Component.h"
@@ -16,22 +16,22 @@ public:
     static inline Ref<TopBarUiNew> Instance;
     static constexpr int FullEnergy = 20;
 
-    // Gains are counted only when the menu has come to rest.
+    // Gains are counted only once the menu has settled.
     bool CanCheckChangesOnTopBar = false, CheckIfTutorialFinished = false;
-    // What it writes, for copies.
+    // Its contents, read by copies of the bar.
     Ref<Label> LevelText, EnergyText, CoinText, DiamondText;
     Ref<SceneObject> TimerEnergyText;
     Ref<Image> LevelFill, EnergyFill;
 
-    // A new item flies from its card to the equipment's tab.
+    // Lets a new item fly from its card to the equipment tab.
     void SendToEquipment(const SceneObject& card, const SpriteName& item);
-    bool IsCounting() const;  // or will, what the player has gained
+    bool IsCounting() const;  // or gains are still waiting to be counted
     void UpdateUI();
     void CheckCoins();
     void CheckTopBarChanges();
     void HasUnspentTalentPoints();  // shows or hides the hint that a talent can be bought
     void OnEnergyButtonClick();
-    void OnGemsButtonClick();  // to where they are sold
+    void OnGemsButtonClick();  // opens the gem offers
     static void ShowTalentHint(SceneObject& hint, bool mayShow);
 
 protected:
@@ -58,28 +58,28 @@ private:
     bool IsLevelBehind() const;
     void SetFillAmmount();
     void FillLevel();
-    bool FillTowards(float target);  // true when it is there
+    bool FillTowards(float target);  // true once it gets there
     void EndFillAnimation();
 
     Ref<Animator> CoinsAnimator, ProgressAnimator;
-    float LerpSpeed = 0.9f, EnergyFillSpeed = 0.5f;  // parts of the bar a second
+    float LerpSpeed = 0.9f, EnergyFillSpeed = 0.5f;  // fractions of the bar per second
     Ref<SceneObject> TalentHighlighObject;
     Ref<RewardImageInstantiator> energySpray, itemSpray;
 
-    // What was shown last: some of it by the bar of the menu visit before.
+    // The values shown last. The static ones are kept from the previous visit to the menu.
     static inline int _previousNumberOfCoins = -1, _previousPlayerLevel = -1;
     static inline float _previousFillAmount = 0;
     int _previousNumberOfDiamonds = -1, _previousNumberOfEnergy = -1;
-    int countedEnergy = 0;  // without what still flies
+    int countedEnergy = 0;  // without what is still flying here
 
     CoinCount counting;
-    float timeOnTop = 0;  // seconds that it still lies over popups
-    int usualPlace = 0;   // among the canvas's parts
+    float timeOnTop = 0;  // seconds left above the popups
+    int usualPlace = 0;   // index among the canvas's children
 
     bool _inMenuScene = false;
-    bool _isFirstVisit = false;  // shows what the tutorial has brought
+    bool _isFirstVisit = false;  // counts up what was earned in the tutorial
     float _delayForTopBarChanges = 1;
     bool _coinChanged = false, _coinAnimOn = false;
-    bool isFillDue = false, _doProgressAnimOnce = false;  // there is new experience
+    bool isFillDue = false, _doProgressAnimOnce = false;  // new experience is still to be shown
     float _timeForProgresBarAnim = 0;
 };

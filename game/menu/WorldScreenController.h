@@ -1,5 +1,5 @@
-// The menu's home page: its features open with the player's level, and not before their popup
-// exists. Each has a button and a placeholder, of which one is shown.
+// The menu's home page. Its features unlock with the player's level, but not before their popup
+// exists. Each has a button and a placeholder, one of which is shown.
 #pragma once
 
 #include <vector>
@@ -20,13 +20,13 @@ public:
     Ref<SceneObject> DailyGiftButton, DailyGiftDesableButton;
     Ref<SceneObject> DailyShopButton, DailyShopDesableButton;
     Ref<SceneObject> AdGemsButton, AdGemsDesableButton;
-    // The player levels from which on they are shown.
+    // The player levels that unlock them.
     int DailyQuestPlaytrought = 6, PrepareForBattlePlaytrought = 3, AdSpinnerWheelPlaytrought = 7,
         ChalengesPlaytrought = 5;
     // Shown when a feature opens for the first time.
     Ref<SceneObject> EffectGoForDailyQuest, EffectGoForAdSpinner, EffectGoForChallengeButton;
 
-    // These glow as long as a video may be watched today.
+    // These glow while there are videos left to watch today.
     Ref<Animator> AdGemsButtonAnimator;
     Ref<SceneObject> AdGemRayImage, AdGemGlimmerEffect, AdWheelRayImage, AdWheelGlimmerEffect;
     Ref<Label> gemVideosLeft;
@@ -45,10 +45,10 @@ private:
         const char* popup;
         int level;
         Ref<SceneObject> button, placeholder;
-        const char* revealed = nullptr;  // the setting that remembers it; none: it just opens
+        const char* revealed = nullptr;  // preference that records its reveal; null: no reveal
         Ref<SceneObject> effect = {};
     };
-    std::vector<Feature> Features() const;  // without those that are still to come
+    std::vector<Feature> Features() const;  // without those still to come
     static void Open(const Feature& feature);
     Routine Reveal(Feature feature);
     void ShowVideosLeft();
@@ -58,7 +58,7 @@ private:
     bool _animPlayed = false;
 };
 
-// For the game's makers: opens everything on the home page, whatever the player's level.
+// Developer button: opens everything on the home page, whatever the player's level.
 class WorldScreenTestButton : public Component {
 public:
     void UnlockButtons();

@@ -1,5 +1,5 @@
-// Brings the chapter map, on whose list it stands, to the first gift that waits there, else back to
-// the chosen chapter, whenever the player opens it or changes the page.
+// Scrolls the chapter map to the first gift waiting there, or else to the selected chapter,
+// whenever the player opens the map or changes the page.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"

@@ -54,7 +54,7 @@ void BossHuntButton::OnFrame() {
     if (TimeLeft() > 0) return _timerText->SetText(GetRemainingTime());
     if ((untilQuestion -= FrameTime()) > 0) return;
     InitializeButton();
-    untilQuestion = 5;  // the backend's midnight may come a moment later, or the connection be gone
+    untilQuestion = 5;  // retry: the backend's midnight may come later, or the request fail
     GamesparksManager::Instance.LogEventRequest("RESET_BOSS_HUNT",
                                                 BossHuntInitializer::BossHuntResetResponse);
 }

@@ -1,5 +1,5 @@
-// The home page's way into the boss hunt: the first one of a day is free, the second costs energy,
-// and after that it is shut until midnight where the player is.
+// The boss hunt's button on the home page: the first hunt of a day is free, the second costs
+// energy, and after that it is closed until midnight in the player's time zone.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,7 +9,7 @@ class Label;
 class BossHuntButton : public Component {
 public:
     void InitializeButton();
-    std::string GetRemainingTime() const;  // to the next day's hunts
+    std::string GetRemainingTime() const;  // until the next day's hunts
 
 protected:
     void OnEnable() override;
@@ -20,7 +20,7 @@ protected:
 private:
     int64_t TimeLeft() const;  // in milliseconds
 
-    Ref<SceneObject> _freeButton, _pricedButton, _disabledButton;  // what they lay over the icon
+    Ref<SceneObject> _freeButton, _pricedButton, _disabledButton;  // shown over the icon
     Ref<Label> _priceText, _timerText;
-    float untilQuestion = 0;  // whether a new day has begun, in seconds
+    float untilQuestion = 0;  // seconds until it asks again whether a new day has begun
 };

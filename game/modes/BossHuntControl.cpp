@@ -60,7 +60,8 @@ int BossHuntControl::CalculateAverageEnemyHP() {
     return sum / 3;
 }
 
-// Before his first frame, which looks at his health. Whoever only tries the room fights at once.
+// Runs before the boss's first frame, which reads his health. When a single room is being tried
+// out, the fight starts at once.
 void BossHuntControl::DisableBossBehaviorTree() {
     auto hunted = std::ranges::find_if(EnemyDictionary, [](auto& entry) {
         return entry.second && entry.second->object->template Get<BehaviourTree>();
@@ -100,11 +101,11 @@ Routine BossHuntControl::ShowBossName() {
         FlashTextControl::Instance->Activate(boss->Stats()->EnemyName);
 }
 
-// Time to see the coins and the prize come. Whoever fell together with the boss gets up first, or
-// has lost.
+// Leaves time to watch the coins and the prize drop. A hero who fell together with the boss has to
+// get up first, or has lost.
 Routine BossHuntControl::EndStage() {
     co_await Until([this] { return _enemyFound && EnemyDictionary.IsEmpty(); });
-    if (!Player::Instance->PlayerDied) KeepPrize();  // it still has to come down
+    if (!Player::Instance->PlayerDied) KeepPrize();  // even before it has dropped
     co_await Celebrate(8.2f);
     co_await Until([] { return !Player::Instance->PlayerDied; });
     KeepPrize();
@@ -115,7 +116,8 @@ EndScreen* BossHuntControl::ResultToCome() const {
     return Player::IsUp() ? GameControl::ResultToCome() : nullptr;
 }
 
-// However it was missed: it came late, or the hero lay on the ground when it fell.
+// Grants the prize even if it was missed because it arrived late, or because the hero was down when
+// it dropped.
 void BossHuntControl::KeepPrize() const {
     auto& loot = ItemManager::playthroughPickedUpLoot;
     if (_itemToReward && std::ranges::find(loot, _itemToReward) == loot.end())
@@ -126,7 +128,7 @@ void CameraBossHunt::OnFirstFrame() {
     if (!GameControl::Instance->BeginsWithSkill) return SetEnabled(false);
     _cameraFollow = object->Get<CameraFollow>();
     _cameraFollow->SetEnabled(false);
-    _cameraFollow->StopAllRoutines();  // it was about to go to its place
+    _cameraFollow->StopAllRoutines();  // it was about to move to its usual position
     object->SetPosition(_startingPosition);
     StartRoutine(DelayCameraMove());
     ScreenControl::Instance->HideScreen("GameHUD");

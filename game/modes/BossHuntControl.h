@@ -1,5 +1,5 @@
-// The boss hunt: one look at a boss, one skill against him, and a fight. He stands still until
-// then, and carries the prize that the backend has rolled for this hunt.
+// The boss hunt: a look at the boss, one skill to use against him, and the fight. He stands still
+// until it starts, and carries the prize that the backend has rolled for this hunt.
 #pragma once
 
 #include "game/stage/FlashTexts.h"
@@ -35,7 +35,8 @@ private:
     std::shared_ptr<Item> _itemToReward;
 };
 
-// Shows the boss before it takes its place behind the hero; then the player chooses a skill.
+// Shows the boss first; then the camera takes its place behind the hero, and the player chooses a
+// skill.
 class CameraBossHunt : public Component {
 protected:
     void OnFirstFrame() override;
@@ -45,7 +46,7 @@ private:
     Routine DelayCameraMove();
 
     Vector3 _startingPosition, _targetPosition;
-    float _cameraSpeed = 30;  // at most, units a second
+    float _cameraSpeed = 30;  // units per second, at most
     float _speed = 0;
     bool _startMove = false;
     Ref<CameraFollow> _cameraFollow;

@@ -36,8 +36,9 @@ void BossHuntInitializer::InitializeBossHunt() {
     SceneToLoad = rooms[size_t(played)];
 }
 
-// The boss hits harder than the strongest army that the player has met: one skill is little, but
-// who hunts is well dressed. Hunts begin in the desert; whoever is further needs half the time.
+// The boss hits harder than the strongest army that the player has met: hunters get only one skill,
+// but are well equipped. The hunt unlocks in the desert; players beyond it need half the time to
+// win, so he hits even harder.
 static int EnemyDamage() {
     constexpr int desert = 3;
     auto chapter = GamesparksData::ChapterDataGS.find(PlayerData.MapProgress.Chapter);
@@ -75,7 +76,7 @@ void BossHuntInitializer::BossHuntPlayResponse(const BackendReply& reply) {
         PopupManager::Instance->ShowPopup("EnergyPopup");
         return;
     }
-    constexpr int BossHunt = 6;  // among the events
+    constexpr int BossHunt = 6;  // its event ID
     PlayerData.Energy = Need(ResponseOf(reply), "ENERGY").Int();
     TakeBossHunt(Need(ResponseOf(reply), "BOSSHUNT"));
     PrepareRun(GamesparksData::EventParametersGS.at(BossHunt));

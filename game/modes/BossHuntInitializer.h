@@ -15,7 +15,7 @@ public:
 
     static void InitializeBossHunt();
     static void PrepareRun(const GamesparksData::EventParameters& event);
-    static void BossHuntPlayResponse(const BackendReply& reply);  // begins it
+    static void BossHuntPlayResponse(const BackendReply& reply);  // starts the hunt
     static void BossHuntResetResponse(const BackendReply& reply);
 
 protected:
@@ -23,5 +23,5 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    std::vector<std::string> _bossHuntSceneConfigurations;  // the day's first hunt, and the second
+    std::vector<std::string> _bossHuntSceneConfigurations;  // the day's first and second hunt
 };

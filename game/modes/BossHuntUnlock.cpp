@@ -16,7 +16,7 @@ STARTS_OVER(BossHuntUnlock, IsUnlocked)
 
 static constexpr const char* FlashShown = "BossHuntUnlocked";
 
-// The backend writes this entry when the first chapter is beaten.
+// The backend adds this entry when the first chapter is beaten.
 static bool HasBeatenChapter() {
     return std::ranges::any_of(GamesparksData::PlayerData.LevelProgress, [](const auto& best) {
         return best.ChapterIndex == 102 && best.Level >= 16;

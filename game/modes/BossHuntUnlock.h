@@ -1,4 +1,4 @@
-// Keeps the boss hunt shut until the player has beaten a first chapter.
+// Keeps the boss hunt locked until the player has beaten the first chapter.
 #pragma once
 
 #include "engine/Component.h"
@@ -17,7 +17,7 @@ protected:
 private:
     Routine FadeFlash();
 
-    Ref<SceneObject> _disabledButton;  // lies over the button
+    Ref<SceneObject> _disabledButton;  // covers the button
     Ref<Animator> _animator;
     Ref<SceneObject> Flash;
 };

@@ -73,7 +73,7 @@ Routine EnemyInstantiationContoller::RunWaves() {
     }
 }
 
-// The master brings it. Should he leave before that, this client is the next master.
+// The master client spawns the wave. If it leaves before that, the next master does.
 Routine EnemyInstantiationContoller::WaitForInstantiation() {
     constexpr float announcement = 2;
     while (IsStagePaused()) co_await NextFrame();
@@ -104,14 +104,14 @@ void EnemyInstantiationContoller::InitializaEnemyParameters() {
     for (auto& [enemy, behavior] : Stage().EnemyDictionary) {
         if (before.Has(enemy)) continue;
         int& health = behavior->Stats()->MaxHealth;
-        if (BotPartner::Instance) health = health * 5 / 2;  // he wins for nobody who stands still
+        if (BotPartner::Instance) health = health * 5 / 2;  // the bot can't win for an idle player
         LetAppear(*enemy);
     }
     InGameEvents::WaveSpawned();
     isWaveThere = true;
 }
 
-// Where two play, by the clock that both share.
+// In multiplayer, it runs on the clock that all clients share.
 Routine EnemyInstantiationContoller::Coroutine_NextWaveCountdown() {
     float time = IsAtEndOf(levelUpAfterWaves) ? -1 : WaveDatas[size_t(waveIndex)].TimerForWave;
     int start = PhotonNetworkExtension::ServerTimestamp();

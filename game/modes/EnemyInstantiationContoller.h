@@ -1,5 +1,5 @@
-// The waves of last man standing, one after the other and then from the first one again. The room's
-// master brings the enemies; all clients count alike.
+// The waves of last man standing, one after another, then from the first one again. The master
+// client spawns the enemies; all clients keep count.
 #pragma once
 
 #include "engine/Component.h"
@@ -18,15 +18,15 @@ public:
     static inline Ref<EnemyInstantiationContoller> Instance;
 
     std::vector<WaveData> WaveDatas;
-    int waveIndex = 0;             // in that list
-    int waveCounter = 1;           // the present wave
-    float waveTimer = 0;           // seconds until the next one; below 0 it waits for a level-up
-    float GameStartTimestamp = 0;  // seconds since both were ready
+    int waveIndex = 0;             // index in WaveDatas
+    int waveCounter = 1;           // number of the current wave
+    float waveTimer = 0;           // seconds until the next one; below 0: waits for a level-up
+    float GameStartTimestamp = 0;  // seconds since all players were ready
     float _timer = 0;
 
     int WaveCount() const { return int(WaveDatas.size()); }
     void StartGame();
-    void InitializaEnemyParameters();  // a wave is there; told by the room's master
+    void InitializaEnemyParameters();  // called by the master client when a wave has spawned
     float CalculateXpToGive() const;   // for all waves since the last level-up
 
 protected:
@@ -46,10 +46,10 @@ private:
 
     static LastManStandingController& Stage();
 
-    Template<> IndicatorPrefab;  // where an enemy will stand
-    int levelUpAfterWaves = 0;   // each time after so many; 0: never
-    int scaleAfter = 0;          // then the enemies grow, and the waves come sooner
+    Template<> IndicatorPrefab;  // marks where an enemy will appear
+    int levelUpAfterWaves = 0;   // waves from one level-up to the next; 0: no level-ups
+    int scaleAfter = 0;          // waves until enemies get stronger and come sooner
     Ref<Label> _waveIndexText;   // on the ground
-    Ref<InfoTexts> head;         // of the screen
+    Ref<InfoTexts> head;         // at the top of the screen
     bool isWaveThere = false;
 };

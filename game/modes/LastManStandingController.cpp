@@ -50,10 +50,10 @@ void LastManStandingController::OnFrame() {
     Lose();
 }
 
-// Also who is left of earlier waves grows, and again with each one.
+// Enemies left over from earlier waves grow as well, again with each wave.
 void LastManStandingController::InitializeLevelParameters() {
     RivalControl::InitializeLevelParameters();
-    TotalXPForLevel = 0;  // the waves bring experience, the end none
+    TotalXPForLevel = 0;  // experience comes from the waves, not at the end
     for (auto& [object, enemy] : EnemyDictionary)
         if (object && enemy) Scale(*enemy->Stats());
 }
@@ -76,7 +76,7 @@ bool LastManStandingController::IsStageFinished() const {
     return RivalControl::IsStageFinished() || hasHeldOut;
 }
 
-// ---- Getting up again ----
+// ---- Revival ----
 
 void LastManStandingController::RevieveScreenOpen() {
     bool isWon = isShared && RivalsLeft() < 2;
@@ -111,9 +111,9 @@ void LastManStandingController::GetUp() {
     RivalControl::GetUp();
 }
 
-// ---- Looking away ----
+// ---- The app in the background ----
 
-// To somebody who is there.
+// Makes an available player the master client.
 static void HandOverRoom() {
     int next = 0;
     for (const auto& player : GameManagerForMultiplayer::Instance->PlayerAvailabilityStatus)
@@ -124,7 +124,7 @@ static void HandOverRoom() {
     if (next) RealtimeService::Instance->SetMasterClient(next);
 }
 
-// Enemies fight the puppet meanwhile, and what it suffers counts.
+// While the player is away, enemies fight the puppet, and the damage it takes counts.
 void LastManStandingController::OnPauseStatusChange(bool pause) {
     if (!isShared || isOver || !PhotonNetworkExtension::InRoom()) return;
     if (!pause && PhotonNetworkExtension::SecondsSince(_pauseTimestamp) >= 3) {
@@ -158,9 +158,9 @@ void LastManStantingNetworking::OnFirstFrame() {
     StartRoutine(WaitForPlayers());
 }
 
-// The master may leave meanwhile: then the next one decides.
+// The master client may leave in the meantime; then the next one decides.
 Routine LastManStantingNetworking::WaitForPlayers() {
-    co_await NextFrame();  // until then the hero gets ready
+    co_await NextFrame();  // the hero is still being set up
     if (GameSettings::IsSinglePlayer()) {
         GameStartTimestampSend(PhotonNetworkExtension::ServerTimestamp());
         co_return;

@@ -1,12 +1,12 @@
-// Last man standing: the same waves for both, who need each other until one of them falls. Alone or
-// beside the bot one has also won when one has held out for long enough.
+// Last man standing: both players face the same waves, and need each other until one of them falls.
+// Alone or with the bot, the player also wins by holding out for long enough.
 #pragma once
 
 #include "game/modes/RivalControl.h"
 
 class EnemyParameters;
 
-struct EnemyParametersScaleData {  // percent for each time that the enemies have grown
+struct EnemyParametersScaleData {  // percent for each time the enemies grow
     int HpToScalePercentage = 0, BaseDamagePercetage = 0;
 };
 
@@ -14,19 +14,20 @@ class LastManStandingController : public RivalControl {
 public:
     static constexpr int RestartsToHoldOut = 2;
 
-    int StageRestartCount = 0;  // how often the enemies have grown
+    int StageRestartCount = 0;  // how many times the enemies have grown
 
     void InitializeLevelParameters() override;
     bool IsStageFinished() const override;
     bool HasWaves() const override { return true; }
 
-    // Whoever falls is not asked, but may be let up again as long as others fight for the prize.
+    // Fallen players aren't offered a revive automatically, but can get one while others still
+    // fight for the prize.
     void RevieveScreenOpen() override;
     void OnRevive() override;
     void ReviveResponseCallback(const BackendReply& reply);
     void GetUp() override;
 
-    // The player looks away from the match, or back. After three seconds it is lost.
+    // The app goes to the background, or returns. After three seconds away, the match is lost.
     void OnPauseStatusChange(bool pause);
 
 protected:
@@ -39,15 +40,15 @@ private:
 
     int _pauseTimestamp = 0;
     EnemyParametersScaleData ScaleData;
-    std::vector<Skills> SkillsToRemove;  // from what level-ups offer
+    std::vector<Skills> SkillsToRemove;  // from the level-up offers
 };
 
-// Lets both players begin at the same moment.
+// Starts the match for both players at the same moment.
 class LastManStantingNetworking : public Component {
 public:
     bool GameCanStart = false;
 
-    // Told by the other clients.
+    // Remote calls from the other clients.
     void ReadySyncReceive() { ++_playerReadyCount; }
     void GameStartTimestampSend(int stamp);
 
@@ -57,5 +58,5 @@ protected:
 private:
     Routine WaitForPlayers();
 
-    int _playerReadyCount = 0;  // of the others
+    int _playerReadyCount = 0;  // not counting the local player
 };

@@ -22,7 +22,7 @@
 
 DESCRIBE(PVPGameController, RivalControl)
 
-// The other one may leave as the level begins: then nobody pays.
+// If the opponent leaves while the level is starting, nobody pays.
 void PVPGameController::OnFirstFrame() {
     if (GameSettings::CurrentEvent && GameSettings::IsSinglePlayer())
         return SceneControl::Instance->LoadMenuScene();
@@ -30,7 +30,7 @@ void PVPGameController::OnFirstFrame() {
     if (!GameSettings::IsSinglePlayer()) StartRoutine(Begin());
 }
 
-// Shots look for enemies.
+// Shots only hit enemies, so both players are tagged as such.
 static void MakeTarget(PlayerBehavior& player) {
     constexpr int damage = 45;
     player.object->tag = "Enemy";
@@ -51,7 +51,7 @@ Routine PVPGameController::Begin() {
     StartRoutine(OpenYard());
 }
 
-// Two who hide would never end: at last nothing covers them.
+// Two players in hiding would never finish, so all cover eventually sinks into the ground.
 Routine PVPGameController::OpenYard() {
     co_await StageSeconds(90);
     Sound::Play("Quake_Wizard_GroundCracking");

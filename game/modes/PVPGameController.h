@@ -1,5 +1,5 @@
-// A duel: two heroes, one yard, no enemies. Each aims at the other by himself, and whoever is hit
-// decides on his own client that he is.
+// A duel: two heroes, one yard, no enemies. Each hero aims at the other automatically, and each
+// client decides whether its own hero has been hit.
 #pragma once
 
 #include "game/modes/RivalControl.h"
@@ -8,11 +8,11 @@ class CharacterBehavior;
 
 class PVPGameController : public RivalControl {
 public:
-    std::vector<Ref<CharacterBehavior>> PlayerEnemies;  // whom the hero fights; some may have left
+    std::vector<Ref<CharacterBehavior>> PlayerEnemies;  // the hero's opponents; some may have left
 
     void InitializeLevelParameters() override;
     void PlayerFindClosestTarget() override;
-    // The prize is what both have paid: friends would make money.
+    // The prize is what both players have paid; if it were doubled, friends could make a profit.
     bool OffersDoubleCoins() const override { return false; }
 
 protected:

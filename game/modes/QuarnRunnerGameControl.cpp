@@ -23,7 +23,7 @@ void QuarnRunnerGameControl::OnFirstFrame() {
 }
 
 Routine QuarnRunnerGameControl::Begin() {
-    co_await NextFrame();  // until then items, talents and powerups change his health and lives
+    co_await NextFrame();  // let items, talents and power-ups change health and lives first
     if (IsSignedIn()) GamesparksData::PlayerData.RemainingRevives = 0;
     if (Player::Instance) {
         PlayerParameters& stats = *Player::Instance->Stats();

@@ -9,7 +9,7 @@ class Label;
 
 class QuarnRunnerGameControl : public GameControl {
 public:
-    static constexpr int Health = 1000;  // whatever the hero wears
+    static constexpr int Health = 1000;  // whatever the hero's equipment
 
     bool OffersSkills() const override { return false; }
 
@@ -20,7 +20,7 @@ private:
     Routine Begin();
 };
 
-// A lane lights up when he gets there, and sounds higher than the one before.
+// Lights up when the hero reaches it, with a higher note than the lane before.
 class RunnerLane : public Component {
 protected:
     void OnFrame() override;
@@ -31,7 +31,7 @@ private:
     float light = 0;
 };
 
-// The runner's health and name, in the head of the picture.
+// The runner's health and name, at the top of the screen.
 class GantletHPBar : public Component {
 protected:
     void OnFrame() override;

@@ -73,14 +73,15 @@ void RivalControl::DoOnDeath() {
     Lose();
 }
 
-// Whoever is cut off cannot know how the others fare, but they have seen him go.
+// A disconnected player has lost: there is no telling how the others are doing, but they have seen
+// the player leave.
 void RivalControl::OnFrame() {
     GameControl::OnFrame();
     bool isOnWayHome = SceneControl::CurrentScene == 0;
     if (isShared && !isOver && !isOnWayHome && !PhotonNetworkExtension::InRoom()) Lose();
 }
 
-// The others would fight somebody who only stands there.
+// Otherwise, the others would be fighting an idle hero.
 void RivalControl::OnApplicationPause(bool isPaused) {
     if (!isPaused || !isShared || isOver) return;
     PhotonNetworkExtension::Disconnect();
@@ -89,7 +90,7 @@ void RivalControl::OnApplicationPause(bool isPaused) {
 
 void RivalControl::Lose() {
     isOver = true;
-    place = std::max(RivalsLeft(), 1);  // now: they may fall before the result is shown
+    place = std::max(RivalsLeft(), 1);  // now, as rivals may fall before the result is shown
     Player& hero = *Player::Instance;
     if (Joystick) Joystick->Center();
     hero.FallDown();
@@ -100,7 +101,7 @@ void RivalControl::Lose() {
     defeat = StartRoutine(ShowDefeat());
 }
 
-// One sees oneself fall first.
+// The player first sees the hero fall.
 Routine RivalControl::ShowDefeat() {
     co_await Seconds(1.5f);
     DeathScreen::Open();
@@ -112,7 +113,7 @@ bool RivalControl::IsStageFinished() const {
     return isOver ? place == 0 : hasRival && RivalsLeft() == 0;
 }
 
-// The enemies give up before him.
+// The remaining enemies fall when the player wins.
 void RivalControl::OnStageEnd() {
     isOver = true;
     place = 0;
@@ -129,7 +130,7 @@ Routine RivalControl::ShowVictory() {
     if (isShared) GameManagerForMultiplayer::LeaveRoom();
 }
 
-// Also who has lost is paid for his place.
+// Losers are paid as well, according to their place.
 EndScreen* RivalControl::ResultToCome() const {
     if (!isOver) return nullptr;
     if (place == 0) return VictoryScreen::Instance.Get();

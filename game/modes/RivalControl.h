@@ -1,5 +1,5 @@
-// What last man standing and the duel have in common: whoever falls has lost at once, and the last
-// one on his feet has won. Both fight with bare hands, and nobody waits for a player who leaves the
+// What last man standing and the duel have in common: a player who falls has lost at once, and the
+// last one standing wins. Equipment doesn't count, and nobody waits for a player who leaves the
 // game.
 #pragma once
 
@@ -7,10 +7,10 @@
 
 class RivalControl : public GameControl {
 public:
-    static constexpr int Health = 1000;  // everybody's
+    static constexpr int Health = 1000;  // the same for all players
 
-    int RivalsLeft() const;       // on their feet; the bot is one, too
-    void BeginFight(float late);  // so many seconds after the others
+    int RivalsLeft() const;       // still standing, including the bot
+    void BeginFight(float late);  // `late`: seconds behind the others
 
     void SetMultiplayerPlayerPosition() override;
     void DoOnDeath() override;
@@ -41,5 +41,5 @@ private:
 
     std::vector<Ref<SceneObject>> playerStartPoints;  // in the order of the room's players
     bool hasRival = false;
-    int place = 0;  // among the players: 0 for the winner
+    int place = 0;  // 0 for the winner
 };

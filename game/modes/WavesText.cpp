@@ -1,9 +1,9 @@
-// No scene of the game uses this: what last man standing tells of its waves in ModeHud.
+// No scene of the game uses this: ModeHud shows the waves of last man standing.
 #include "engine/Log.h"
 #include "engine/canvas/Label.h"
 #include "game/modes/EnemyInstantiationContoller.h"
 
-// Its waves and countdown, as a plain text.
+// The current wave and the countdown, as plain text.
 class WavesText : public Component {
 protected:
     void OnFrame() override;

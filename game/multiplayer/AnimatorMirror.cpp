@@ -23,7 +23,7 @@ void AnimatorMirror::OnLateFrame() {
 
 void AnimatorMirror::WriteState(Values& state) const {
     if (!file || !animator) return;
-    constexpr int64_t audible = 9;  // frames: two states, of which one may get lost
+    constexpr int64_t audible = 9;  // frames: two updates, one of which may get lost
     for (size_t i = 0; i < flags.size(); ++i) {
         const AnimatorFile::Parameter& parameter = file->parameters[i];
         if (parameter.kind == AnimatorFile::Kind::Trigger) continue;

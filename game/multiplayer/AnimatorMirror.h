@@ -1,6 +1,6 @@
-// Lets the animator beside it follow the parameters that it has on its owner's client. Triggers are
-// not among them: what starts an attack is told by a call. A flag that is up for a moment only is
-// told for long enough to be heard.
+// Makes the animator on the same object follow the parameters that it has on the owner's client.
+// Triggers are left out: attacks are started by remote calls. A flag that is only briefly true is
+// sent for long enough to arrive.
 #pragma once
 
 #include <memory>
@@ -19,14 +19,14 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnLateFrame() override;  // when the animator has seen them
+    void OnLateFrame() override;  // after the animator has processed the parameters
 
 private:
     struct Flag {
         bool isUp = false;
-        int64_t raisedAt = 0;  // frame
+        int64_t raisedAt = 0;  // frame number
     };
     Ref<Animator> animator;
     std::shared_ptr<const AnimatorFile> file;
-    std::vector<Flag> flags;  // by parameter
+    std::vector<Flag> flags;  // one per parameter
 };

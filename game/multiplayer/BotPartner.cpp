@@ -86,7 +86,7 @@ bool BotPartner::IsFree() const {
     return !FakeCoopPlayerDied && !IsStagePaused();
 }
 
-// Or as near as one can stand: he would go on running at a stone.
+// Picks the nearest point on the navmesh; otherwise the bot would keep running against a rock.
 bool BotPartner::GoTo(Vector3 place) {
     std::optional<Vector3> there = Ways::NearestPoint(place.Flat(), 1);
     if (!there) there = Ways::NearestEdge(place.Flat());
@@ -109,7 +109,7 @@ void BotPartner::OnStageEnd() {
     leaving = StartRoutine(Leave());
 }
 
-// As far as the gate, and out once the player has nothing more to do.
+// Walks to the gate, and leaves once the player has nothing left to do.
 Routine BotPartner::Leave() {
     constexpr Vector3 besideGate{1, 0, -2.7f}, behindGate{0, 0, 2};
     co_await Until([] { return !ExperienceLevelController::IsLevelUpPending(); });
@@ -128,7 +128,7 @@ Routine BotPartner::Leave() {
     SetOut();
 }
 
-// Whoever walks about has hearts to pick up, or a portal to look at.
+// A player who keeps moving may be picking up hearts, or looking at a portal.
 Routine BotPartner::UntilPlayerIsReady() {
     constexpr float patience = 4;
     Vector3 place;
@@ -196,7 +196,7 @@ void BotPartner::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehav
     Sound::Play("Player_recieveDamage", Parameters::PartnersHitVolume);
 }
 
-// Most enemies hurt by their touch whom they know as a player, which a bot is not.
+// Handles contact damage here, since most enemies deal it only to real players.
 void BotPartner::OnTriggerEnter(Collider* other) {
     constexpr float body = 0.5f;
     bool isEnemy = LayerMask(other->object->layer) & EnemyLayers;
@@ -212,7 +212,7 @@ void BotPartner::OnTriggerEnter(Collider* other) {
     _currentResistentTime = ResistanceDanageTime;
 }
 
-// ---- Falling and getting up ----
+// ---- Going down and getting up ----
 
 void BotPartner::Fall() {
     FakeCoopPlayerDied = true;
@@ -228,7 +228,7 @@ void BotPartner::AskForHelp() {
     if (isBusy || !Player::Instance) return;
     bool isAlone = Player::Instance->PlayerDied;
     if (NumberOfLifes > 0) {
-        if (isAlone) return;  // gets up with the player
+        if (isAlone) return;  // gets up together with the player
         GameControl::Instance->ReviveScreenOpenByCoopFake();
         Reviving = true;
     } else if (!isAlone && !NeedRevive && IsSignedIn() && PlayerData.RemainingRevives > 0 &&
@@ -274,7 +274,7 @@ void BotPartner::HelpPlayerUp() {
 void BotPartner::ChooseSkill() {
     LevelingUp = false;
     NewLevelUpScreenRegular* screen = NewLevelUpScreenRegular::Instance.Get();
-    if (screen && !screen->IsScreenActive) return;  // the other one tells when it closes
+    if (screen && !screen->IsScreenActive) return;  // the other screen calls SelectSkill itself
     SelectSkill(1);
     if (screen) screen->PartnerHasSelected();
 }

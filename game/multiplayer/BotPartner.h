@@ -1,5 +1,6 @@
-// Stands in where nobody joins a run for two. This is what all kinds of such bots share: they
-// shoot, are hit, fall, get up and help up, and choose skills. Where they go is up to each kind.
+// Stands in when nobody joins a co-op run. This base class covers what all such bots share: they
+// shoot, take hits, go down, get up, revive the player and choose skills. Movement is up to each
+// kind.
 #pragma once
 
 #include "engine/Math.h"
@@ -14,44 +15,44 @@ class BotPartner : public PlayerBehavior {
 public:
     static inline Ref<BotPartner> Instance;
 
-    float ResistanceDanageTime = 0.5f;  // seconds without harm after a hit
-    int NumberOfLifes = 2;              // each time somebody gets up takes one, the player too
+    float ResistanceDanageTime = 0.5f;  // seconds of invulnerability after a hit
+    int NumberOfLifes = 2;              // each revival costs one, the player's too
     Ref<SpecialAttacks> SpecialAttack;
 
-    Ref<Animator> AnimationControler;  // the figure's
+    Ref<Animator> AnimationControler;
     Ref<::Agent> Agent;
     Ref<SceneObject> ClossestEnemy;
     EnemyVisibility ClossestEnemyVisibility = EnemyVisibility::NoEnemy;
     Vector3 DestinationToMove;
 
     bool FakeCoopPlayerDied = false;
-    bool Reviving = false;        // gets up soon
-    bool RevivingPlayer = false;  // helps the player up soon
+    bool Reviving = false;        // is about to get up
+    bool RevivingPlayer = false;  // is about to revive the player
     bool LevelingUp = false;      // may choose a skill
 
-    void Move() override {}  // its agent does
+    void Move() override {}  // its agent moves it
     void Attack() override;
     void OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                       bool ignoreCollisionResistance) override;
     void UpdateAttackSpeed() override;
 
-    void SetHPAndDamage();  // about as strong as the hero
+    void SetHPAndDamage();  // makes it about as strong as the hero
     void ReviveCoopFakePlayer();
-    bool CanHelp() const;         // the player up, and does not do so yet
-    void SelectSkill(int count);  // so many for itself
+    bool CanHelp() const;         // revive the player; false once it has begun to
+    void SelectSkill(int count);  // picks that many for itself
 
-    static bool HasEnemies();  // somebody is left to fight
+    static bool HasEnemies();
     virtual void FindClosestEnemy();
     void LookAtEnemy();
 
-    bool IsFree() const;       // to do something
-    bool GoTo(Vector3 place);  // false when nobody can stand near there
+    bool IsFree() const;       // able to act
+    bool GoTo(Vector3 place);  // false if there is no walkable ground nearby
 
-    // What the run tells.
+    // Called as the run progresses.
     virtual void OnStageStart();
-    virtual void OnLevelParametersInitialize() {}  // somebody is there to fight
+    virtual void OnLevelParametersInitialize() {}  // the level's enemies are registered
     virtual void OnStageEnd();
-    virtual void CanTapLevelUp() {}  // the cards of the older screen stand still
+    virtual void CanTapLevelUp() {}  // the older level-up screen's cards have stopped moving
 
 protected:
     void OnCreate() override;
@@ -60,9 +61,9 @@ protected:
     bool OnRootMotion(const Vector3&) override { return true; }  // its agent moves it
     void OnTriggerEnter(Collider* other) override;
 
-    virtual void Act() {}     // in each frame in which it can
-    virtual void SetOut() {}  // for its destination
-    virtual void Rest() {}    // there is nothing more to do
+    virtual void Act() {}     // called every frame in which the bot can act
+    virtual void SetOut() {}  // starts towards its destination
+    virtual void Rest() {}    // stops, with nothing left to do
     virtual void OnPauseChanged(bool) {}
     virtual void OnFallen() {}
     virtual void OnGotUp() {}
@@ -78,11 +79,11 @@ private:
 
     RoutineHandle leaving;
     bool _wasPaused = false;
-    bool NeedRevive = false;  // the player has been asked to pay for it
+    bool NeedRevive = false;  // the player has been asked to pay for its revival
     // Seconds left.
     float _timeBetweenEachBullet = 0;
     float _currentResistentTime = 0;
-    float _deathAnimTime = 0;  // on the ground
-    float _timeToRevive = 0;   // itself or the player
+    float _deathAnimTime = 0;  // until it asks for help
+    float _timeToRevive = 0;   // until it gets up, or revives the player
     float _timeToSelectSkill = 0;
 };

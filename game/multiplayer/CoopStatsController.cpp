@@ -48,6 +48,6 @@ void CoopStatsController::ChangeResistance(DamageType type, int amount, bool add
                       : nullptr;
     if (!store) return;
     float& resistance = store->Resistances[type];
-    float change = float(amount);  // any number that a partner may send
+    float change = float(amount);  // avoids overflow, whatever number the partner sends
     resistance = std::max(0.0f, resistance + (add ? change : -change));
 }

@@ -1,4 +1,4 @@
-// Lets an item that one player wears strengthen the other player's hero too.
+// Lets an item worn by one player strengthen the other player's hero too.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,7 +10,7 @@ class CoopStatsController : public Component {
 public:
     Ref<NetworkView> photonView;
 
-    // Told by the other client when such an item is put on (add) or off.
+    // Called by the other client when such an item is equipped (add) or unequipped.
     void IncreasePlayerDamageByPercentage(float percentage, bool add);
     void IncreasePlayerAttackSpeedByPercentage(float percentage, bool add);
     void IncreaseMeleeResistanceCoop(int amount, bool add);

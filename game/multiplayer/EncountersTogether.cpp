@@ -1,4 +1,4 @@
-// What one player finds or brings in a level, and the other one sees too.
+// The choice of boss, and mines laid by one player: both players must see the same.
 #include "engine/Scenes.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
@@ -20,7 +20,7 @@ Routine GameManagerForMultiplayer::FindBossSelector(int index) {
 }
 
 void GameManagerForMultiplayer::SyncBlastStepSkill(float lifetime, int viewId) {
-    constexpr float longest = 60;  // far more than equipment can bring
+    constexpr float longest = 60;  // far more than any equipment gives
     FakePlayer* puppet = PuppetWithView(viewId);
     if (!puppet || puppet->photonView->Owner() != RemoteCalls::Sender()) return;
     if (lifetime < 0 || lifetime > longest) return;

@@ -1,5 +1,5 @@
-// The other human player's puppet on this client. It does what that player's client tells: where it
-// stands, what it has left of its health, and each single shot.
+// The other human player's puppet on this client. That player's client controls its position, its
+// health and every shot.
 #pragma once
 
 #include "engine/Math.h"
@@ -10,16 +10,18 @@ class SpecialAttacks;
 
 class FakePlayer : public PlayerBehavior {
 public:
-    bool FakePlayerDied = false;  // until its player is revived
+    bool FakePlayerDied = false;  // until the player is revived
     Ref<class Animator> Animator;
     Ref<SpecialAttacks> SpecialAttack;
 
-    void Move() override {}  // its view moves it
+    void Move() override {}  // PoseMirror moves it
     void Attack() override;
-    // Shows the hit. Its health is its player's business, unless it stands in for an absent one.
+    // Shows the hit. The player's own client handles the health, unless the puppet stands in for an
+    // absent player.
     void OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                       bool ignoreCollisionResistance) override;
-    // One shot. The values are the seconds since it was fired and, if told, the muzzle's angles.
+    // Fires one shot. The values are the seconds since it was fired and, optionally, the muzzle's
+    // angles.
     void CalcualteDelay(const Values& calculateData);
     void SetWeaponName(const std::string& name);  // the sound of its shots
 
@@ -28,7 +30,7 @@ protected:
     void OnFrame() override;
 
 private:
-    bool IsStandIn() const;  // for a player who is away: enemies fight it like a hero
+    bool IsStandIn() const;  // for an absent player: enemies fight it like a hero
     void DieAsStandIn();
     void ChargeByWalking();
 

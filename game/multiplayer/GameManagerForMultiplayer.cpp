@@ -48,7 +48,7 @@ Routine GameManagerForMultiplayer::WaitForFakeToBeAlive() {
     while (!OtherPlayerLeftRoom && ResourcesManager::IsPartnerDead()) {
         co_await NextFrame();
         bool isChanging = RpcForLoadLvlResived || SceneControl::CurrentScene != level;
-        if (isChanging) co_return;  // the partner has begun that
+        if (isChanging) co_return;  // the partner has already started the change
     }
     if (OtherPlayerLeftRoom)
         SceneControl::Instance->StartFadeInAnim();

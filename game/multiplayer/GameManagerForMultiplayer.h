@@ -1,8 +1,8 @@
-// Keeps two clients in step through one run. The first one stays for the whole run; later levels
+// Keeps two clients in step during a run. The first instance lasts for the whole run; later levels
 // bring copies that remove themselves.
-//   GameManagerForMultiplayer.cpp  its life, and the way from level to level
+//   GameManagerForMultiplayer.cpp  set-up, and the change from level to level
 //   LevelUpsTogether.cpp           choosing skills at the same time
-//   EncountersTogether.cpp         wheels, bosses, mines and waves that both shall see
+//   EncountersTogether.cpp         bosses and mines that both players must see
 //   PartnerAbsence.cpp             a partner who is away for a moment, or for good
 #pragma once
 
@@ -14,11 +14,11 @@
 
 class NetworkView;
 
-struct AvailabilityClass {  // of another player
+struct AvailabilityClass {  // whether another player is present
     int actor = 0;
     int LastSeenTimestamp = 0;  // the room's time, in milliseconds
-    bool status = false;        // there, and not away from the game
-    int PhotonViewID = 0;       // of its hero
+    bool status = false;        // present, with the game in the foreground
+    int PhotonViewID = 0;       // of the player's hero
 };
 
 class GameManagerForMultiplayer : public Component, public RealtimeListener {
@@ -26,29 +26,29 @@ public:
     static inline Ref<GameManagerForMultiplayer> Instance;
 
     Ref<NetworkView> photonView;
-    bool FakePlayerTriggerAutoMove = false;  // the partner has passed the gate
+    bool FakePlayerTriggerAutoMove = false;  // the partner has gone through the gate
     bool OtherPlayerLeftRoom = false;
     bool IfIBeenMaster = false;
-    bool RpcForLoadLvlResived = false;  // the level is being changed
+    bool RpcForLoadLvlResived = false;  // a level change is under way
     bool OtherPlayerDontHaveRevive = false;
     bool RequestedLevelUpStatus = false;
     std::vector<AvailabilityClass> PlayerAvailabilityStatus;
 
-    void StartCoroutineWaitFakeBeAlive();  // then the level changes
-    static void LeaveRoom();               // then end screens may close
+    void StartCoroutineWaitFakeBeAlive();  // then changes the level
+    static void LeaveRoom();               // end screens may close once it has been left
     bool GetCanLevelUpStatus() const;
-    bool CanChooseAlone() const;  // the skill for which the partner has not waited
-    void AskForLevelUp();         // the master's: the choice opens when both can choose
-    void TellLevelUpStatus();     // to the master: whoever stands up again can choose again
+    bool CanChooseAlone() const;  // once the partner has left
+    void AskForLevelUp();         // master only: opens the choice when both can choose
+    void TellLevelUpStatus();     // to the master; sent again after a revival
     void StopHandshakeCoroutine();
     void SendAvailabilityStatus(bool status);
-    // The partner has been away for too long, or this player has: each goes on for itself.
+    // One of the players has been away for too long: both continue alone.
     void PartWays();
 
-    // Told by the other client.
-    void StartFakeFadeAnim();       // both go to black
-    void SyncFakeFadeAnimFinish();  // the other one is there
-    void SyncPauseLevelLoad();      // it has loaded the next level, and waits
+    // Called by the other client.
+    void StartFakeFadeAnim();       // both fade to black
+    void SyncFakeFadeAnimFinish();  // the other client's screen is black
+    void SyncPauseLevelLoad();      // the other client has loaded the next level, and waits
     void OtherPlayerReceiveLoadRPC();
     void SyncAppFocus(bool isBack);
     void SyncNoMoreRevivesLeft();
@@ -91,12 +91,12 @@ private:
     bool CanAllLevelUp() const;
     Routine FindBossSelector(int index);
 
-    std::map<int, bool> levelUpHandshakeList;  // what the other players have told, by actor
+    std::map<int, bool> levelUpHandshakeList;  // the other players' answers, by actor
     RoutineHandle handshakeCoroutine;
     int _maxPlayersInRoom = 0;
-    bool _isPartnerAway = false;    // and this client waits for it
-    bool _isPartnerSilent = false;  // he has not told why
-    float _silence = 0;             // seconds since he was heard
-    int _leftAt = 0;                // when this player left the game
+    bool _isPartnerAway = false;    // and this client is waiting
+    bool _isPartnerSilent = false;  // has stopped sending without notice
+    float _silence = 0;             // seconds since the partner's last state
+    int _leftAt = 0;                // when this player minimised the game
     bool _isAway = false;
 };

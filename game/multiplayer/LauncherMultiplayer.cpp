@@ -25,9 +25,9 @@
 DESCRIBE(LauncherMultiplayer, Component, title, infoText, _numberOfPlayerText, cancelButton,
          cancelText, awaited, arrived, partner, CancelMatch)
 
-static constexpr float TimeToGreet = 1.2f;  // between the partner's arrival and the run
+static constexpr float TimeToGreet = 1.2f;  // seconds from the partner's arrival to the run
 
-// In a duel there is nobody to fight but each other.
+// A duel has no enemies: the players fight each other.
 static bool IsDuel() {
     return std::ranges::all_of(SceneControl::LevelsToLoad,
                                [](const auto& level) { return level.EnemyConfiguration < 0; });
@@ -39,7 +39,7 @@ void LauncherMultiplayer::OnCreate() {
 }
 
 void LauncherMultiplayer::OnFirstFrame() {
-    ForgetRun();  // the last one
+    ForgetRun();  // the previous one
 }
 
 void LauncherMultiplayer::ForgetRun() {
@@ -62,7 +62,7 @@ void LauncherMultiplayer::CancelMatch() {
     if (cancelButton->isInteractable) ReturnToMenu(10);
 }
 
-// The phone does not let a game in the background answer the others.
+// A phone doesn't let a game in the background answer the other players.
 void LauncherMultiplayer::OnApplicationPause(bool isPaused) {
     if (isPaused) ReturnToMenu(5);
 }
@@ -75,12 +75,12 @@ void LauncherMultiplayer::ReturnToMenu(float speed) {
                             speed);
 }
 
-// ---- If nobody comes ----
+// ---- If nobody joins ----
 
-// The room is closed first: whoever has slipped in by then is told before it reads as closed. Where
-// no connection comes about, nobody can have slipped in.
+// Closes the room first: a player who has slipped in by then is reported before the room reads as
+// closed. Without a connection, nobody can have slipped in.
 Routine LauncherMultiplayer::WaitForCoopFake() {
-    float patience = IsDuel() ? 20 : 5;  // where nobody can stand in, others get more time
+    float patience = IsDuel() ? 20 : 5;  // duels have no bot to fall back on
     for (double aloneSince = GameTime();; co_await NextFrame()) {
         RealtimeService& service = *RealtimeService::Instance;
         int players = PhotonNetworkExtension::PlayersInRoom();
@@ -104,7 +104,7 @@ Routine LauncherMultiplayer::WaitForCoopFake() {
     SceneControl::Instance->LoadScene();
 }
 
-// ---- What the screen tells ----
+// ---- What the screen shows ----
 
 void LauncherMultiplayer::OnFrame() {
     if (!isOpen) return;
@@ -129,7 +129,7 @@ void LauncherMultiplayer::ShowPartner(const std::string& who) {
     CanvasMotion::Grow(*partner->object);
 }
 
-// The dots at its end light up one by one.
+// Lights up the dots at the end of the text one by one.
 static std::string WithRunningDots(const std::string& text) {
     size_t end = text.find_last_not_of('.') + 1, dots = text.size() - end;
     size_t dark = end + size_t(GameTime() / 0.4) % (dots + 1);

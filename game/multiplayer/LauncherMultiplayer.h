@@ -1,5 +1,5 @@
-// Looks for a partner for an event, on a screen of its own over the menu. If nobody comes, the bot
-// does, unless the two are to fight each other.
+// Searches for a partner for an event, on a screen of its own over the menu. If nobody joins, a bot
+// steps in, except in duels.
 #pragma once
 
 #include <string>
@@ -33,15 +33,15 @@ private:
     std::string Status() const;
 
     Ref<PartnerSearch> search;
-    bool isOpen = false;  // the waiting screen
+    bool isOpen = false;  // the waiting screen is open
     RoutineHandle _waifForCoopFake;
-    std::string coopFake;  // the bot's template, once he has come
+    std::string coopFake;  // the bot's template, once it has joined
     bool isNobodyThere = false;
 
     Ref<Label> infoText, _numberOfPlayerText;
     Ref<Button> cancelButton;
     Ref<LocalizationText> title, cancelText;
-    Ref<SceneObject> awaited, arrived;  // a silhouette, and who takes its place
-    Ref<Image> partner;                 // shows what the camera of his template's name sees
+    Ref<SceneObject> awaited, arrived;  // a silhouette, and the partner who replaces it
+    Ref<Image> partner;                 // rendered by the camera named after the partner's template
     std::string shownPartner;
 };

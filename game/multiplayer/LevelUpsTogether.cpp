@@ -1,5 +1,5 @@
-// Level-ups of a shared run. The room's master asks whether the other player can choose a skill
-// now, and opens the choice for both as soon as both can.
+// Level-ups in a co-op run. The room's master asks whether the other player can choose a skill now,
+// and opens the choice for both as soon as both can.
 #include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
@@ -61,7 +61,7 @@ bool GameManagerForMultiplayer::CanAllLevelUp() const {
     return true;
 }
 
-// Whoever is alone by then may lie on the ground, or see how his run has ended.
+// If the partner leaves meanwhile, waits until this player is up and the stage is running.
 Routine GameManagerForMultiplayer::HandshakeChecker() {
     while (PhotonNetworkExtension::InRoom() ? !CanAllLevelUp() : !CanChooseAlone())
         co_await Seconds(0.1f);
@@ -86,7 +86,7 @@ void GameManagerForMultiplayer::SyncMultipleLEvelUpScrre() {
         NewLevelUpScreenMultiple::Instance->PartnerHasSelected();
 }
 
-// ---- The older screen ----
+// ---- The older level-up screen ----
 
 void GameManagerForMultiplayer::HideLevelUpPanel(int actor) {
     LevelUp* panel = LevelUp::Instance.Get();

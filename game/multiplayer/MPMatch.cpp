@@ -63,11 +63,11 @@ void MPMatch::OnRemotePlayerSpawned(SceneObject* player) {
         _playerObjects[owner->UserId] = player;
 }
 
-// They are created before the first level and wait for it.
+// The players are created before the first level, and stay inactive until it has loaded.
 void MPMatch::OnSceneLoaded(const std::string&) {
     for (auto& [userId, player] : _playerObjects)
         if (player) player->SetActive(true);
-    PlayAloneIfLeft();  // the partner may have gone when the match had just begun
+    PlayAloneIfLeft();  // the partner may have left just after the match began
 }
 
 void MPMatch::PlayAloneIfLeft() {
@@ -101,7 +101,7 @@ void MPMatch::OnPlayerLeftRoom(const RealtimePlayer& otherPlayer) {
     OnPartnerLost();
 }
 
-// The others may still play, but nobody can reach them any more.
+// The others may still be playing, but can't be reached any more.
 void MPMatch::OnDisconnected(DisconnectCause cause) {
     if (cause == DisconnectCause::ByClient) return;
     for (const auto& [userId, player] : std::map(_playerObjects))
@@ -111,7 +111,7 @@ void MPMatch::OnDisconnected(DisconnectCause cause) {
 
 void MPMatch::OnPartnerLost() {
     PrefabManager::PlayerInstance = Player::Instance ? Player::Instance->object : nullptr;
-    if (!GameControl::Instance) {  // in the lobby, where the next one may come
+    if (!GameControl::Instance) {  // still in the lobby, where another partner may join
         GameSettings::SomePlayerAlreadyEnterRoom = false;
         return;
     }
@@ -119,8 +119,8 @@ void MPMatch::OnPartnerLost() {
     GoOnAlone();
 }
 
-// Enemies made for two lose half their health if the other one had died already: his puppet has
-// then left the list of players.
+// Enemies created for two players lose half their health if the partner was already dead, and so no
+// longer in the list of players.
 void MPMatch::GoOnAlone() {
     const ResourcesManager* players = ResourcesManager::Instance.Get();
     bool hadDied = players && players->AllPlayers.size() == 1;

@@ -1,5 +1,5 @@
-// The match of two human players: their heroes and puppets, its start, and how one goes on when the
-// other leaves.
+// A match between two human players: creates their heroes and puppets, starts the run, and lets one
+// player go on when the other leaves.
 #pragma once
 
 #include <map>
@@ -13,14 +13,14 @@ class MPRoom;
 class MPMatch : public Component, public RealtimeListener {
 public:
     void SetMPRoom(std::shared_ptr<MPRoom> room) { _currentRoom = std::move(room); }
-    // Creates this player's hero, also for the others, and says that it is ready. Without a hero it
-    // leaves the room.
+    // Creates this player's hero, and its puppet on the other client, and reports this player
+    // ready. Leaves the room if that fails.
     void SpawnLocalPlayer();
-    void StartMatch();  // the room's master loads the first level for everybody
+    void StartMatch();  // the room's master loads the first level for both
 
     SceneObject* LocalPlayer() const { return _localPlayerGO.Get(); }
-    SceneObject* GetPlayer(const std::string& userId) const;  // hero or puppet; null for none
-    void DestroyPlayer(std::string userId);  // a copy: the list that names them shrinks
+    SceneObject* GetPlayer(const std::string& userId) const;  // hero or puppet; may be null
+    void DestroyPlayer(std::string userId);  // a copy, since the map that holds the id changes
     void OnPlayerLeftRoom(const RealtimePlayer& otherPlayer) override;
 
 protected:

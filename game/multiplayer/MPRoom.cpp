@@ -56,7 +56,7 @@ void MPRoom::Deregister(const std::type_info& state) {
 void MPRoom::SetState(std::shared_ptr<MPRoomState> state) {
     _nextStates.push_back(std::move(state));
     if (_isEntering) return;
-    std::shared_ptr<MPRoom> self = shared_from_this();  // a callback may let go of the room
+    std::shared_ptr<MPRoom> self = shared_from_this();  // a callback may release the room
     _isEntering = true;
     while (!_nextStates.empty()) {
         std::shared_ptr<MPRoomState> next = std::move(_nextStates.front());
@@ -82,7 +82,7 @@ void MPRoom::Enter(std::shared_ptr<MPRoomState> state) {
     _currentState->Begin();
 }
 
-// The state may be the one that asks for the next.
+// Destroys the state later, since it may be the one asking for the next.
 void MPRoom::Retire() {
     RealtimeService::Instance->RemoveListener(_currentState.get());
     Mailbox::Post([last = std::move(_currentState)] {});

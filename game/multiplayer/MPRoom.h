@@ -1,5 +1,5 @@
-// One search for other players and the room that comes of it. It is always in one state; each state
-// does its part with the service and names the next one.
+// One search for other players, and the room that results from it. It is always in exactly one
+// state; each state does its part with the service and picks the next one.
 #pragma once
 
 #include <deque>
@@ -23,10 +23,10 @@ public:
     static std::shared_ptr<MPRoom> Create(const std::string& region);
     ~MPRoom();
 
-    const int instanceId;  // in log lines
+    const int instanceId;  // for log lines
     MPRoomData RoomData;
     RealtimeRoomOptions RoomOptions;
-    std::vector<RealtimeRegion> RegionList;  // the nearest first
+    std::vector<RealtimeRegion> RegionList;  // nearest first
 
     void FindMatch(MatchmakingType matchmakingType, int maxPlayers,
                    const RealtimeProperties& customRoomProperties = {});
@@ -36,9 +36,10 @@ public:
 
     enum MatchmakingType MatchmakingType() const { return _matchmakingType; }
     int MaxPlayers() const { return _maxPlayers; }
-    bool RoomIsReady() const;  // everybody who fits is there
+    bool RoomIsReady() const;  // the room is full
 
-    // Runs each time the room enters exactly that state. One call takes back all of a state.
+    // Runs the callback each time the room enters exactly that state. Deregistering removes all
+    // callbacks of a state.
     template <class State>
     void RegisterCallbackForState(std::function<void()> callback) {
         _stateCallbacks[typeid(State)].push_back(std::move(callback));
@@ -48,12 +49,12 @@ public:
         Deregister(typeid(State));
     }
 
-    // States ask for the next one, also while they are just being entered.
+    // Called by states to move on to the next one, even while they are still being entered.
     template <class State, class... Args>
     void SetState(Args... args) {
         SetState(std::make_shared<State>(*this, args...));
     }
-    // For good: the room must not be used again. Fine inside one of its callbacks.
+    // Ends the room for good: it must not be used again. May be called from one of its callbacks.
     void CleanUp();
 
 private:
@@ -63,7 +64,7 @@ private:
     void Retire();
     void Deregister(const std::type_info& state);
 
-    static inline int id = 0;  // rooms made so far
+    static inline int id = 0;  // rooms created so far
 
     enum MatchmakingType _matchmakingType = MatchmakingType::Random;
     int _maxPlayers = 0;

@@ -39,7 +39,7 @@ void MPRoomState::Disconnect() {
     Refuse("Disconnect");
 }
 
-// ---- On the way to the service ----
+// ---- Connecting ----
 
 void ConnectToServerState::Begin() {
     if (_joinsAtOnce) ConnectAndJoin();
@@ -107,11 +107,11 @@ void FindRoomGamesparkState::ConnectToServer() {
     _room.SetState<ConnectToServerState>(true);
 }
 
-// ---- On the way into a room ----
+// ---- Joining a room ----
 
 void JoiningState::Begin() {
     if (Service().InRoom())
-        Service().LeaveRoom();  // then the service tells that it is ready again
+        Service().LeaveRoom();  // OnConnectedToMaster follows
     else
         JoinIfConnected();
 }

@@ -1,5 +1,5 @@
-// What a search for other players does at one moment. A state hears the service while it is the
-// room's.
+// One step in the search for other players. A state listens to the service while it is the room's
+// current one.
 #pragma once
 
 #include "game/multiplayer/MPRoom.h"
@@ -8,9 +8,9 @@ class MPRoomState : public RealtimeListener {
 public:
     explicit MPRoomState(MPRoom& room) : _room(room) {}
 
-    virtual void Begin() {}  // asks the service for what the state is there for
+    virtual void Begin() {}  // sends the state's request to the service
 
-    // What the game asks of the room; a state that cannot do it says so in the log.
+    // Requests from the game. A state that can't handle one logs an error.
     virtual void ConnectToServer(const std::string& userID, const std::string& clientVersion,
                                  bool joinRoom);
     virtual void RandomMatchmaking();
@@ -50,7 +50,7 @@ public:
     void GamesparksMatchmaking() override;
 };
 
-// Finds the nearest region, for a backend that chooses the room.
+// Finds the nearest region, for when the backend picks the room.
 class PingMasterServersState : public MPRoomState {
 public:
     using MPRoomState::MPRoomState;
@@ -59,14 +59,14 @@ public:
     void OnDisconnected(DisconnectCause) override;
 };
 
-// Waits for the backend's choice.
+// Waits for the backend to pick a room.
 class FindRoomGamesparkState : public MPRoomState {
 public:
     using MPRoomState::MPRoomState;
     void ConnectToServer();
 };
 
-// Joins a room, after leaving the one it is in.
+// Joins a room, first leaving the current one.
 class JoiningState : public MPRoomState {
 public:
     using MPRoomState::MPRoomState;
@@ -108,10 +108,10 @@ public:
     using MPRoomState::MPRoomState;
     void Begin() override;
     void Disconnect() override;
-    void OnJoinedRoom() override;  // its own, or that of somebody who searched at the same moment
+    void OnJoinedRoom() override;  // its own room, or one created at the same moment
 };
 
-// In the room, until everybody is ready.
+// Waits in the room until everybody is ready.
 class JoinedRoomState : public MPRoomState {
 public:
     using MPRoomState::MPRoomState;

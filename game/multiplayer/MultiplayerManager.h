@@ -1,4 +1,4 @@
-// Who this player is to the others, and where their rooms and matches begin.
+// Holds this player's network identity, and creates rooms and matches.
 #pragma once
 
 #include "engine/Object.h"
@@ -19,6 +19,6 @@ public:
     Ref<MPMatch> CurrentMatch() const { return _currentMatch; }
 
 private:
-    std::string _userID, _clientVersion;  // only players with the same version meet
-    Ref<MPMatch> _currentMatch;           // the one made last
+    std::string _userID, _clientVersion;  // only players with the same version are matched
+    Ref<MPMatch> _currentMatch;           // the latest one
 };

@@ -18,7 +18,7 @@ void NetworkView::SetViewID(int id) {
     if (id != 0) named.push_back(this);
 }
 
-// The oldest one: a copy that comes with a later level, and soon goes, does not take its place.
+// Returns the oldest one: later levels bring short-lived copies that must not take its place.
 NetworkView* NetworkView::Find(int id) {
     for (const Ref<NetworkView>& view : named)
         if (view && view->ViewID == id) return view.Get();

@@ -1,5 +1,5 @@
-// A component beside a NetworkView of which the owner's client tells the others some times a second
-// how it is. A state may get lost, and never comes after a later one.
+// A component next to a NetworkView. The owner's client sends its state to the others several times
+// a second. States may get lost, but never arrive out of order.
 #pragma once
 
 #include "engine/Value.h"
@@ -7,7 +7,7 @@
 class Observed {
 public:
     virtual void WriteState(Values& state) const = 0;
-    // Only states with the types that WriteState gives on this client too.
+    // Called only with states whose types match those that WriteState returns on this client.
     virtual void ReadState(const Values& state) = 0;
 
 protected:

@@ -1,5 +1,5 @@
-// A partner who minimises the game is waited for, for some seconds. Who stays away for longer, or
-// leaves, has lost the other: both go on alone.
+// When one player minimises the game, the other waits for a few seconds. After a longer absence, or
+// if one of them leaves, both go on alone.
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
 #include "game/GameSettings.h"
@@ -20,9 +20,9 @@
 #include "game/stage/SceneControl.h"
 
 static constexpr float longestAbsence = 8;  // seconds
-static constexpr float longestSilence = 1;  // of a game that tells its state 15 times in that time
+static constexpr float longestSilence = 1;  // seconds; a running game sends 15 states in that time
 
-// No frames run while it is minimised, so that the partner has to know at once.
+// No frames run while the game is minimised, so the partner must be told at once.
 void GameManagerForMultiplayer::OnApplicationPause(bool isPaused) {
     if (GameSettings::IsSinglePlayer() || !PhotonNetworkExtension::InRoom()) return;
     if (GameControl::Instance && !GameControl::Instance->MultiplayerPauseEnabled) return;
@@ -41,14 +41,15 @@ void GameManagerForMultiplayer::SyncAppFocus(bool isBack) {
     HoldForPartner(!isBack);
 }
 
-// The enemies of a master whose game stands still do so too, long before the room gives him up. He
-// himself misses nobody as long as he fights; before and after it both wait for each other.
+// When the master's game stalls, its enemies freeze long before the server drops it from the room,
+// so the partner waits. The master itself doesn't wait during a fight; before and after one, both
+// wait for each other.
 void GameManagerForMultiplayer::NoticeSilence() {
     _silence += UnscaledFrameTime();
     const GameControl* stage = GameControl::Instance.Get();
     bool isLeading = PhotonNetworkExtension::IsMasterClient() && stage && !stage->IsPaused() &&
                      !stage->EnemyDictionary.IsEmpty();
-    // In the dark of a room also for one who has not loaded it yet.
+    // During the black fade, a partner who is still loading the level is expected too.
     bool isExpected = PhotonNetworkExtension::AllClientsSynced() || GameControl::IsHeld;
     if (!PhotonNetworkExtension::HasPartner() || isLeading || !isExpected) _silence = 0;
     if (GameControl::Instance && !GameControl::Instance->MultiplayerPauseEnabled) return;
@@ -102,14 +103,14 @@ void GameManagerForMultiplayer::GoOnAlone(bool isCutOff) {
         FlashTextControl::Instance->ActivateInFight(
             LocalizationController::GetSingleText(isCutOff ? "Connection_Lost" : "Friend_Left"));
     if (ReviveScreen::IsShown()) ReviveScreen::Instance->GoOnWithoutPartner();
-    if (ScreenControl::DefeatOrVictory) return;  // a result has a way out of its own
-    // At the exit both wait for the room's master.
+    if (ScreenControl::DefeatOrVictory) return;  // the result screen has an exit of its own
+    // At the exit, this player may have been waiting for the master.
     bool isAtExit = stage->lastLoadedSceneIndex == float(SceneControl::CurrentScene + 1);
     if (isAtExit || (hero && hero->TriggerAutoMoveCollider))
         SceneControl::Instance->StartFadeInAnim();
 }
 
-// ---- What the partner tells about itself ----
+// ---- Messages about the partner ----
 
 void GameManagerForMultiplayer::SyncNoMoreRevivesLeft() {
     OtherPlayerDontHaveRevive = true;
@@ -137,7 +138,7 @@ void GameManagerForMultiplayer::ReceiveAvailabilityStatus(int actor, bool status
 }
 
 static bool IsAura(int amount) {
-    return Player::Instance && amount >= 0 && amount <= 5000;  // far more than talents give
+    return Player::Instance && amount >= 0 && amount <= 5000;  // far more than any talents give
 }
 
 void GameManagerForMultiplayer::AttackAuraTalent(int amount) {

@@ -80,13 +80,13 @@ Routine PartnerSearch::StartMatch() {
     Match()->StartMatch();
 }
 
-// Nobody else is let in by now.
+// The room is closed by now, so nobody else could join.
 void PartnerSearch::OnPlayerLeftRoom(const RealtimePlayer&) {
     if (isStarting) Begin(wish, maxPlayers);
 }
 
-// Only in an open room one waits for others. Anything else that lasts leads nowhere: nobody
-// answers, or the partner's game stands still.
+// Waiting is normal only in an open room. Anything else that takes too long is stuck: the service
+// doesn't answer, or the partner's game has stalled.
 void PartnerSearch::OnFrame() {
     if (!_currentRoom) return;
     const RealtimeService& service = *RealtimeService::Instance;

@@ -1,5 +1,5 @@
-// The search for another player who wants the same run, until its first level takes both. Whatever
-// has been made for it by then, a room, a match and a hero, goes when it is given up.
+// The search for another player who wants the same run, until the run's first level loads. Giving
+// up removes whatever has been created for it: a room, a match and a hero.
 #pragma once
 
 #include <memory>
@@ -12,11 +12,11 @@ class MPRoom;
 
 class PartnerSearch : public Component, public RealtimeListener {
 public:
-    float timeToGreet = 0;  // seconds between the partner's arrival and the run
+    float timeToGreet = 0;  // seconds from the partner's arrival to the run
 
-    void Begin(Value wish, int players = 2);  // anew, whatever had been begun
+    void Begin(Value wish, int players = 2);  // gives up any earlier search first
     void GiveUp();
-    std::string PuppetName() const;  // the template that the partner is made from; "" for none
+    std::string PuppetName() const;  // the template of the partner's puppet; "" for none
 
 protected:
     void OnFrame() override;
@@ -30,7 +30,7 @@ private:
 
     Value wish;
     int maxPlayers = 2;
-    std::shared_ptr<MPRoom> _currentRoom;  // none while nobody searches
+    std::shared_ptr<MPRoom> _currentRoom;  // null when not searching
     RoutineHandle start;
     bool isStarting = false;
     double stuckSince = 0;

@@ -48,7 +48,7 @@ SceneObject* PhotonGameobjectSpawner::SpawnGameObject(Vector3 position, Quaterni
     return made;
 }
 
-// Only puppets come from elsewhere, and only with an id of whoever sends them.
+// Other clients may create only puppets, and only with view ids of their own.
 void PhotonGameobjectSpawner::OnEvent(const RealtimeEvent& event) {
     if (event.Code != _spawnEventCode || GameSettings::SomePlayerAlreadyEnterRoom) return;
     auto* content = event.Content.As<Values>();

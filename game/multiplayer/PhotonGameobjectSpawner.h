@@ -1,5 +1,5 @@
 // Creates an object here and, from another template, its counterpart on the other clients; both
-// answer to the same view id. So each player's hero has a puppet elsewhere.
+// have the same view id. This is how each player's hero gets a puppet on the other client.
 #pragma once
 
 #include "engine/Event.h"
@@ -10,15 +10,15 @@ class SceneObject;
 
 class PhotonGameobjectSpawner : public RealtimeListener {
 public:
-    static PhotonGameobjectSpawner Instance;  // hears the service from the first match on
+    static PhotonGameobjectSpawner Instance;  // listens to the service from the first match on
 
-    // The counterpart stands at the position, the own one beside it. Null when a template is
-    // missing.
+    // The counterpart is placed at the position, the local object beside it. Returns null if the
+    // local template is missing or has no NetworkView.
     SceneObject* SpawnGameObject(Vector3 position, Quaternion rotation,
                                  const std::string& localResourcePath,
                                  const std::string& receiverResourcePath, bool activeFromStart);
 
-    Event<SceneObject*> OnRemoteSpawnGameobject;  // a counterpart that another client asked for
+    Event<SceneObject*> OnRemoteSpawnGameobject;  // another client has requested a counterpart
 
 private:
     void OnEvent(const RealtimeEvent& event) override;

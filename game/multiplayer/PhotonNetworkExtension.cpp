@@ -13,7 +13,7 @@ DESCRIBE(PhotonNetworkExtension, Component)
 static constexpr int _loadLevelEventCode = 1, _levelLoadedEventCode = 2;
 
 void PhotonNetworkExtension::OnCreate() {
-    if (Instance) return Destroy();  // two of them would load each level twice
+    if (Instance) return Destroy();  // a second one would load each level twice
     Instance = this;
     object->KeepAcrossScenes();
 }
@@ -43,7 +43,7 @@ void PhotonNetworkExtension::RPC(const char* rpc, RpcTarget target, const Values
 
 void PhotonNetworkExtension::OnFrame() {
     if (_cachedRPCs.empty() || !AllClientsSynced()) return;
-    // A call may make others, and even begin the next level.
+    // A call may trigger others, and even start the next level.
     std::vector<CachedView> due = std::exchange(_cachedRPCs, {});
     for (const CachedView& view : due)
         for (const RPCData& call : view.calls)
@@ -51,7 +51,7 @@ void PhotonNetworkExtension::OnFrame() {
 }
 
 bool PhotonNetworkExtension::AllClientsSynced() {
-    // Whoever has left meanwhile is not waited for.
+    // Doesn't wait for a partner who has left.
     return Instance && Instance->_thisClientLoadedLevel &&
            (Instance->_otherClientLoadedLevel || PlayersInRoom() < 2);
 }
@@ -68,14 +68,15 @@ void PhotonNetworkExtension::OnEvent(const RealtimeEvent& event) {
 }
 
 void PhotonNetworkExtension::LoadReceivedLevel(const RealtimeEvent& event) {
-    // Whose partner has left meanwhile has gone on alone, and would enter the room twice.
+    // If the partner has left, this player has already gone on alone, and would enter the room
+    // twice.
     if (GameSettings::IsSinglePlayer()) return;
     auto* level = event.Content.As<std::string>();
     if (!event.IsFromMaster || !level || !Scenes::Exists(*level) ||
         !(SceneControl::IsLevelOfRun(*level) || BonusRoom::Is(*level)))
         return LogWarning("Player ", event.Sender,
                           " cannot load a level here: ", level ? *level : "it has no name");
-    // What the others say next is about the new level.
+    // Whatever the others send next is about the new level.
     RealtimeService::Instance->HoldMessages(true);
     AddressableAssetsManager::LoadSceneAsync(*level);
 }

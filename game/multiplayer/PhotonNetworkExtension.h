@@ -1,5 +1,5 @@
-// Calls to the other players' clients, held until both have loaded the level, and the loading of
-// levels on all of them. Callers ask first whether the run is shared at all.
+// Sends remote calls, held back until both clients have loaded the level, and loads levels on all
+// clients. Callers check first whether the run is shared.
 #pragma once
 
 #include "engine/Component.h"
@@ -14,14 +14,14 @@ public:
 
     static void RPC(const char* rpc, RpcTarget target, const Values& data,
                     const Ref<NetworkView>& photonView);
-    static bool AllClientsSynced();  // everybody has loaded the level
-    // On all clients. Every one of them, this one too, loads it when the message comes back.
+    static bool AllClientsSynced();  // all clients have loaded the level
+    // Makes all clients load the level, this one when its own message comes back.
     static void LoadLevel(const std::string& levelName);
 
-    // What the game asks about the room. Outside of one, this client decides alone.
+    // Room queries and requests. Outside a room, this client counts as the master.
     static bool IsMasterClient();
     static bool InRoom();
-    static int LocalPlayerIndex();  // in the room's list, or -1
+    static int LocalPlayerIndex();  // index in the room's list, or -1
     static int PlayersInRoom();
     static bool HasPartner();  // another human player
     static void LeaveRoom();

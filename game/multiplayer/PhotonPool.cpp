@@ -9,7 +9,7 @@
 DESCRIBE(PhotonPool, Component, _prefabs)
 
 static std::vector<Template<>> known;
-static size_t followed = 0;  // so many have told whom they bring
+static size_t followed = 0;  // how many have been searched for further templates
 
 void PhotonPool::Know(Template<> prefab) {
     if (prefab && std::ranges::find(known, prefab) == known.end()) known.push_back(prefab);

@@ -1,6 +1,6 @@
-// Which templates the run's shared objects can be made from, on every client by their names: the
-// enemies of its levels, and whoever comes out of them, because one of their templates names him. A
-// PhotonPool lists what else a level needs.
+// The templates from which shared objects can be created by name on every client: the enemies of
+// the run's levels, and any templates that these refer to. A PhotonPool component lists what else a
+// level needs.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,7 +9,7 @@
 class PhotonPool : public Component {
 public:
     static void Know(Template<> prefab);
-    static Template<> Find(const std::string& name);  // none, with an error, for an unknown name
+    static Template<> Find(const std::string& name);  // logs an error if the name is unknown
 
 protected:
     void OnCreate() override;

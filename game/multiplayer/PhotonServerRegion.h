@@ -1,4 +1,4 @@
-// Where on earth two players' messages meet.
+// The multiplayer service's regions.
 #pragma once
 
 struct PhotonServerRegion {
@@ -7,5 +7,5 @@ struct PhotonServerRegion {
                                 *Japan = "jp", *Russia = "ru", *RussiaEast = "rue",
                                 *SouthAmerica = "sa", *SouthKorea = "kr", *USAEast = "us",
                                 *USAWest = "usw";
-    static constexpr const char *Best = "best", *None = "none";  // the service chooses
+    static constexpr const char *Best = "best", *None = "none";  // lets the service choose
 };

@@ -70,7 +70,7 @@ void PlayerObservable::WriteState(Values& state) const {
 }
 
 void PlayerObservable::ReadState(const Values& state) {
-    constexpr int64_t highest = 20000;  // that a bar can show
+    constexpr int64_t highest = 20000;  // the most that a health bar can show
     PlayerParameters& stats = *_playerParameters;
     stats.CurrentHP = stats.CachedHP =
         int(std::clamp<int64_t>(*state[0].As<int64_t>(), -highest, highest));
@@ -85,7 +85,7 @@ void PlayerObservable::TellPartner(const char* call, const Values& values) {
         PhotonNetworkExtension::RPC(call, RpcTarget::Others, values, Player::Instance->photonView);
 }
 
-// ---- About the player ----
+// ---- Remote calls about the player ----
 
 void PlayerObservable::SetPlayerPosition(Vector3 position) {
     object->SetPosition(position);
@@ -111,7 +111,7 @@ void PlayerObservable::SetShoot(const Values& values) {
 }
 
 void PlayerObservable::SendSkillEnum(int skill, int front, int diagonal, int side, int rear) {
-    constexpr int mostBullets = 20;  // far more than a run can bring
+    constexpr int mostBullets = 20;  // far more than any run gives
     for (int count : {front, diagonal, side, rear})
         if (count < 0 || count > mostBullets) return LogError("no skill gives ", count, " bullets");
     if (NameOf(Skills(skill)).empty()) return LogError("there is no skill ", skill);
@@ -177,18 +177,18 @@ void PlayerObservable::DisableFakePlayerTakeDamage() {
 }
 
 void PlayerObservable::SendFakePlayerCurrentHP(int health) {
-    // What the puppet has suffered; nobody gets better by it.
+    // Applies the damage that the puppet has taken. It can never heal the hero.
     int& own = _playerParameters->CurrentHP;
     if (photonView->IsMine()) own = std::clamp(health, 0, std::max(own, 0));
 }
 
-// ---- About the run ----
+// ---- Remote calls about the run ----
 
 void PlayerObservable::InitializeLevelParameters() {
     StartRoutine(RegisterEnemies());
 }
 
-// They came before the call, but the level that wants them may not be ready yet.
+// The enemies arrive before this call, but the level that expects them may not be ready yet.
 Routine PlayerObservable::RegisterEnemies() {
     EnemyInstantiation* spawner = nullptr;
     while (!(spawner = Scenes::FindFirst<EnemyInstantiation>())) co_await NextFrame();

@@ -1,5 +1,5 @@
-// Each player-side character's link to the other clients, and the mark by which enemies find whom
-// to fight. What a hero's link sends arrives at that of its puppet.
+// Links a character on the player's side to the other clients, and marks it as a target for
+// enemies. Calls from a hero's component arrive at that of his puppet.
 #pragma once
 
 #include "engine/Component.h"
@@ -14,19 +14,19 @@ class PlayerParameters;
 
 class PlayerObservable : public Component, public Observed {
 public:
-    Ref<NetworkView> photonView;  // calls about the player go through it
+    Ref<NetworkView> photonView;  // used for calls about the player
     bool Shoot = false;           // the partner is shooting
 
-    static void TellPartner(const char* call, const Values& values = {});  // about the own hero
+    static void TellPartner(const char* call, const Values& values = {});  // about the local hero
     HealthUI* HealthBar() const { return _healthUI.Get(); }
 
     void WriteState(Values& state) const override;
     void ReadState(const Values& state) override;
 
-    // Told by the other client, about the player whose puppet this is.
+    // Called by the other client, about the player whose puppet this is.
     void SetPlayerPosition(Vector3 position);
     void SendAttackSpeed(float attackSpeed, std::string weaponSound);
-    void SetShoot(const Values& values);  // shooting, when, and the muzzle's angles with each shot
+    void SetShoot(const Values& values);  // whether shooting, the time, optionally muzzle angles
     void SendSkillEnum(int skill, int front, int diagonal, int side, int rear);
     void SendNameAndColorMultiplayerData(std::string name, int colorID);
     void MaxHPInstantiante(int viewId, Vector3 scale, float red, float green, float blue,
@@ -34,15 +34,16 @@ public:
     void SpinnerWheelRewardSkillEffect();
     void DoOnDeathRPC();
     void OnReviveRPC();
-    // Its player is away, and back: enemies fight the puppet meanwhile, and that counts.
+    // The player has minimised the game, or is back. Meanwhile enemies fight the puppet, and the
+    // damage counts.
     void EnableFakePlayerTakeDamage();
     void DisableFakePlayerTakeDamage();
     void SendFakePlayerCurrentHP(int health);
 
-    // Told by the other client, about the run.
+    // Called by the other client, about the run.
     void InitializeLevelParameters();
     void SyncLittleGrasshopperCount();
-    void ShowReviveScreen(int revives);  // the sender's hero is down, or it can help with so many
+    void ShowReviveScreen(int revives);  // 0: the sender's hero is down; else the sender can help
     void SendRequestForRevive();
     void SyncBothClickOnRevive();
     void RPCForReviveAFriend();
@@ -63,7 +64,7 @@ private:
 
     Ref<PlayerParameters> _playerParameters;
     Ref<PlayerBehavior> _owner;
-    Ref<FakePlayer> _fakePlayer;  // none on a hero
+    Ref<FakePlayer> _fakePlayer;  // null on a hero
     bool _fakePlayerAlreadyDead = false;
     Ref<HealthUI> _healthUI;
     std::string _name;  // the partner's, once it has arrived

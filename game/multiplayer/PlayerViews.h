@@ -1,4 +1,4 @@
-// Players by the views that are equal on all clients, for calls that name one.
+// Finds players by view id, which is the same on all clients, for remote calls that refer to one.
 #pragma once
 
 #include <string>
@@ -7,7 +7,8 @@ class FakePlayer;
 class SceneObject;
 
 int ViewOf(const SceneObject* player);  // 0 for none
-SceneObject* PlayerWithView(int view);  // or null
-FakePlayer* PuppetWithView(int view);   // the same among the puppets, also when its player is down
-// By the tag on the other client: its "Player" is the "FakePlayer" here, and the other way round.
-SceneObject* PlayerTaggedThere(const std::string& tag);  // or null
+SceneObject* PlayerWithView(int view);  // may be null
+FakePlayer* PuppetWithView(int view);   // puppets only, downed ones included; may be null
+// Finds a player by its tag on the other client, whose "Player" is the "FakePlayer" here and vice
+// versa.
+SceneObject* PlayerTaggedThere(const std::string& tag);  // may be null

@@ -5,8 +5,8 @@
 
 DESCRIBE(PoseMirror, Component)
 
-static constexpr int FramesPerState = 6;  // a little more than lie between two, for late ones
-static constexpr float LongestStep = 3;   // whoever gets farther in that time has not walked
+static constexpr int FramesPerState = 6;  // a bit longer than the interval, in case a state is late
+static constexpr float LongestStep = 3;   // a longer step is a jump, not a walk
 
 void PoseMirror::OnCreate() {
     view = object->Get<NetworkView>();

@@ -1,4 +1,4 @@
-// Lets an object follow the place and turn that it has on its owner's client.
+// Makes an object follow the position and rotation that it has on its owner's client.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,18 +9,18 @@ class NetworkView;
 
 class PoseMirror : public Component, public Observed {
 public:
-    void JumpTo(Vector3 place);  // not on the way that it was following
+    void JumpTo(Vector3 place);  // moves there at once, and stops following the last state
     void WriteState(Values& state) const override;
     void ReadState(const Values& state) override;
 
 protected:
     void OnCreate() override;
     void OnFrame() override;
-    bool OnRootMotion(const Vector3&) override;  // its clips do not move a follower
+    bool OnRootMotion(const Vector3&) override;  // keeps root motion from moving a follower
 
 private:
     Ref<NetworkView> view;
-    Vector3 position;  // where it is to be ...
+    Vector3 position;  // the pose to reach ...
     Quaternion rotation;
-    int framesLeft = 0;  // ... after this many frames
+    int framesLeft = 0;  // ... in this many frames
 };

@@ -1,4 +1,4 @@
-// Writes down what the service of shared rooms tells.
+// Logs the multiplayer service's events.
 #pragma once
 
 #include "engine/Component.h"

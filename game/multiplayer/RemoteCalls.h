@@ -1,8 +1,9 @@
-// Operations that one client calls by name on the objects of another: which ones there are, who may
-// call them and whether the values fit. A class opens operations beside its description:
+// Operations that one client can call by name on another client's objects: which ones exist, who
+// may call them, and whether the values fit. A class opens operations next to its description:
 //     MASTER_CALLS(SnakeEnemy, SyncPoskokAttack, SyncPoskokMove)
-// describes them, and lets the client call them that runs the room's enemies, waves and level-ups;
-// ANYBODY_CALLS lets every one. Their names are a protocol, so their spelling stays.
+// describes them, and lets only the room's master call them: its client runs the enemies, waves and
+// level-ups. ANYBODY_CALLS opens them to every client. The names are part of the network protocol,
+// so their spelling must not change.
 #pragma once
 
 #include <string>
@@ -13,25 +14,27 @@ class Component;
 class NetworkView;
 
 struct RemoteCall {
-    Component* receiver = nullptr;  // null when nothing on the object answers to that name
+    Component* receiver = nullptr;  // null if no component on the object has the operation
     const Member* operation = nullptr;
-    bool isFromMaster = false;  // nobody else may call it
+    bool isFromMaster = false;  // only the master may call it
 };
 
 class RemoteCalls {
 public:
     static bool Open(std::string_view className, std::string_view operations, bool isFromMaster);
     static RemoteCall Find(const NetworkView& view, std::string_view name);
-    // Somebody answers, and to their number and exact types: 5 is no 5.0.
+    // True if there is a receiver, and the values match its parameters in number and exact type: 5
+    // isn't 5.0.
     static bool Fit(const RemoteCall& call, const Values& values);
-    // Without numbers that are none: they would spread through positions and health.
+    // False for NaN, infinity and broken rotations, which would spread through positions and
+    // health.
     static bool AreSound(const Values& values);
-    // Short, and without signs that change what is written around them.
+    // True if the text is short, and has no characters that would affect the text around it.
     static bool IsPlain(const std::string& text);
-    // Also on inactive objects and disabled components. What nobody answers to does nothing.
+    // Also reaches inactive objects and disabled components. Does nothing if there is no receiver.
     static void Run(const NetworkView& view, const std::string& name, const Values& values,
                     int sender, bool isFromMaster);
-    static int Sender() { return runningFor; }  // whose call runs, by actor; 0 for none
+    static int Sender() { return runningFor; }  // the actor whose call is running; 0 for none
 
 private:
     static inline int runningFor = 0;

@@ -1,5 +1,5 @@
-// A hero of a shared run has fallen. Whoever holds a revive offers it, to himself or to the other
-// one. Both stages stand still meanwhile, and go on when both players have decided.
+// Reviving in co-op. A player who holds a revive can use it for themselves or for the partner. Both
+// stages are paused meanwhile, and resume when both players have decided.
 #include "engine/Clock.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
@@ -24,7 +24,7 @@ static bool HoldsRevive() {
     return PlayerData.RemainingRevives > 0 && PlayerData.ReviveRunes > 0;
 }
 
-// ---- The fallen hero's side ----
+// ---- The downed player's side ----
 
 void GameControl::DecideTogether() {
     if (HoldsRevive()) return RevieveScreenOpen();
@@ -34,7 +34,8 @@ void GameControl::DecideTogether() {
     StartRoutine(ShowDefeatScreen());
 }
 
-// Unless the partner answers. Most do before anybody has to be told what he waits for.
+// Shows the defeat unless the partner answers. Most answers come before the player needs to be told
+// about the wait.
 Routine GameControl::ShowDefeatScreen() {
     constexpr float patience = 5.5f, pause = 2;  // seconds
     float untilTold = 0.5f;
@@ -77,7 +78,8 @@ void PlayerObservable::ShowDeathScreen() {
 
 // ---- The partner's side ----
 
-// What he says comes before this hero's frame, which would notice only later that he was hit.
+// Checks the hero's health itself, since the partner's call arrives before the frame in which he
+// would go down.
 static bool HasFallen() {
     Player* hero = Player::Instance.Get();
     if (hero && hero->Stats()->CurrentHP < 1) hero->DoOnDeath();
@@ -87,7 +89,7 @@ static bool HasFallen() {
 void PlayerObservable::ShowReviveScreen(int revives) {
     GameControl* stage = GameControl::Instance.Get();
     if (!stage || !Player::Instance || ScreenControl::DefeatOrVictory) return;
-    if (HasFallen() && revives < 1) {  // both are down, and each for itself
+    if (HasFallen() && revives < 1) {  // both are down, and each decides alone
         if (ReviveScreen::IsShown()) return;
         return HoldsRevive() ? ReviveScreen::Instance->Open() : DeathScreen::Open();
     }
@@ -116,18 +118,18 @@ void PlayerObservable::SyncBothClickOnRevive() {
     if (GameControl::Instance) GameControl::Instance->OtherPlayerClickRevive = true;
 }
 
-// The partner stands. Whoever still lies there keeps his offer.
+// The partner is up again. If this hero is still down, his revive offer stays open.
 void PlayerObservable::HideReviveScreen() {
     if (_fakePlayer) _fakePlayer->FakePlayerDied = false;
     if (Player::IsDown() || !GameControl::Instance || !ReviveScreen::Instance) return;
     GameControl& stage = *GameControl::Instance;
     stage.OtherPlayerClickRevive = false;
-    // His agreement may have come just now, too: then he does not know yet that this one stands.
+    // If both agreed at the same moment, the partner doesn't know yet that this hero is up.
     if (std::exchange(stage.PlayerClickRevive, false)) TellPartner("HideReviveScreen");
     ReviveScreen::Instance->GoOnWithPartner();
 }
 
-// ---- The partner's bubble ----
+// ---- The partner's shield ----
 
 void PlayerObservable::EnableInvincibilityShield() {
     if (auto* star = object->GetInChildren<InvincibilityStarPerk>()) star->EnablePerk();

@@ -1,4 +1,4 @@
-// The two halves of the menu between which the search for a partner changes over.
+// The two menu screens between which the partner search switches.
 #pragma once
 
 #include "engine/Component.h"

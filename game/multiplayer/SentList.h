@@ -1,5 +1,5 @@
-// Lists of any length that the other client sent. Receivers with typed parameters need no such
-// look: a call whose values don't fit never reaches them.
+// Checks lists of variable length from the other client. Receivers with typed parameters don't need
+// this: calls whose values don't fit never reach them.
 #pragma once
 
 #include <optional>
@@ -7,8 +7,8 @@
 #include "engine/Log.h"
 #include "engine/Value.h"
 
-// The values when there are exactly so many, all of that type (float and int are double and
-// int64_t here); else none, and a line in the log.
+// Returns the values if there are exactly `count`, all of type T (which is double for float and
+// int64_t for int); otherwise logs a warning and returns nothing.
 template <class T>
 std::optional<std::vector<T>> ReadSent(const Values& values, size_t count) {
     std::vector<T> list;

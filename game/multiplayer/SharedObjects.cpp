@@ -15,10 +15,10 @@ DESCRIBE_ENUM(RpcTarget, All, Others, MasterClient, OthersBuffered)
 enum SharedEvent { CallEvent = 200, CreateEvent, DestroyEvent };
 
 static constexpr int FramesBetweenStates = 4;   // 15 times a second
-static constexpr size_t ObjectsPerMessage = 8;  // so that it fits into one packet
-static constexpr int MostObjects = 300;         // far more than a run can bring
+static constexpr size_t ObjectsPerMessage = 8;  // so that a message fits into one packet
+static constexpr int MostObjects = 300;         // far more than any run needs
 
-static RealtimeService* OurRoom() {  // null outside of one
+static RealtimeService* OurRoom() {  // null outside a room
     RealtimeService* service = RealtimeService::Instance;
     return service && service->InRoom() ? service : nullptr;
 }
@@ -60,7 +60,8 @@ void SharedObjects::RunCall(const RealtimeEvent& event, const Values& values) {
     auto* arguments = values[2].As<Values>();
     NetworkView* view = id ? NetworkView::Find(int(*id)) : nullptr;
     if (!view || !name || !arguments) return;
-    // Enemies are hurt by everybody; what a hero does and suffers is for its own player to tell.
+    // Any player may hurt enemies, but only a hero's own player may report what the hero does and
+    // suffers.
     bool isHero = view->object->Get<PlayerBehavior>();
     bool isForAll = *name == "ShowText" || *name == "SendFakePlayerCurrentHP";
     if (isHero && !isForAll && event.Sender != view->Owner())
@@ -126,7 +127,7 @@ void SharedObjects::DestroyCopyOf(const RealtimeEvent& event) {
     auto* id = event.Content.As<int64_t>();
     NetworkView* view = id ? NetworkView::Find(int(*id)) : nullptr;
     if (!view) return;
-    bool isHero = view->object->Get<PlayerBehavior>();  // belongs to its player alone
+    bool isHero = view->object->Get<PlayerBehavior>();  // only its own player may destroy it
     if (event.Sender == view->Owner() || (event.IsFromMaster && !isHero)) view->object->Destroy();
 }
 

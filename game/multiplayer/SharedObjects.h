@@ -1,5 +1,5 @@
-// Keeps the objects of a room alike on all clients: calls on them, those that the master creates
-// for everybody, and the states that their owner tells.
+// Keeps a room's objects in sync on all clients: remote calls on them, objects that the master
+// creates for everybody, and the states sent by their owners.
 #pragma once
 
 #include "engine/Component.h"
@@ -12,15 +12,16 @@ enum class RpcTarget { All, Others, MasterClient, OthersBuffered };
 
 class SharedObjects : public Component, public RealtimeListener {
 public:
-    // What this client is to run itself runs inside the call.
+    // If this client is a target too, the operation runs before this returns.
     static void Call(const std::string& name, RpcTarget target, const Values& values,
                      const Ref<NetworkView>& view);
 
-    // From a template that PhotonPool knows. The master's; it is there on return, and the others
-    // have it before they hear anything else about it. Outlives its creator's leaving.
+    // Creates an object on all clients, from a template that PhotonPool knows. Master only. The
+    // others receive it before any call on it, and it stays when its creator leaves.
     static SceneObject* Create(const std::string& templateName, Vector3 position,
                                Quaternion rotation = {});
-    // Everywhere; for the master and the object's owner. Outside of a room, only here.
+    // Destroys the object on all clients. Only for the master and the object's owner. Outside a
+    // room, destroys it only here.
     static void Destroy(SceneObject* object);
 
 protected:
@@ -31,7 +32,7 @@ protected:
     void OnEvent(const RealtimeEvent& event) override;
     void OnObserved(int sender, const Value& content) override;
     void OnLeftRoom() override { RemoveRoomObjects(); }
-    // Whoever has lost the connection fights on alone against those that are there.
+    // After a lost connection, the player fights on alone against the remaining enemies.
     void OnDisconnected(DisconnectCause cause) override {
         if (cause == DisconnectCause::ByClient) RemoveRoomObjects();
     }

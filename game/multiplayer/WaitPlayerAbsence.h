@@ -1,4 +1,4 @@
-// The screen that counts the seconds for which an absent partner is waited for.
+// The screen with the countdown during which an absent partner can still return.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,7 +8,7 @@ class Label;
 
 class WaitPlayerAbsence : public Component {
 public:
-    static bool IsShown();  // the countdowns of other screens wait meanwhile
+    static bool IsShown();  // other screens' countdowns are paused meanwhile
 
 protected:
     void OnCreate() override;

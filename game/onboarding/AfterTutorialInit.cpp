@@ -21,7 +21,7 @@ Routine AfterTutorialInit::OpenMenu() {
     if (std::exchange(Session::GamesparksAuthenticationSentInTutorial, false))
         Session::GamesparksInitialized = Session::GamesparksAuthenticatedTutorial;
     if (SceneObject* session = Scenes::Find("GamesparksInit")) session->Destroy();
-    // While it loaded, the session was not open yet for these two.
+    // These two had no session yet while the data was loading.
     if (ItemManager::Instance) ItemManager::Instance->GetSavedItems();
     DailyQuestManager::Instance().Initialize();
     DataLoader::LoadMenuScene();

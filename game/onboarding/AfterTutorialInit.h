@@ -1,4 +1,4 @@
-// Stands between the first-run tutorial and the first menu.
+// Leads from the first-run tutorial to the first menu.
 #pragma once
 
 #include "engine/Component.h"

@@ -12,7 +12,7 @@ class ClickCounter : public MonoAwakeSingletonDontDestroy<ClickCounter> {
 public:
     int ClickCount() const { return int(_viewportPositions.size()); }
     Vector3 AverageScreenPosition() const;  // from 0 to 1 across the screen
-    void SaveToPlayerPrefs();               // the first time counts; then its object goes
+    void SaveToPlayerPrefs();               // saves unless already saved; then destroys the object
 
 protected:
     void OnFrame() override;
@@ -22,7 +22,7 @@ private:
     Vector3 _startPosition, _endPosition;
 };
 
-// Shows the game's makers what has been kept.
+// Shows the saved values to the developers.
 class ClickCounterText : public Component {
 protected:
     void OnFirstFrame() override;

@@ -1,5 +1,5 @@
-// The equipment's page opens with the first item that is found, and the first one from a chest
-// teaches how to wear it.
+// Finding the first item unlocks the equipment page. The first item from a chest starts the lesson
+// on wearing it.
 #include "game/economy/rewards/ChestControllerAlternate.h"
 #include "game/items/ItemManager.h"
 #include "game/onboarding/MenuTutorialManagerFreedom.h"

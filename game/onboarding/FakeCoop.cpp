@@ -33,7 +33,7 @@ void FakeCoop::OnFirstFrame() {
     if (tutorial && tutorial->HealtfOfFakeCoop > 0) Stats()->CurrentHP = tutorial->HealtfOfFakeCoop;
 }
 
-// His tree decides only in the fight.
+// His behaviour tree runs only during the fight.
 void FakeCoop::Begin(Doing next) {
     _doing = next;
     BehaviourTree->SetEnabled(next == Doing::Fights);
@@ -69,7 +69,7 @@ void FakeCoop::OnFrame() {
 
 // ---- Health ----
 
-// The tutorial carries it from room to room.
+// The tutorial carries his health over from room to room.
 void FakeCoop::KeepHealth() {
     int& health = Stats()->CurrentHP;
     health = std::max(health, LeastHealth);
@@ -83,7 +83,7 @@ void FakeCoop::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavio
     Stats()->DamageControl->AddDamage(std::move(damage), damageDealer);
 }
 
-// Shots of enemies know only players, so he ends those that hit him.
+// Enemy shots react only to players, so he removes the ones that hit him.
 void FakeCoop::OnTriggerEnter(Collider* other) {
     SceneObject& what = *other->object;
     bool isShot = what.tag == "Bullet" && what.layer != object->layer;
@@ -176,7 +176,7 @@ bool FakeCoop::CanStepTo(Vector3 place) const {
     return isOnGround && HasFreeWay(*object, place, EnemyLayers);
 }
 
-// ---- The way out ----
+// ---- Leaving the room ----
 
 Routine FakeCoop::Leave(float delay) {
     co_await WhileAble(delay);

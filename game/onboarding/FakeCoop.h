@@ -1,6 +1,6 @@
-// Fights beside the player in the tutorial's later rooms. He walks the grid as enemies do, and so
-// is one by his making, but nobody counts him among them. He never falls: at 150 health he evades
-// every shot. MentorSwicher on the same object dresses him.
+// Fights beside the player in the tutorial's later rooms. He derives from an enemy class because he
+// walks the grid as enemies do, but isn't counted among them. He never goes down: at 150 health he
+// dodges every shot. MentorSwicher on the same object sets his looks.
 #pragma once
 
 #include "engine/Template.h"
@@ -10,14 +10,15 @@ class MentorBullet;
 
 class FakeCoop : public MatrixMovingEnemies {
 public:
-    float WaitAtStartTime = 1;              // seconds until he begins
-    Vector3 PositionNearGate;               // where he goes when nobody is left
-    std::vector<Vector3> ClearShootingPos;  // in turn, when a wall stops his shots
+    float WaitAtStartTime = 1;              // seconds until he starts fighting
+    Vector3 PositionNearGate;               // where he goes when no enemies are left
+    std::vector<Vector3> ClearShootingPos;  // tried in turn when a wall blocks his shots
     Template<MentorBullet> Bullet;
     Ref<SceneObject> BulletSpawnerPos;
-    // What comes that near to where he looks lets him step aside, each `TimeForDodge` seconds.
+    // He steps aside from anything that comes this close in front of him, at most once every
+    // `TimeForDodge` seconds.
     float SphereRadius = 0.6f, TimeForDodge = 3;
-    float DodgeChance = 0.2f;  // 0 to 1, to evade a shot that touches him
+    float DodgeChance = 0.2f;  // 0 to 1: to dodge a shot that hits him
     Ref<SceneObject> ClossestEnemy;
 
     void Attack() override;
@@ -25,8 +26,8 @@ public:
                       bool ignoreCollisionResistance) override;
 
     void FindClossestEnemy();
-    bool HasTarget() const;                    // who still fights
-    void ResetFireSpeed() { _fireSpeed = 0; }  // the next shot waits only until he looks there
+    bool HasTarget() const;                    // an enemy that is still in the fight
+    void ResetFireSpeed() { _fireSpeed = 0; }  // the next shot waits only until he faces the enemy
 
 protected:
     void OnFirstFrame() override;
@@ -51,6 +52,6 @@ private:
 
     Doing _doing = Doing::Waits;
     float _fireSpeed = 0, _currentDodgeTime = 0;  // seconds left
-    int _hitWallCount = -1;                       // the present firing spot
+    int _hitWallCount = -1;                       // index of the current firing spot
     Vector3 _dodgeMovePos;
 };

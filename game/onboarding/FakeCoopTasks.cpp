@@ -1,11 +1,11 @@
-// What the tutorial's partner does in turn while he fights.
+// Behaviour tree tasks for the tutorial's partner, who alternates between them in a fight.
 #include "game/combat/Player.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/WalkTask.h"
 #include "game/onboarding/FakeCoop.h"
 
 class FakeCoopMoveAction : public AgentTask {
-    // Not to where the hero stands.
+    // Picks again if the destination is too close to the hero.
     void OnStart() override {
         constexpr int draws = 8;
         constexpr float apart = 1.5f;
@@ -17,11 +17,11 @@ class FakeCoopMoveAction : public AgentTask {
     }
 };
 
-// The first one ends at once: he comes nearer before he shoots.
+// The first attack ends at once, so that he moves in before he shoots.
 class FakeCoopAttackAction : public TimedTask<FakeCoop> {
 public:
     float TimeForShooting = 3;
-    float RotationSpeed = 360;  // degrees a second
+    float RotationSpeed = 360;  // degrees per second
 
 private:
     void OnStart() override {

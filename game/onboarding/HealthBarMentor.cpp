@@ -49,7 +49,7 @@ void HealthBarMentor::OnFirstFrame() {
     _gate = Scenes::FindByTag("Gate");
 }
 
-// The room may have it later than whom this belongs to.
+// The room's canvas may appear later than the character this bar belongs to.
 void HealthBarMentor::FindCanvas() {
     SceneObject* canvas = Scenes::FindByTag("Canvas");
     if (!canvas) return;

@@ -1,4 +1,4 @@
-// The bar over the tutorial's mentor or partner.
+// The health bar over the tutorial's mentor or partner.
 #pragma once
 
 #include "engine/Component.h"
@@ -18,7 +18,7 @@ class HealthBarMentor : public Component {
 public:
     Ref<SceneObject> TextPosition;
 
-    static void ShowOver(SceneObject& target);  // a new one
+    static void ShowOver(SceneObject& target);  // creates a new bar
     void SetTarget(SceneObject& target);
 
 protected:

@@ -25,14 +25,14 @@
 DESCRIBE(ShowCharacterSelectTutorial, Component, PathLineGM)
 DESCRIBE(TutorialCharacterSelect, Component, cards, CharacterSelection)
 
-// ---- When it opens and closes ----
+// ---- Opening and closing ----
 
 void ShowCharacterSelectTutorial::OnCreate() {
     PathLineGM->SetActive(false);
 }
 
 Routine ShowCharacterSelectTutorial::OpenSoon() {
-    if (!TutorialManager::Instance) co_return;  // the room is only tried out
+    if (!TutorialManager::Instance) co_return;  // the room was started on its own, for testing
     co_await Seconds(0.1f);
     ShowStick(false);
     co_await Seconds(0.2f);
@@ -45,7 +45,7 @@ void ShowCharacterSelectTutorial::OpenScreen() {
     Sound::Play("Text_Bubble");
 }
 
-// The name comes next; its screen lets the game begin. Who is known has one.
+// Signed-in players already have a name. Others enter one next; that screen starts the game.
 void ShowCharacterSelectTutorial::CloseScreen() {
     if (!IsSignedIn()) return ScreenControl::Instance->ShowScreen("ChangeNamePopupTutorial");
     GameControl::Instance->GamePause = GamePause::NO;
@@ -80,7 +80,7 @@ Routine TutorialCharacterSelect::Choose(int value) {
     Begin();
 }
 
-// He takes the place of the hero who has waited there unseen.
+// Replaces the default hero, who has been waiting unseen.
 void TutorialCharacterSelect::BecomeDerov() {
     TutorialManager& tutorial = *TutorialManager::Instance;
     bool isLate = !Player::Instance;

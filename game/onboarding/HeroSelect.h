@@ -1,5 +1,5 @@
-// The first choice of all: who one is. It opens by itself in the tutorial's first room, which waits
-// for it; the name follows, and then the game begins. The other hero is the mentor.
+// The player's first choice: a hero. Opens by itself in the tutorial's first room, which waits for
+// it; then the player enters a name, and the game begins. The other hero becomes the mentor.
 #pragma once
 
 #include "game/onboarding/Tutorial.h"
@@ -17,10 +17,10 @@ private:
     friend class TutorialCharacterSelect;
     Routine OpenSoon();
 
-    Ref<SceneObject> PathLineGM;  // shows the way, once somebody is there to go it
+    Ref<SceneObject> PathLineGM;  // arrows to the gate, hidden until a hero is chosen
 };
 
-class TutorialCharacterSelect : public Component {  // on the screen itself
+class TutorialCharacterSelect : public Component {  // on the selection screen itself
 public:
     void CharacterSelection(int value);  // 1 Zid, 2 Derov
 

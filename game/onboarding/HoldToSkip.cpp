@@ -17,7 +17,7 @@ void HoldToSkip::CheckContent(ContentReport& report) const {
 
 void HoldToSkip::OnFrame() {
     const Touch* finger = Input::Pointer();
-    // A thumb that still steers out of the last room skips nothing.
+    // Only a new touch counts: the player's thumb may still be steering from the previous room.
     isHeld = finger && !finger->isOver && (isHeld || finger->isNew);
     _elapsedTime = isHeld ? _elapsedTime + FrameTime() : 0;
     _circleImage->fill = _elapsedTime / float(_holdToSkipTime);

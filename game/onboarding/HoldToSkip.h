@@ -1,4 +1,4 @@
-// Ends a story while a finger rests on the screen; a circle shows how long that takes.
+// Skips a cinematic if the player holds a finger on the screen; a circle shows the progress.
 #pragma once
 
 #include "engine/Component.h"

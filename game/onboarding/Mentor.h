@@ -1,5 +1,5 @@
-// Who guides the player through the first rooms of the tutorial. The steps walk and turn him and
-// let him shoot; by himself he only stands there. MentorSwicher on the same object dresses him.
+// Guides the player through the first rooms of the tutorial. The tutorial's steps make him walk,
+// turn and shoot; on his own he just stands there. MentorSwicher on the same object sets his looks.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"
@@ -7,13 +7,13 @@
 class Mentor : public MonoAwakeSingleton<Mentor> {
 public:
     int MaxHP = 600, CurrentHP = 0;
-    float MoveSpeed = 5;     // units a second
-    float RotateSpeed = 10;  // each second, times what is left of his turn
-    int Damage = 70;         // of each bullet
-    float FireRate = 0.7f;   // seconds between two of them
-    // A MentorBullet that is created with this place and rotation flies where he looks.
+    float MoveSpeed = 5;     // units per second
+    float RotateSpeed = 10;  // times the remaining turn, per second
+    int Damage = 70;         // per bullet
+    float FireRate = 0.7f;   // seconds between bullets
+    // A MentorBullet created with this position and rotation flies in the direction he faces.
     Ref<SceneObject> BulletSpawnerPos;
-    Ref<class Animator> Animator;  // "Run", and "ShootState" on layer 1
+    Ref<class Animator> Animator;  // has "Run", and "ShootState" on layer 1
     Ref<SceneObject> HealthBarPosition;
 
 protected:

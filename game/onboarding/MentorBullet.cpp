@@ -23,7 +23,7 @@ void MentorBullet::OnTriggerEnter(Collider* other) {
     if (!IsAlive() || (hit.tag != "Enemy" && !isWall)) return;
     auto* queue = isWall ? nullptr : hit.Get<DamageControl>();
     if (queue) queue->AddDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner);
-    if (isWall)  // its middle may be far away
+    if (isWall)  // the wall's centre may be far away
         ParticleManager::ShowAt("EnemyHit", object->Position());
     else
         ParticleManager::ShowSpecific("EnemyHit", hit);

@@ -1,12 +1,12 @@
-// What the mentor and the tutorial's partner fire. It flies along its own x axis, until it meets an
-// enemy or a wall.
+// The bullet fired by the mentor and by the tutorial's partner. It flies along its own x axis until
+// it hits an enemy or a wall.
 #pragma once
 
 #include "game/combat/Projectile.h"
 
 class MentorBullet : public Projectile {
 public:
-    float BulletSpeed = 0.3f;  // units a frame
+    float BulletSpeed = 0.3f;  // units per frame
 
 protected:
     void OnFirstFrame() override;

@@ -67,10 +67,10 @@ void TutorialMentorRotate::OnFrame() {
 void TutorialMentorShoot::DoTutorial() {
     ChooseEnemy();
     if (ShootsOn) HandOver();
-    isOn = true;  // in that case as well
+    isOn = true;  // even after HandOver, which clears it
 }
 
-// Whom he has to turn least for.
+// Picks the enemy he has to turn least to face.
 void TutorialMentorShoot::ChooseEnemy() {
     float least = std::numeric_limits<float>::infinity();
     for (SceneObject* other : Scenes::FindAllByTag("Enemy")) {

@@ -1,4 +1,4 @@
-// The steps in which the mentor shows the player what to do.
+// The tutorial steps in which the mentor shows the player what to do.
 #pragma once
 
 #include "engine/Math.h"
@@ -7,7 +7,7 @@
 
 class MentorBullet;
 
-void LetMentorShoot(const Template<MentorBullet>& bullet);  // once, straight ahead
+void LetMentorShoot(const Template<MentorBullet>& bullet);  // one bullet, straight ahead
 
 class TutorialMentorMove : public Tutorial {
 public:
@@ -34,8 +34,8 @@ private:
     Quaternion target;
 };
 
-// Until the enemy whom he faces is beaten. Or the next step begins at once, and he shoots on until
-// nobody is left.
+// Shoots until the enemy he faces is dead. With `ShootsOn`, the next step starts at once, and he
+// keeps shooting until no enemies are left.
 class TutorialMentorShoot : public Tutorial {
 public:
     void DoTutorial() override;

@@ -15,7 +15,7 @@ static Rect& RectOf(const Ref<Image>& image) {
     return *Rect::Of(*image->object);
 }
 
-// What has gone meanwhile, or was never there, is left out.
+// Skips anything that is missing or has been destroyed.
 static void SetActive(const std::vector<Ref<SceneObject>>& objects, bool isActive) {
     for (auto& each : objects)
         if (each) each->SetActive(isActive);

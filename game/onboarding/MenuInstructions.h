@@ -1,5 +1,5 @@
-// A lesson of the menu, one of its steps, or the lock that hides what is still to be learned: what
-// shows, what hides and what can be touched for as long as it is active.
+// A menu lesson, one of its steps, or the lock that hides what hasn't been taught yet: defines what
+// is shown, hidden and touchable while it is active.
 #pragma once
 
 #include <string>
@@ -12,14 +12,14 @@
 class Component;
 class Image;
 
-struct ImageReplaceData {  // shows another picture meanwhile
+struct ImageReplaceData {  // shows another image while active
     Ref<Image> image;
     Vector2 size;
-    SpriteName replacedSprite, originalSprite;  // the second one is recorded, like its size
+    SpriteName replacedSprite, originalSprite;  // the original is recorded, and so is its size
     Vector2 originalSize;
 };
 
-struct ImageResetData {  // goes back to how it was recorded
+struct ImageResetData {  // restored to its recorded state
     Ref<Image> image;
     Vector2 size, minAncor, maxAncor, ancorPosition;
     SpriteName originalSprite;
@@ -35,7 +35,7 @@ struct MenuUITutorialInstructionData {
     std::vector<Reaction> OnActivate, OnDeactivate;
     std::vector<MenuUITutorialInstructionData> tutorialInstructions;  // the steps of a lesson
 
-    void RecordImages();  // as they are before anything is active; those of its steps, too
+    void RecordImages();  // in their initial state, including those of the steps
     void Activate(SceneObject& lessons);
     void Deactivate(SceneObject& lessons);
     void TellDeactivated(SceneObject& lessons) const;

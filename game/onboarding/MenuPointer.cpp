@@ -21,13 +21,13 @@ DESCRIBE(AncorToUIItem, Component)
 DESCRIBE(PointingHand, Component, group, dimness, side)
 STARTS_OVER(PointingHand, known)
 
-static constexpr float FadeSpeed = 4;  // parts of its opacity a second
+static constexpr float FadeSpeed = 4;  // change of opacity per second
 
 static bool IsAtHome() {
     return ScreenScroll::Instance->GetCurrentlyActiveScreen()->name == "WorldScreen";
 }
 
-// Not where its list has been scrolled on.
+// False if the target is scrolled out of its list's visible area.
 static bool IsInSight(const SceneObject& target) {
     const Mask* window = target.GetInParents<Mask>();
     const Rect& rect = *Rect::Of(target);
@@ -67,7 +67,7 @@ void PointingHand::Take(const MenuPointer& pointer) {
     dimness->opacity = isDim ? 1 : 0;
 }
 
-// In whole steps: else light shines through between the parts of the dimness.
+// Rounds to whole steps; otherwise light shines through the gaps in the dimming overlay.
 static Vector2 Round(Vector2 length, float step) {
     return {std::round(length.x / step) * step, std::round(length.y / step) * step};
 }

@@ -1,4 +1,4 @@
-// How the menu's lessons point at something. Whatever they point at, everything goes on reacting.
+// How the menu's lessons point at things. The whole menu stays usable meanwhile.
 #pragma once
 
 #include <set>
@@ -9,8 +9,8 @@
 class CanvasGroup;
 class Item;
 
-// Something to point at, as long as it is active and the player can see, press and pay it. Only
-// the home page leads to others: whoever looks at something else has found what he wanted.
+// A target to point at while it is active and the player can see, press and afford it. Tabs are
+// only pointed at from the home page: players who are on another page have found what they wanted.
 class MenuPointer : public Component {
 public:
     Ref<SceneObject> target;
@@ -18,7 +18,7 @@ public:
     bool IsDue() const;
 };
 
-// Lets the pointer beside it point at an item: the chosen one, or else the first of the bag.
+// Points the MenuPointer on the same object at `item`, or else at the first one in the inventory.
 class AncorToUIItem : public Component {
 public:
     std::shared_ptr<Item> item;
@@ -27,8 +27,8 @@ protected:
     void OnFrame() override;
 };
 
-// The one hand that all pointers beside it share. It lies on the target of the first that is due,
-// and dims all else until the player touches the screen.
+// The single hand shared by all pointers next to it. It covers the target of the first one that is
+// due, and dims everything else until the player taps the screen.
 class PointingHand : public Component {
 public:
     Ref<SceneObject> target;
@@ -43,8 +43,8 @@ private:
     void LieOnTarget();
 
     Ref<CanvasGroup> group, dimness;
-    Ref<SceneObject> side;  // holds the hand, and turns it over where it would leave the screen
+    Ref<SceneObject> side;  // holds the hand, and mirrors it at the edge of the screen
     bool isDim = false;
 
-    static inline std::set<std::string> known;  // has been pointed out since the game began
+    static inline std::set<std::string> known;  // pointers shown since the game started
 };

@@ -63,7 +63,7 @@ void MenuTutorialManager::CheckPlaythrouAndStartTutorials() {
         ActivateFirstChapter();
         Progress::UnlockInstruction("PlayButton");
     }
-    constexpr int thirdChapter = 4;  // by its number in the backend, where the first is 2
+    constexpr int thirdChapter = 4;  // number in the backend, where the first chapter is 2
     if (PlayerData.MapProgress.Chapter > thirdChapter) Progress::UnlockInstruction("Events");
     if (canPlay && plays >= _talentPlaythroughUnlock) Progress::UnlockInstruction("Talents");
     if (IsFinished("Equipment") || plays < _equipmentPlaythroughUnlock) return;

@@ -1,5 +1,5 @@
-// No scene of the game uses this: the menu's lessons as they were while the chapter map was its
-// home, one after another. What the lock has hidden comes back with the last one.
+// No scene of the game uses this: the menu's lessons from when the chapter map was the home page,
+// taught one after another. The last one brings back everything that the lock has hidden.
 #pragma once
 
 #include "engine/Event.h"
@@ -14,11 +14,11 @@ public:
     Event<> OnCurrentTutorialScreenComplete;
 
     void StartAfterTutorial();
-    void CheckPlaythrouAndStartTutorials();  // unlocks what the player has come to
-    void CompleteTutorialInstruction_Button(const std::string& ID);  // the present step of it
-    void UnlockNonBlockingInstruction(const std::string& ID);        // a hint
+    void CheckPlaythrouAndStartTutorials();  // unlocks the lessons that are due
+    void CompleteTutorialInstruction_Button(const std::string& ID);  // finishes the current step
+    void UnlockNonBlockingInstruction(const std::string& ID);        // shows a hint
     void SetScreenToFinished(const std::string& ID);
-    void FinishTutorialAutomatic();  // everything at once
+    void FinishTutorialAutomatic();  // all lessons at once
 
     void ActivateFirstChapter();
     void OpenItemInInventory_Button();  // the first one
@@ -30,15 +30,15 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    int Order() const override { return 10; }  // the map knows its chapters
+    int Order() const override { return 10; }  // after the map has set up its chapters
 
     MenuUITutorialInstructionData TotalLockInstruction;
     std::vector<MenuUITutorialInstructionData> instructionData;  // the lessons
     std::vector<MenuUITutorialInstructionData> nonBlockingInstructions;
     int _talentPlaythroughUnlock = 3, _equipmentPlaythroughUnlock = 1;  // runs
-    bool _lockEnabled = true;                                           // else there are no lessons
-    int _tutorialItem = 110;  // of the catalogue, for whoever owns nothing
+    bool _lockEnabled = true;  // false turns the lessons off
+    int _tutorialItem = 110;   // catalogue ID of an item for players who have none
     Ref<ManualScroll> _mapScroll;
     Ref<ChapterPoint> _chapterPoint;  // of the first chapter
-    size_t _tutorialCount = 0;        // steps done of the present lesson
+    size_t _tutorialCount = 0;        // steps completed in the current lesson
 };

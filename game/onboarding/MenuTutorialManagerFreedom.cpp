@@ -32,9 +32,9 @@ using Progress = MenuTutorialEventController;
 using Instruction = MenuUITutorialInstructionData;
 using GamesparksData::UserData;
 
-// Places in the list whose second step points at an item.
+// Indices of the lessons whose second step points at an item.
 static constexpr size_t EquipmentScreenIndex = 2, BlueprintScreenIndex = 4, LaterBlueprintIndex = 5;
-static constexpr size_t IconCount = 5;  // at the end of the lock's list
+static constexpr size_t IconCount = 5;  // icons at the end of the lock's list
 
 static int StatusOf(const std::string& id) {
     return Progress::GetTutorialStatus(id);
@@ -70,7 +70,7 @@ void MenuTutorialManagerFreedom::OnDisable() {
     InGameEvents::OnEquipmentUpgraded.Remove(this, &MenuTutorialManagerFreedom::EndImproving);
 }
 
-// Each visit left one of these settings when there were no lessons yet.
+// Before there were any lessons, each visit to the menu left one of these settings.
 static bool KnowsTheMenu() {
     bool hasBeenHere = Preferences::Has("AnimPlayed") || Preferences::Has("PreviousCurrentXp");
     return hasBeenHere && StatusOf("PlayButton") == Progress::Locked;
@@ -97,7 +97,7 @@ void MenuTutorialManagerFreedom::TellWhatOpensPages() {
     eventsTip->SetLevel(_eventPlayerLevelToUnlock);
 }
 
-// ---- What opens ----
+// ---- Unlocking ----
 
 void MenuTutorialManagerFreedom::CheckPlaythrouAndStartTutorials() {
     if (!IsSignedIn()) return;
@@ -131,7 +131,7 @@ bool MenuTutorialManagerFreedom::IsBlueprintDue(int status, int playtrought) con
            !items.scrollItems.empty() && items.itemsInInventory.size() >= 2;
 }
 
-// What the player owns may be known only a frame later.
+// The player's items may not be known until the next frame.
 Routine MenuTutorialManagerFreedom::WaitFrameForEquipmentTut(int status, int playtrought) {
     co_await NextFrame();
     if (!IsEquipmentDue(status, playtrought)) co_return;
@@ -151,7 +151,7 @@ AncorToUIItem* MenuTutorialManagerFreedom::ItemPointerOf(size_t screen) const {
     return pointer ? pointer->Get<AncorToUIItem>() : nullptr;
 }
 
-// Whoever wears something needs no lesson, though the game may have ended before that was stored.
+// Players who already wear something need no lesson, even if the game ended before that was saved.
 void MenuTutorialManagerFreedom::TeachWearing() {
     const ItemManager& items = *ItemManager::Instance;
     if (!items.equippedItems.empty()) return Button_FinishTutorial("Equipment");
@@ -160,7 +160,7 @@ void MenuTutorialManagerFreedom::TeachWearing() {
     UnlockInstruction("Equipment");
 }
 
-// The first item for which there are blueprints. The way to the page is known by now.
+// Points at the first item that has blueprints. By now, the player knows the way to the page.
 void MenuTutorialManagerFreedom::TeachImproving(size_t screen) {
     const ItemManager& items = *ItemManager::Instance;
     auto improvable = std::ranges::find_if(items.itemsInInventory, [&](auto& item) {
@@ -174,7 +174,7 @@ void MenuTutorialManagerFreedom::TeachImproving(size_t screen) {
     Button_ActivateNextInstruction("OpenEquipmentInstruction");
 }
 
-// The last ones of the lock's list.
+// The icons are the last entries in the lock's list.
 void MenuTutorialManagerFreedom::EnableTopAndBottomIcons() {
     bool isDue = StatusOf("TopSpinnerChalengeButtons") == Progress::Locked && IsSignedIn() &&
                  UserData::GetTotalPlaycount() >= _equipmentPlaythroughUnlock;
@@ -230,7 +230,7 @@ void MenuTutorialManagerFreedom::Open(Instruction& screen, bool activateTutorial
     if (activateTutorial && next != steps.end()) next->Activate(*object);
 }
 
-// What is done before its lesson has come does not count.
+// Steps done before their lesson is unlocked don't count.
 void MenuTutorialManagerFreedom::Button_ActivateNextInstruction(const std::string& ID) {
     Instruction* screen = FindScreenOf(ID);
     if (!screen || IsLocked(*screen) || StatusOf(ID) == Progress::Finished) return;
@@ -274,20 +274,20 @@ void MenuTutorialManagerFreedom::FinishAll() {
     for (const Instruction& screen : instructionData) Button_FinishTutorial(screen.ID);
 }
 
-// ---- What the player does ----
+// ---- Player actions ----
 
 void MenuTutorialManagerFreedom::SwipeEvent(int index) {
     constexpr int equipmentPage = 1, talentsPage = 3, eventsPage = 4;
     if (index == equipmentPage) {
         Button_ActivateNextInstruction("OpenEquipmentInstruction");
-        if (StatusOf("OpenEquipmentAgainInstruction") == Progress::Unlocked)  // it is shown
+        if (StatusOf("OpenEquipmentAgainInstruction") == Progress::Unlocked)  // it is showing
             Button_ActivateNextInstruction("OpenEquipmentAgainInstruction");
     }
     if (index == talentsPage) Button_ActivateNextInstruction("SwichToTalentScreenInstruction");
     if (index == eventsPage) Button_ActivateNextInstruction("OpenEventScreenInstruction");
 }
 
-// Whoever has left while the home page's buttons jumped in has seen enough of them.
+// Pressing Play also completes the step that waits for the home page's buttons to animate in.
 void MenuTutorialManagerFreedom::DisableArrowOnPlayButtonClick() {
     Button_ActivateNextInstruction("TapPlay");
     Button_ActivateNextInstruction("WaitforAnimOfButtons");

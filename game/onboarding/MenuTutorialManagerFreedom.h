@@ -1,6 +1,6 @@
-// Opens the menu to new players step by step, and points at what is new. The lock hides whatever
-// waits for its lesson, and each lesson gives its part back: nothing else decides which pages are
-// open.
+// Opens up the menu to new players step by step, and points out what is new. The lock hides
+// everything whose lesson is still to come, and each lesson brings its part back; nothing else
+// decides which pages are open.
 #pragma once
 
 #include "engine/Event.h"
@@ -12,30 +12,30 @@ class ScreenLockTip;
 
 class MenuTutorialManagerFreedom : public MonoAwakeSingleton<MenuTutorialManagerFreedom> {
 public:
-    Event<> OnCurrentTutorialScreenComplete;  // nothing is left to be shown
+    Event<> OnCurrentTutorialScreenComplete;  // raised when no lesson is left to show
 
-    void CheckPlaythrouAndStartTutorials();  // unlocks what the player has come to
+    void CheckPlaythrouAndStartTutorials();  // unlocks the lessons that are due
     void UnlockAvailable();
     void UnlockScreen(const std::string& ID, bool activateTutorial);
     void EnableTopAndBottomIcons();
-    void FinishTutorialAutomatic();  // everything at once
+    void FinishTutorialAutomatic();  // all lessons at once
 
-    // An unlocked lesson goes on behind this step of it.
+    // Completes this step; if its lesson is unlocked, the next step starts.
     void Button_ActivateNextInstruction(const std::string& ID);
     void OnTutorialInstructionClick(const std::string& ID) { Button_ActivateNextInstruction(ID); }
     void Button_FinishTutorial(const std::string& ID);  // a lesson with all its steps
     void SetScreenToFinished(const std::string& ID);
     void UnlockInstruction(const std::string& ID);
 
-    // What the player does, or comes across.
-    void SwipeEvent(int index);  // opens that page
+    // Called when the player does or receives something.
+    void SwipeEvent(int index);  // the player has opened that page
     void DisableArrowOnPlayButtonClick();
-    void ItemCheckTut();       // has got something to wear
-    void BlueprintCheckTut();  // and to improve
+    void ItemCheckTut();       // there is something to wear
+    void BlueprintCheckTut();  // there is something to upgrade
     void UnlockPlayButton();
     void IfWorldFirstEnable(Ref<SceneObject> prevWorldNavigationButton);
     void IfWorldSecondEnable(Ref<SceneObject> prevWorldNavigationButton);
-    void OpenItemInInventory_Button(Ref<SceneObject> child);  // whose tile that is, or is around it
+    void OpenItemInInventory_Button(Ref<SceneObject> child);  // the item's tile, or a part of it
     void DisableButtonTutOnClick(Ref<SceneObject> button);
     void DebugMessage(const std::string& txt);
     void LogStep(int) {}
@@ -46,7 +46,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    int Order() const override { return -1; }  // before the pages are laid side by side
+    int Order() const override { return -1; }  // before the pages are laid out side by side
     void CheckContent(ContentReport& report) const override;
 
     MenuUITutorialInstructionData* FindScreen(const std::string& ID);
@@ -67,10 +67,10 @@ private:
 
     MenuUITutorialInstructionData TotalLockInstruction;
     std::vector<MenuUITutorialInstructionData> instructionData;  // the lessons
-    // How many runs open them, and which level.
+    // What unlocks the pages: runs played, and the player's level for events.
     int _talentPlaythroughUnlock = 3, _equipmentPlaythroughUnlock = 1,
         _blueprintPlaytroughtUnlock = 2;
     int _eventPlayerLevelToUnlock = 4;
-    bool _lockEnabled = true;                                         // else there are no lessons
-    Ref<ScreenLockTip> shopTip, equipmentTip, talentsTip, eventsTip;  // of closed pages
+    bool _lockEnabled = true;                                         // false turns the lessons off
+    Ref<ScreenLockTip> shopTip, equipmentTip, talentsTip, eventsTip;  // on locked pages
 };

@@ -1,4 +1,4 @@
-// Lights up the gauge of the special attack while the player is told how to charge it.
+// Highlights the special attack's gauge while a hint explains how to charge it.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,5 +9,5 @@ protected:
 
 private:
     Ref<SceneObject> GlowEffect;
-    int value = 0;  // how far the hint was when it was last looked up
+    int value = 0;  // the hint's progress when last read
 };

@@ -1,4 +1,4 @@
-// No scene of the game uses these: two more steps for rooms of the tutorial.
+// No scene of the game uses these: two more steps for tutorial rooms.
 #include "engine/Clock.h"
 #include "game/onboarding/HeroSelect.h"
 #include "game/onboarding/Mentor.h"
@@ -6,7 +6,7 @@
 #include "game/onboarding/MentorSteps.h"
 #include "game/stage/StagePause.h"
 
-class TutorialShowCharacterSelect : public Tutorial {  // opens it once more
+class TutorialShowCharacterSelect : public Tutorial {  // opens the hero selection again
 protected:
     void OnFrame() override;
 

@@ -1,5 +1,5 @@
-// One step of a tutorial room. The room's steps form a chain by their `Order`, from 0 on: each one
-// starts the next when it is done, and a gap ends the chain.
+// One step of a tutorial room. The steps of a room form a chain, ordered by `Order` from 0: each
+// one starts the next when it is done, and a gap ends the chain.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,13 +8,13 @@ class Tutorial : public Component {
 public:
     int Order = 0;
 
-    // Its turn has come. The first step of a room starts before its own first frame, and so before
-    // it has looked anything up.
+    // Starts the step. A room's first step is started before its own first frame, and so before it
+    // has looked anything up.
     virtual void DoTutorial() { isOn = true; }
 
 protected:
     void OnCreate() override;
-    void HandOver();  // it is done: the next one starts inside the call
+    void HandOver();  // ends this step; the next one starts within the call
 
     bool isOn = false;
 };

@@ -45,7 +45,7 @@ void FingerDescription::OnFirstFrame() {
 
 void FingerDescription::OnFrame() {
     const Touch* finger = Input::Pointer();
-    bool isTouched = finger && finger->isNew && !finger->isOver;  // a mere tap may have called it
+    bool isTouched = finger && finger->isNew && !finger->isOver;  // a quick tap may have opened it
     if (!isTouched && Input::Steering() == Vector2()) return;
     if (auto* screen = Scenes::FindFirst<TutorialResources>())
         screen->JoystickInfoDescription->opacity = 0;
@@ -68,7 +68,7 @@ void TutorialPauseButtonHide::OnFrame() {
         ShowImages(true);
 }
 
-// Without them it takes no touches, and so no key either.
+// Without its images the button takes no touches, and so its key does nothing either.
 void TutorialPauseButtonHide::ShowImages(bool areShown) {
     isHidden = !areShown;
     for (Image* image : object->GetAllInChildren<Image>(true)) image->SetEnabled(areShown);

@@ -1,4 +1,4 @@
-// What shows the way in the tutorial's first rooms, beside their steps.
+// Guidance in the tutorial's first rooms, in addition to their steps.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,7 +7,7 @@
 class Animator;
 class Sprite;
 
-// What a fight brings is shown in the head of the screen once the first enemy is beaten.
+// Reveals experience, room number and coins at the top of the screen after the first kill.
 class TutoriaIsEnemyKilled : public Component {
 protected:
     void OnFirstFrame() override { StartRoutine(WaitForFirst()); }
@@ -16,13 +16,13 @@ private:
     Routine WaitForFirst();
 };
 
-class FingerDescription : public Component {  // how to walk, until the first touch
+class FingerDescription : public Component {  // shows how to move, until the first touch
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
 };
 
-// Nobody needs a pause before he has learned to walk and to shoot.
+// Hides the pause button until the player has learned to move and shoot.
 class TutorialPauseButtonHide : public Component {
 protected:
     void OnEnable() override;
@@ -35,10 +35,10 @@ private:
     bool isHidden = false;
 };
 
-// A ring on the ground, to be walked to.
+// A ring on the floor that the player has to walk to.
 class TutorialPathLevel02 : public Component {
 public:
-    void CheckForDistance();  // at the end of each round of its clip
+    void CheckForDistance();  // called by an animation event at the end of each loop
 
 protected:
     void OnFrame() override;
@@ -49,7 +49,7 @@ private:
     bool isFading = false;
 };
 
-// Arrows to the gate, once nobody is left.
+// Arrows to the gate, shown once no enemies are left.
 class TutorialPathLevelEnd : public Component {
 protected:
     void OnFrame() override;

@@ -19,7 +19,7 @@ void TutorialInfoScreen::OnDisable() {
     Scenes::loaded.Remove(this, &TutorialInfoScreen::OnSceneLoaded);
 }
 
-// Whoever hurries has heard enough: no words stand over the next fight.
+// If the player moves on quickly, the text must not cover the next fight.
 void TutorialInfoScreen::OnSceneLoaded(const std::string&) {
     StopAllRoutines();
     _anim->SetTrigger("Reset");
@@ -37,7 +37,7 @@ void TutorialInfoScreen::WaitHorShowingText(const std::string& text) {
     StartRoutine(ShowOnceRunning(text));
 }
 
-// Between two choices of a skill it runs for a moment, too.
+// Waits a little longer, because the stage also runs for a moment between two skill choices.
 Routine TutorialInfoScreen::ShowOnceRunning(std::string text) {
     for (float running = 0; running < 0.2f;) {
         co_await NextFrame();
@@ -46,13 +46,13 @@ Routine TutorialInfoScreen::ShowOnceRunning(std::string text) {
     ShowTutorialText(text);
 }
 
-// The weather has sent away those of other chapters by then, and the choice of a skill has opened.
+// Waits until the weather has hidden the other chapters' talks and the skill choice has opened.
 Routine ArrivalTalk::Say() {
     co_await Seconds(0.2f);
     bool isChapter = !GameSettings::SkipCalculatingProgress;
     bool isNew = GamesparksData::UserData::GetTopStage(GameSettings::ChapterToPlayID) == 0;
     if (!isChapter || !isNew || !TutorialInfoScreen::Instance) co_return;
     std::string words = LocalizationController::GetSingleText(text);
-    words.insert(words.find('\n') + 1, "<color=#FFD96A>");  // the other one's answer
+    words.insert(words.find('\n') + 1, "<color=#FFD96A>");  // the second speaker's reply
     TutorialInfoScreen::Instance->WaitHorShowingText(words + "</color>");
 }

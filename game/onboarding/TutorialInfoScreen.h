@@ -1,4 +1,4 @@
-// What the heroes say to each other on their way. It stops nobody.
+// What the heroes say to each other along the way. The game goes on meanwhile.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@ class Label;
 class TutorialInfoScreen : public MonoAwakeSingleton<TutorialInfoScreen> {
 public:
     void ShowTutorialText(const std::string& text);
-    void WaitHorShowingText(const std::string& text);  // once the stage runs
+    void WaitHorShowingText(const std::string& text);  // once the stage is running
 
 protected:
     void OnEnable() override;
@@ -25,12 +25,12 @@ private:
     Ref<Animator> _anim;
 };
 
-// They say it where a chapter begins, until the player has won a room there.
+// The heroes' dialogue at the start of a chapter, until the player has cleared a room there.
 class ArrivalTalk : public Component {
 protected:
     void OnFirstFrame() override { StartRoutine(Say()); }
 
 private:
     Routine Say();
-    std::string text;  // its key
+    std::string text;  // text key
 };

@@ -51,7 +51,7 @@ DESCRIBE(TutorialManager, Component, TutorialScenes, TutorialSkills, HealData, T
 DESCRIBE(Tutorial, Component, Order)
 DESCRIBE(TutorialSkip, Component, SkipTutorial)
 
-// ---- Its own life ----
+// ---- Life cycle ----
 
 void TutorialManager::OnCreate() {
     MonoAwakeSingletonDontDestroy::OnCreate();
@@ -93,7 +93,7 @@ Routine TutorialManager::LoadFirstScene() {
     AddressableAssetsManager::LoadSceneAsync(TutorialScenes[size_t(ActiveScene++)]);
 }
 
-// Until he is chosen. His bar comes with his first frame.
+// Hides the hero until the player has chosen one. The health bar appears in the hero's first frame.
 Routine TutorialManager::HideHero() {
     while (!HealthBar || !Player::Instance) {
         co_await NextFrame();
@@ -106,7 +106,7 @@ Routine TutorialManager::HideHero() {
 void TutorialManager::OnFrame() {
     Player* hero = Player::Instance.Get();
     if (!hero) return;
-    // Nobody falls in the tutorial.
+    // The hero can't be downed in the tutorial.
     if (hero->Stats()->CurrentHP <= 100) hero->Stats()->DamageControl->ClearAllDamages();
     if (!hero->SkillControl || std::exchange(_boostedHero, hero) == hero) return;
     if (_progress.Room.empty())
@@ -115,7 +115,7 @@ void TutorialManager::OnFrame() {
         GiveBackSkills(*hero);
 }
 
-// ---- Going on after the game was closed ----
+// ---- Resuming after the game was closed ----
 
 void TutorialManager::RecallProgress() {
     if (OptionalTutorialFlag) return;
@@ -134,7 +134,7 @@ void TutorialManager::RecallProgress() {
     ChangeNamePopup::RecallNameTutorial();
 }
 
-// Before the first frame of his bars.
+// Called before the first frame of the hero's bars.
 void TutorialManager::GoOn(Player& hero) {
     _progress.GiveBack(hero);
     if (IsDerov()) hero.Stats()->MovementSpeed = DerovsSpeed;
@@ -146,7 +146,8 @@ void TutorialManager::GiveBackSkills(Player& hero) {
     _progress = {};
 }
 
-// A story needs the stage of the room before it, so that whoever leaves there goes on behind it.
+// A cinematic needs the stage of the room before it, so players who quit during one resume in the
+// room after it.
 void TutorialManager::KeepProgress(const Player& hero) const {
     if (OptionalTutorialFlag || ActiveScene < 2) return;
     TutorialProgress progress;
@@ -172,7 +173,7 @@ void TutorialManager::OnSceneLoaded(const std::string& scene) {
     SetCurrentTutorial(0);
 }
 
-// The mentor leads through the first rooms, and fights beside the player from then on.
+// The mentor guides the player through the first rooms, and fights at their side from then on.
 void TutorialManager::MeetPartner() {
     if (IsDerov() && Mentor::Instance) Mentor::Instance->object->Get<MentorSwicher>()->TurnOnDiz();
     Partner = Scenes::FindFirst<FakeCoop>();
@@ -226,7 +227,7 @@ void TutorialManager::SetCurrentTutorial(int currentOrder) {
     ClearTutorialList();
 }
 
-// ---- What fights and wheels bring ----
+// ---- Skills, hearts and the hero's name ----
 
 std::vector<SkillToIcon> TutorialManager::SetTutorialSkills() {
     if (TutorialSkills.empty()) return {};
@@ -286,7 +287,7 @@ void TutorialManager::LoadMenuScene() {
     object->Destroy();
 }
 
-// The tables that have come meanwhile are taken over once nobody tells any more that it runs.
+// Destroys the tutorial first, so that nothing holds back the tables that have arrived meanwhile.
 void TutorialManager::LoadGamesparksSplashScreen() {
     Utility::ClearDontDestroyOnLoad();
     GamesparksData::ConvertAndSaveAllData();

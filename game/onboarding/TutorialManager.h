@@ -1,6 +1,6 @@
-// The first-run tutorial; exists exactly while it runs, and so tells everybody else that it does.
-// It leads through its rooms one after the other, and starts in each the chain of its steps. The
-// session begins and the backend's tables load meanwhile; they are taken over at its end.
+// The first-run tutorial. Exists only while it is running, which is how other code detects it. It
+// goes through its rooms in order, and starts the chain of steps in each. Meanwhile the player is
+// signed in and the backend's tables are loaded; they are applied at the end.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -20,58 +20,58 @@ struct TutorialSkillSet {  // what one level-up offers
 
 struct WheelSkills {
     GenericRewardType RewardType{};
-    Skills SkillEnum{};  // if it is one
+    Skills SkillEnum{};  // if the reward is a skill
     int RewardValue = 0;
 };
 struct WheelReward {
-    std::vector<WheelSkills> MainSkill, OtherSkills;  // six in all; the first one is won
+    std::vector<WheelSkills> MainSkill, OtherSkills;  // six in all; the first one is always won
 };
 
-struct HealDataForTutorial {  // the first enemies of a room surely leave hearts
+struct HealDataForTutorial {  // how many of a room's enemies are sure to drop a heart
     int NumberOfMedkits = 0;
     int Level = 0;  // counted from 1
 };
 
-struct TutorialInfo {  // what the stage's info box tells in a room
+struct TutorialInfo {  // what the stage's info box says in a room
     std::string LvlName;
     float ScaleSize = 1;
     TutorialDescriptionType InfoType = TutorialDescriptionType::None;
-    std::string Info;  // a key of the texts
+    std::string Info;  // text key
 };
 
 class TutorialManager : public MonoAwakeSingletonDontDestroy<TutorialManager>, public TutorialRun {
 public:
     std::vector<std::string> TutorialScenes;  // in the order in which they are played
     bool IsTutorialFinish = false;
-    bool OptionalTutorialFlag = false;  // played again from the menu
+    bool OptionalTutorialFlag = false;  // replayed from the menu
     std::string WeatherID;
-    std::vector<GamesparksData::ABTestData> ABTestParameters;  // until the backend's are there
+    std::vector<GamesparksData::ABTestData> ABTestParameters;  // until the backend's arrive
 
-    // What steps, rooms and heroes tell each other
+    // State shared by steps, rooms and heroes
     int CharacterSelection = 0;  // 0 none yet, 1 Zid, 2 Derov
     bool IsDerov() const { return CharacterSelection == 2; }
     static constexpr float DerovsSpeed = 1.5f;
     bool InfoTextReadyToScaleDown = false;  // the speech bubble has shrunk
     bool IsRewardHeal = false;
     bool SpinnerWheelDone = false;
-    int HealtfOfFakeCoop = -1;   // the partner's, carried from room to room; -1 before the first
+    int HealtfOfFakeCoop = -1;   // the partner's, kept between rooms; -1 until he appears
     Ref<SceneObject> HealthBar;  // the hero's, hidden until he is chosen
 
     // The chain of steps
-    std::vector<Ref<Tutorial>> ListOfTutorials;  // the present room's
+    std::vector<Ref<Tutorial>> ListOfTutorials;  // of the current room
     void SetCurrentTutorial(int currentOrder);
     Tutorial* GetTutorialByOrder(int order) const;
     void ClearTutorialList() { ListOfTutorials.clear(); }
 
-    // What fights and wheels bring
-    std::vector<TutorialSkillSet> TutorialSkills;  // for each level of the hero, from the second on
-    std::vector<SkillToIcon> SetTutorialSkills() override;  // for the hero's present level
+    // Skills, wheel rewards and hearts
+    std::vector<TutorialSkillSet> TutorialSkills;  // one for each hero level, starting at 2
+    std::vector<SkillToIcon> SetTutorialSkills() override;  // for the hero's current level
     WheelReward TutorialWheelSkills;
     std::vector<HealDataForTutorial> HealData;
     void AssignHearts() const override;
     void ShowHeroName(HealthUI& bar) const override;
 
-    // The way through it and out
+    // Progress through the rooms, and the end
     int RoomCount() const override { return int(TutorialScenes.size()); }
     const std::string& Weather() const override { return WeatherID; }
     void LoadTutorialScenes() override;
@@ -89,9 +89,9 @@ protected:
     void OnFrame() override;
 
 private:
-    int Order() const override { return -11; }  // before hits are resolved: it may spare the hero
+    int Order() const override { return -11; }  // before hits are resolved, to keep the hero alive
 
-    // Whoever has closed the game goes on in the room that he had reached.
+    // Players who closed the game resume in the room they had reached.
     void RecallProgress();
     void GoOn(Player& hero);
     void GiveBackSkills(Player& hero);
@@ -106,8 +106,8 @@ private:
     Routine ShowInfoOnceRunning(ptrdiff_t index);
 
     std::vector<TutorialInfo> _tutorialInfos;
-    TutorialProgress _progress;      // from which this goes on, until the hero has it back
-    Ref<class Player> _boostedHero;  // hits hard from the start
+    TutorialProgress _progress;      // to resume from; cleared once the hero has it back
+    Ref<class Player> _boostedHero;  // the hero who has received his initial skills
 };
 
 class TutorialSkip : public Component {  // on the pause screen's button

@@ -1,5 +1,5 @@
-// How somebody came into a room of the first-run tutorial. Whoever closes the game there goes on in
-// that room. Hero and name are remembered by their own preferences.
+// The player's state on entering a room of the first-run tutorial, so that they can resume there
+// after closing the game. The chosen hero and name have preferences of their own.
 #pragma once
 
 #include <string>
@@ -7,11 +7,11 @@
 #include "game/stage/HeroProgress.h"
 
 struct TutorialProgress : HeroProgress {
-    std::string Room;  // none for whoever begins
+    std::string Room;  // empty at the beginning
     int PartnersHealth = -1;
     int Hits = 0;
 
-    // Begins when what is stored is damaged.
+    // Returns empty progress if nothing is stored or the data is damaged.
     static TutorialProgress Stored();
     void Store() const;
     static void Forget();

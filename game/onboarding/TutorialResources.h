@@ -1,4 +1,4 @@
-// The parts of the stage's screen that the first run shows one by one. They outlive its rooms.
+// The parts of the stage's screen that the tutorial reveals one by one. They persist across rooms.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,29 +11,29 @@ class SceneObject;
 
 class TutorialResources : public Component {
 public:
-    // The speech bubble, and who may speak: the hero himself, or his mentor.
+    // The speech bubble, and its possible speakers: the hero and his mentor.
     Ref<CanvasGroup> TutorialDescriptionCanvasGroup, MentorImage, FakeCoopImage;
     Ref<Animator> InfoTextAnim;
     Ref<Label> TextComponent;
     Ref<SceneObject> TapToCloseText;
 
-    // The head of the screen, and the bars that take its place while somebody talks.
+    // The top of the screen, and the black bars that replace it during a dialogue.
     Ref<Animator> GameHUDAnim, BlackPanelAnimator;
     Ref<CanvasGroup> ExpBarCanvasGroup, InfoStageTextCanvasGroup, CoinCanvasGroup;
     Ref<SceneObject> GlowExpBar, GlowCoin, ExpBarArrow;
 
-    // How to walk.
+    // The movement hint.
     Ref<CanvasGroup> JoystickInfoDescription;
     Ref<Animator> HolderAnimator;
     Ref<Image> GlowFingerDescription;
 
-    // Whoever left a room while somebody spoke has left everything as it was.
+    // Resets everything, in case the player left the last room in the middle of a dialogue.
     void BeginRoom();
 };
 
-void ShowStick(bool isShown);  // the joystick; hiding it lets go of the finger
+void ShowStick(bool isShown);  // the joystick; hiding it also releases the finger
 
-// At the end of the bubble's clip: it has shrunk, and its step may end.
+// Called by the bubble's animation once the bubble has shrunk, so that its step can end.
 class InfoTextHide : public Component {
 public:
     void DisableInfoText();

@@ -72,7 +72,7 @@ void TutorialShowPopUpInfo::OnFrame() {
     if (!isOn || !TutorialManager::Instance) return;
     if (std::exchange(TutorialManager::Instance->InfoTextReadyToScaleDown, false)) return End();
     if (!mayClose) return;
-    if (ScreenControl::Instance->IsPlayerAsked()) return Close();  // nobody reads below a question
+    if (ScreenControl::Instance->IsPlayerAsked()) return Close();  // a question covers the bubble
     if (IsStagePaused()) return;
     shown += FrameTime();
     if (InstantClose && Input::IsTapped()) Hurry();
@@ -80,7 +80,7 @@ void TutorialShowPopUpInfo::OnFrame() {
     if (isTapped && mayClose && IsTimeToClose()) Close();
 }
 
-// The first tap shows all of the bubble, and the next one closes it.
+// The first tap shows the whole bubble at once, and the next one closes it.
 void TutorialShowPopUpInfo::Hurry() {
     constexpr float half = 0.1f, whole = 0.2f;
     if (isWhole || shown >= whole) return Close();
@@ -104,7 +104,7 @@ bool TutorialShowPopUpInfo::IsTimeToClose() {
     return false;
 }
 
-// The clip's end tells when it has shrunk.
+// An animation event reports when the bubble has shrunk.
 void TutorialShowPopUpInfo::Close() {
     screen->InfoTextAnim->SetTrigger("ScaleDown");
     mayClose = false;
@@ -123,7 +123,7 @@ void InfoTextHide::DisableInfoText() {
 }
 DESCRIBE(InfoTextHide, Component, DisableInfoText)
 
-// ---- What the screen shows ----
+// ---- HUD and joystick ----
 
 DESCRIBE(TutorialResources, Component, TutorialDescriptionCanvasGroup, MentorImage, FakeCoopImage,
          InfoTextAnim, TextComponent, TapToCloseText, GameHUDAnim, BlackPanelAnimator,

@@ -1,11 +1,11 @@
-// The steps of the tutorial's rooms that wait for something, or change what the screen shows.
+// Tutorial steps that wait for something, or change what the screen shows.
 #pragma once
 
 #include "game/onboarding/Tutorial.h"
 
 class TutorialResources;
 
-// Somebody says something, or a hint stands there. The fight goes on behind it.
+// Shows a line of dialogue or a hint. The fight goes on meanwhile.
 class TutorialShowPopUpInfo : public Tutorial {
 public:
     enum class CloseWay { Time, EnemyDefeat, Distance, Nothing };
@@ -25,11 +25,11 @@ private:
     void End();
 
     CloseWay WayToClose = CloseWay::Time;
-    float DistanceToCross = 0;  // from where the hero entered: who has walked needs no words
+    float DistanceToCross = 0;  // from the hero's starting point; skipped if already covered
     float TimeToShow = 0;       // seconds
     bool ShowExpBar = false, HideExpBar = false;
-    bool WaitForClick = false;  // its time begins with the first tap
-    bool InstantClose = false;  // a tap shows all of it, the next one closes it
+    bool WaitForClick = false;  // the time starts with the first tap
+    bool InstantClose = false;  // one tap shows it in full, the next one closes it
     HoSpeaksInTutorial HoSpeaks = HoSpeaksInTutorial::Nobady;
     bool ShowHideTapToClose = false;
     std::string LocalizationKey;
@@ -41,14 +41,14 @@ private:
     bool mayClose = false, isTapped = false, isWhole = false;
 };
 
-// The head of the screen makes way for two bars, and comes back.
+// Replace the top of the screen with two black bars, and bring it back.
 class TutorialBlackPanelDown : public Tutorial {
 protected:
     void OnFrame() override;
 
 private:
-    bool NeedTrigger = false;  // waits until the hero has come to a `TriggerCinematic`
-    float left = 0.5f;         // seconds until the bars stand
+    bool NeedTrigger = false;  // waits until the hero reaches a `TriggerCinematic`
+    float left = 0.5f;         // seconds until the bars are in place
     bool hasBegun = false;
 };
 class TutorialBlackPanelUp : public Tutorial {
@@ -56,10 +56,10 @@ public:
     void DoTutorial() override;
 };
 
-// What the head of the screen shows comes later, piece by piece.
+// Hides the top of the screen, which is revealed later, part by part.
 class TutorialHideGameHUDObjects : public Tutorial {
 public:
-    bool KeepsCoins = false;  // where some are earned
+    bool KeepsCoins = false;  // in rooms with coins to earn
 
     void DoTutorial() override { HandOver(); }
 
@@ -67,7 +67,7 @@ protected:
     void OnFirstFrame() override;
 };
 
-// Until one of the room's enemies is beaten, or all are: some may have been already.
+// Waits until one of the room's enemies is dead, or all of them. Earlier kills count.
 class TutorialEnemyKilled : public Tutorial {
 protected:
     void OnFirstFrame() override;
@@ -87,7 +87,7 @@ private:
     bool SkipWithClick = false, DontWaitForSkillInfo = false;
 };
 
-class TutorialPause : public Tutorial {  // takes the stick away, or gives it back
+class TutorialPause : public Tutorial {  // hides or shows the joystick
     void OnFrame() override;
 
     bool IsPaused = false;

@@ -1,5 +1,5 @@
-// How many videos of a kind may still be watched today. The day begins with the first video; when
-// it is over, the first look after a start of the program begins a new one.
+// Limits how many videos of one kind can be watched per day. The day starts with the first video;
+// once it is over, the count is reset the next time the game starts.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,7 @@
 #include <string>
 
 struct RemainingAds {
-    int64_t FirstAdWatched = -1;  // by the backend's clock; -1: none yet
+    int64_t FirstAdWatched = -1;  // backend time; -1: none yet
     int RemainingAdsToday = 0;
 };
 
@@ -15,7 +15,7 @@ class AdLimit {
 public:
     AdLimit(std::string fileName, int perDay) : _fileName(std::move(fileName)), perDay(perDay) {}
 
-    int GetRemainingAds();  // -1 as long as nobody is signed in
+    int GetRemainingAds();  // -1 until the player is signed in
     std::string Left();     // "1/2"
     void AdWatched();
     void StartOver() { Remaining.reset(); }
@@ -32,6 +32,6 @@ private:
 
 inline AdLimit CoinShopAdLimit("RemainingAdsTodayForCoins", 2);
 inline AdLimit DiamondMenuAdLimit("RemainingAdsTodayForDiamonds", 2);
-inline AdLimit EnergyAdLimit("RemainingAdsTodayForEnergy", 5);  // and the wheel within a level
+inline AdLimit EnergyAdLimit("RemainingAdsTodayForEnergy", 5);  // shared with the wheel in a stage
 inline AdLimit MaterialsAdLimit("RemainingAdsTodayForMaterials", 2);
 inline AdLimit MenuSpinningWheelAdLimit("RemainingAdsTodayForMenuSpinningWheel", 2);

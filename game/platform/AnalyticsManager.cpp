@@ -15,7 +15,7 @@
 
 DESCRIBE(AnalyticsHelperClasses::SinkSource, void, ResourceType, ProductID, Amount, Currency)
 
-// ---- what the player has ----
+// ---- User properties ----
 
 static std::string GamePopup() {
     CustomScreen* popup =
@@ -35,7 +35,7 @@ Json AnalyticsManager::GetUserProperties() {
     auto known = [&](int value, int otherwise) { return isKnown ? value : otherwise; };
     auto& hero = GameSettings::SelectedCharacterInfo;
     Json properties{
-        // Run and menu write over some of these what they know.
+        // The run and the menu override some of these.
         {"game_screen", "battle"},
         {"game_popup", GamePopup()},
         {"player_character", hero ? hero->CharacterName : "not selected"},
@@ -66,7 +66,7 @@ Json AnalyticsManager::GetUserProperties() {
     return properties;
 }
 
-// ---- sending ----
+// ---- Sending ----
 
 static Json ForAnalytics(const JsonMember& parameter, const std::string& eventName) {
     if (parameter.value.IsNumber() || parameter.value.IsText()) return parameter.value;

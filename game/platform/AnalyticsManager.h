@@ -1,4 +1,4 @@
-// Tells the maker what happens in the game, and what the player has at that moment.
+// Reports game events to analytics, along with what the player has at that moment.
 #pragma once
 
 #include <concepts>
@@ -6,7 +6,7 @@
 #include "engine/Event.h"
 #include "engine/Json.h"
 
-// What was paid and what was gained, in events of advertisements and purchases.
+// What was spent and what was gained, for ad and purchase events.
 struct AnalyticsHelperClasses {
     struct SinkSource {
         std::string ResourceType, ProductID, Amount, Currency;
@@ -16,19 +16,19 @@ struct AnalyticsHelperClasses {
 class AnalyticsManager {
 public:
     static void LogEvent(const std::string& eventName);
-    // With one more parameter: a whole number, a fraction or a text.
+    // Adds one parameter: an integer, a float or a string.
     static void LogEvent(const std::string& eventName, const std::string& parameterName,
                          Json parameterValue);
-    // The parameters are a map. Its own ones stand first and win over equal names.
-    template <std::same_as<bool> B>  // a template, so that no text is taken for a truth
+    // The parameters are a map. They come before the user properties, and win if names clash.
+    template <std::same_as<bool> B>  // a template, so that no string converts to bool
     static void LogEvent(const std::string& eventName, Json eventParameters, B addUserProperties) {
         Log(eventName, std::move(eventParameters), addUserProperties);
     }
     static Json GetUserProperties();
-    static inline Event<Json&> OnUserProperties;  // the run and the menu know more
+    static inline Event<Json&> OnUserProperties;  // lets the run and the menu add theirs
 
     static void SetUserId(const std::string& id);
-    // Only for finding out which advertisement has brought the player that far. A map of texts.
+    // For ad attribution only: which ad has brought the player here. All values are strings.
     static void LogAttribution(const std::string& eventName, const Json& parameters);
 
 private:

@@ -1,4 +1,4 @@
-// The reminders that the device keeps for the game. Without such a device nothing happens.
+// Schedules reminders that the device shows. Does nothing on a device without notifications.
 #pragma once
 
 #include <cstdint>
@@ -13,17 +13,17 @@ public:
     void CreateAndroidNotificationChannel(const std::string& id, const std::string& name,
                                           const std::string& description);
     void DeleteChannel(const std::string& channelID);
-    // Gives the device's number for it. The fire time is in milliseconds since 1970.
+    // Returns the notification's ID. The fire time is in milliseconds since 1970.
     int CreateAndScheduleNotification(const std::string& notificationTitle,
                                       const std::string& notificationText, int64_t fireTime,
                                       const std::string& channelID);
     void CreateAndScheduleNotification(const std::string& notificationTitle,
                                        const std::string& notificationText, int64_t fireTime,
                                        const std::string& channelID,
-                                       const std::string& playerPrefsKey);  // keeps the number
+                                       const std::string& playerPrefsKey);  // stores the ID there
     void CancelNotification(int id);
-    void CancelAllScheduledNotifications();  // and takes away those that can be seen
-    // The player has come by a reminder of this channel.
+    void CancelAllScheduledNotifications();  // also removes the visible ones
+    // Called when the player has opened the game from a reminder in this channel.
     void ProcessLastOpenedNotification(const std::string& channelID);
-    Event<> CrateAskedFor;  // by such a reminder
+    Event<> CrateAskedFor;  // raised by a reminder about a crate
 };

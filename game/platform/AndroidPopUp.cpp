@@ -19,7 +19,7 @@ static std::optional<MessageResponse> ResponseNamed(std::string name) {
 
 AndroidPopUp* AndroidPopUp::Create(const std::string& name, Callback responseCallback) {
     SceneObject* receiver = Scenes::NewObject(name);
-    receiver->KeepAcrossScenes();  // the dialog stays, too
+    receiver->KeepAcrossScenes();  // like the dialog itself
     auto* popUp = receiver->Add<AndroidPopUp>();
     popUp->Init(std::move(responseCallback));
     return popUp;
@@ -48,6 +48,6 @@ void AndroidPopUp::OnRateUsCallback(const std::string& response) {
 }
 
 void AndroidPopUp::Answer(MessageResponse response) {
-    object->Destroy();  // also if the callback fails
+    object->Destroy();  // even if the callback throws
     if (_responseCallback) _responseCallback(response);
 }

@@ -1,4 +1,4 @@
-// Waits for the answer to one dialog of the device, and goes with it.
+// Waits for the answer to one native dialog, then destroys itself.
 #pragma once
 
 #include <functional>

@@ -1,5 +1,4 @@
-// Waits for the answer to one sign-in of the device, or to the start of a service, and goes with
-// it.
+// Waits for the result of one sign-in or service start on the device, then destroys itself.
 #pragma once
 
 #include <functional>

@@ -34,10 +34,10 @@ void FirebaseInit::TakeStatus(DependencyStatus status) {
     _analyticsInitialized = true;
     RemoteConfigData::SetDefaultValues();
     RemoteConfigService::Instance->Fetch(0, TakeFetch);
-    SetInitialized(true);  // the start need not wait for the fresh values
+    SetInitialized(true);  // start-up needn't wait for the fresh values
 }
 
-// The overlay goes again as soon as there is a connection, though the fetch is not repeated.
+// The overlay disappears once there is a connection, but the fetch isn't repeated.
 static void ShowConnectionError() {
     if (!InternetConnectionErrorPopup::Instance) return;
     InternetConnectionErrorPopup::Instance->ShowPopup();

@@ -1,4 +1,4 @@
-// Starts the services that hear of the game and change it from afar. A start-up scene has one.
+// Starts analytics and remote configuration. Belongs in a start-up scene.
 #pragma once
 
 #include "engine/Component.h"
@@ -16,7 +16,7 @@ protected:
 
 private:
     Routine Initialize();
-    // The answers may come when the start-up scene has long gone.
+    // Static, because the answers may arrive long after the start-up scene is gone.
     static void TakeStatus(DependencyStatus status);
     static void TakeFetch(RemoteConfigService::FetchStatus status, const std::string& error);
 

@@ -1,4 +1,4 @@
-// Listens to the messages that the maker sends to this device.
+// Listens for push messages from the developer.
 #pragma once
 
 #include "engine/Component.h"

@@ -26,7 +26,7 @@ static void HideLoader() {
     if (Loader::Instance) Loader::Instance->DisableLoader();
 }
 
-// ---- currencies ----
+// ---- Currencies ----
 
 static int NumberIn(std::string_view digits) {
     int number = 0;
@@ -41,7 +41,7 @@ static std::string_view ElementIn(std::string_view xml, const std::string& name)
     return xml.substr(start, end - start);
 }
 
-// Of the list as its keepers publish it.
+// Reads the official currency list in its published format.
 static std::map<std::string, int> ReadCurrencies() {
     std::map<std::string, int> decimals;
     std::string xml = ReadFile(Content::Folder() + "/texts/iso_4217.xml").value_or("");
@@ -67,7 +67,7 @@ int IAPManager::ConvertCurrency(const std::string& isoCode, const std::string& p
     return NumberIn(price.substr(0, point) + fraction);
 }
 
-// ---- goods ----
+// ---- Products ----
 
 void IAPManager::OnCreate() {
     ISO4217 = ReadCurrencies();
@@ -82,7 +82,7 @@ static bool IsPlayerThere() {
     return IsSignedIn() && DataLoader::DataLoadedSucessfully;
 }
 
-// Each session asks anew, also for what the last one has left open.
+// Starts over in each session, which also completes purchases that the last one left open.
 Routine IAPManager::Serve() {
     while (true) {
         co_await Until(&IsPlayerThere);
@@ -178,7 +178,7 @@ std::optional<ProductShopData> IAPManager::FindProduct(const std::string& pack) 
     return {};
 }
 
-// ---- buying ----
+// ---- Buying ----
 
 static void Refuse(const char* reason) {
     HideLoader();
@@ -221,7 +221,7 @@ void IAPManager::ProcessPurchase(const StorePurchase& purchase) {
     });
 }
 
-// ---- receipts ----
+// ---- Receipts ----
 
 static Json ParseOrNull(const std::string& text) {
     try {
@@ -256,7 +256,7 @@ void IAPManager::Validate(const StorePurchase& purchase, const ResponseHandler& 
     };
     ResponseHandler handler =
         GamesparksCommonRequests::BeginPurchase(purchase.TransactionId, answered);
-    if (!handler) return;  // the store has told of it twice
+    if (!handler) return;  // the store has reported it twice
     int price = ConvertCurrency(purchase.Product.Currency, purchase.Product.Price);
     GamesparksManager::Instance.LogEventRequest("TRANSACTION", Codes::E_DATA,
                                                 ReceiptOf(purchase, price), handler);

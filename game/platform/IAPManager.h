@@ -1,6 +1,6 @@
-// What is bought for real money. It gives nothing itself: the backend looks at the store's receipt
-// and credits the goods, and only then the store hears that the player has them. A purchase that
-// this never reached, since the game ended before, comes again at the next start.
+// Purchases for real money. Grants nothing itself: the backend checks the store's receipt and
+// credits the goods, and only then is the purchase confirmed to the store. If the game ends before
+// that, the store reports the purchase again at the next start.
 #pragma once
 
 #include <map>
@@ -11,13 +11,13 @@
 #include "engine/services/StoreService.h"
 #include "game/backend/GamesparksManager.h"
 
-struct ProductShopData {  // one thing to sell
+struct ProductShopData {  // one product for sale
     std::string Name;     // its short code
     int CurrencyAmountToGet = 0;
     std::string Description, Price;  // "€ 4.99"
 };
 
-struct GooglePurchaseData {  // the signed part of a receipt; texts are empty where it has none
+struct GooglePurchaseData {  // the signed part of a receipt; strings are empty if it has none
     explicit GooglePurchaseData(const std::string& receipt);
     std::string inAppPurchaseData, inAppDataSignature;
 };
@@ -25,21 +25,21 @@ struct GooglePurchaseData {  // the signed part of a receipt; texts are empty wh
 class IAPManager : public Component, public StoreListener {
 public:
     using ResponseHandler = GamesparksManager::ResponseHandler;
-    static inline Ref<IAPManager> Instance;  // none before the player has signed in
-    // An earlier run has paid for something, and ended before its goods were there.
+    static inline Ref<IAPManager> Instance;  // null until the player is signed in
+    // Raised for a purchase paid in an earlier session, which ended before the goods were credited.
     static inline Event<const BackendReply&> OnLatePurchase;
 
-    static bool IsInitialized();  // the store answers
-    // "VG_DIAMOND_PACK_1" as this build's store knows it.
+    static bool IsInitialized();  // the store is ready
+    // Returns what this build's store calls a pack such as "VG_DIAMOND_PACK_1".
     static std::string ShortCodeOf(const std::string& pack);
 
-    void Init();  // asks for the goods and the store anew
+    void Init();  // queries the goods and the store again
     std::vector<ProductShopData> GenerateProductShopData() const;
     static std::optional<ProductShopData> FindProduct(const std::string& pack);
-    const Json& GetPropertySet(const std::string& shortCode) const;  // null when there is none
-    // The handler hears the backend's answer once the player has paid.
+    const Json& GetPropertySet(const std::string& shortCode) const;  // null if there is none
+    // The handler receives the backend's reply once the player has paid.
     void PurchaseVirtualGood(const std::string& shortCode, ResponseHandler callback);
-    // A price in the smallest coins of its currency: 199 for "1.99". 0 for an unknown currency.
+    // Returns a price in the currency's smallest unit: 199 for "1.99", 0 for unknown currencies.
     int ConvertCurrency(const std::string& isoCode, const std::string& price) const;
 
     void OnInitialized() override;
@@ -66,9 +66,9 @@ private:
     void Confirm(const StorePurchase& purchase);
 
     std::vector<VirtualGood> _productData;
-    std::map<std::string, int> ISO4217;  // the decimals of each currency
+    std::map<std::string, int> ISO4217;  // decimal places of each currency
     bool _productInitialized = false;
-    std::optional<Request> _request;  // for which the store's own dialog is open
-    float pause = 0;                  // seconds before the store is asked once more
+    std::optional<Request> _request;  // set while the store's own dialog is open
+    float pause = 0;                  // seconds until the store is tried again
     RoutineHandle nextTry;
 };

@@ -25,7 +25,7 @@ static AndroidNotificationManager& Manager = AndroidNotificationManager::Instanc
 namespace {
 struct Reminder {
     NotificationChannel channel;
-    std::vector<std::string> texts;  // their keys; chance chooses one
+    std::vector<std::string> texts;  // text keys; one is picked at random
 
     template <class... Key>
     void Plan(int64_t time, const Key&... playerPrefsKey) const {
@@ -69,7 +69,7 @@ void NotificationControl::OnOpened(const std::string& channel) {
 void NotificationControl::OnApplicationPause(bool isPaused) {
     if (!isPaused) return;
     Manager.CancelAllScheduledNotifications();
-    if (!IsSignedIn() || ServerTime == 0) return;  // signed in, but still loading
+    if (!IsSignedIn() || ServerTime == 0) return;  // 0 while still loading
     PlanDailyGifts();
     PlanCrate(CrateType::Common);
     PlanCrate(CrateType::Epic);
@@ -78,7 +78,7 @@ void NotificationControl::OnApplicationPause(bool isPaused) {
     LogInfo("Rescheduled All Notifications");
 }
 
-// At four in the afternoon, where the player is.
+// Returns 4 p.m. in the player's time zone, that many days from today.
 static int64_t AfternoonIn(int days) {
     return ExtensionMethods::EndOfLocalDay(ServerTime) + (days - 1) * Day + 16 * Hour;
 }
@@ -99,7 +99,7 @@ static DateTime DayOf(int64_t time) {
     return ExtensionMethods::GetDateMidnight(ExtensionMethods::TimestampToUTC(time));
 }
 
-// Once for each crate: the profile remembers it, until the next one is on its way.
+// Once for each crate: the profile remembers the reminder until the next crate's timer starts.
 void NotificationControl::PlanCrate(CrateType type) {
     bool isCommon = type == CrateType::Common;
     int64_t started = isCommon ? PlayerData.CommonCrateRewardTimerStarted
@@ -109,7 +109,7 @@ void NotificationControl::PlanCrate(CrateType type) {
     if (started == -1 || planned != -1) return;
     int64_t time = started + (isCommon ? 1 : 7) * Day + 10 * Minute;
     int64_t epic = PlayerData.EpicCrateNotificationTime;
-    if (isCommon && epic != -1 && DayOf(epic) == DayOf(time)) return;  // one a day is enough
+    if (isCommon && epic != -1 && DayOf(epic) == DayOf(time)) return;  // one per day is enough
 
     planned = time;
     GamesparksManager::Instance.LogEventRequest(

@@ -1,5 +1,5 @@
-// Reminds the player of what waits for him, whenever he leaves the game in the background. What the
-// device holds is always what he left behind last.
+// Schedules reminders of what awaits the player whenever the game goes to the background. Earlier
+// reminders are cancelled first.
 #pragma once
 
 #include "engine/Component.h"

@@ -10,7 +10,7 @@
 DESCRIBE(RateUsPopup, Component, _fullStars, _rating, OnButtonClick, OnLaterButtonClick,
          OnRateButtonClick)
 
-// Once, and only those who have come back and have seen the first offer.
+// Asks only once, and only returning players who have already seen the starter pack.
 bool RateUsPopup::CheckForRateUsPopup() {
     bool mayAsk = IsSignedIn() && Preferences::GetInt("SHOW_STARTER_PACK", -1) == 1 &&
                   Preferences::GetInt("RateUsCounter", -1) > 1 &&

@@ -1,4 +1,4 @@
-// Asks for one to five stars; who gives many is led to the store.
+// Asks for a rating of one to five stars; a high one leads to the store.
 #pragma once
 
 #include <vector>

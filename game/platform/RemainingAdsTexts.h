@@ -1,4 +1,4 @@
-// Labels that tell how many videos may still be watched today.
+// Labels that show how many videos can still be watched today.
 #pragma once
 
 #include <string>
@@ -14,9 +14,9 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
-    void OnFirstFrame() override { OnSceneLoaded({}); }  // most begin with the popup that has them
+    void OnFirstFrame() override { OnSceneLoaded({}); }  // most appear after the scene has loaded
     void OnSceneLoaded(const std::string&) { UpdateText(); }
-    void Show(const std::string& text);  // once the player is signed in
+    void Show(const std::string& text);  // only if the player is signed in
 
     Ref<Label> _adText;
 };

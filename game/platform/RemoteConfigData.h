@@ -1,10 +1,10 @@
-// Settings that the maker can change for everybody. Until they have been read they are 0 and off.
+// Settings that the developer can change for all players. 0 or off until they have been loaded.
 #pragma once
 
 class RemoteConfigData {
 public:
-    static inline int AbTestDataID = 0;            // which group of the balance test plays here
-    static inline int CollectionParametersID = 0;  // which of the lists of table variants
+    static inline int AbTestDataID = 0;            // this player's group in the balance test
+    static inline int CollectionParametersID = 0;  // which list of table variants to use
     static inline bool IsDynamicDifficultyEnabled = false;
     static inline bool RandomModificators = false;
     static inline bool HasEmptyFields = false;

@@ -10,7 +10,7 @@
 
 STARTS_OVER(RewardedAds, IsWatching)
 
-// The backend pays for most of them, and no screen can be reached without it.
+// Needs a connection: the backend grants most rewards, and no screen can be reached without it.
 bool RewardedAds::IsAvailable(const std::string& placement) {
     return RewardedVideoService::Instance && InternetConnectionCheck::HasInternet &&
            RewardedVideoService::Instance->IsAvailable(placement);
@@ -18,7 +18,7 @@ bool RewardedAds::IsAvailable(const std::string& placement) {
 
 bool RewardedAds::Show(const std::string& placement) {
     if (!IsAvailable(placement)) return TellThatThereIsNone(), false;
-    // A second finger on the button changes nothing.
+    // A second press has no effect while a video is on.
     if (!std::exchange(IsWatching, true)) RewardedVideoService::Instance->Show(placement);
     return true;
 }

@@ -1,4 +1,4 @@
-// Opens a mail to the maker's support, with what they need to know already in it.
+// Opens an email to the developer's support, with the details they need already filled in.
 #pragma once
 
 #include <string>

@@ -21,7 +21,7 @@ void TermsOfService::ShowPopup() {
         TermsOfServiceAccepted = true;
         return;
     }
-    auto text = [](const char* key) {  // nobody has chosen the language yet
+    auto text = [](const char* key) {  // the player hasn't chosen a language yet
         return LocalizationController::GetText(key, LocalizationController::GetLanguageCode());
     };
     TorvaneNative::Popups::ShowDialog(text("Settings_Terms"), text("Terms_Question"),
@@ -39,7 +39,7 @@ void TermsOfService::OnButtonClick(MessageResponse response) {
         return;
     }
     if (response == MessageResponse::NO) TorvaneNative::Native::OpenTermsPage();
-    ShowPopup();  // also when it was just closed: nothing else leads on
+    ShowPopup();  // even if it was just closed: there is no other way on
 }
 
 Routine TermsOfService::CheckIfAllRequirementsAreAccepted() {

@@ -1,4 +1,4 @@
-// Lets nobody into the game who has not accepted its terms.
+// Keeps players out of the game until they accept its terms.
 #pragma once
 
 #include "engine/Component.h"

@@ -21,7 +21,7 @@ static DeviceService& Device() {
     return *DeviceService::Instance;
 }
 
-// ---- the plug-in by name ----
+// ---- Calling the plug-in by name ----
 
 template <class T>
 static std::optional<T> Ask(const std::string& className, const std::string& methodName,
@@ -52,14 +52,14 @@ std::string Native::GetString(const std::string& className, const std::string& m
 int Native::GetInt(const std::string& className, const std::string& methodName,
                    const Values& args) {
     std::optional<int64_t> value = Ask<int64_t>(className, methodName, args);
-    return value ? int(*value) : std::numeric_limits<int>::max();  // the lower half of a long one
+    return value ? int(*value) : std::numeric_limits<int>::max();  // only the low 32 bits
 }
 bool Native::GetBool(const std::string& className, const std::string& methodName,
                      const Values& args) {
     return Ask<bool>(className, methodName, args).value_or(false);
 }
 
-// ---- the build ----
+// ---- Build ----
 
 static constexpr const char* Build = "GameConfigurationInfo";
 
@@ -90,9 +90,9 @@ void Native::OpenLink(const std::string& link) {
     DeviceService::Instance->OpenLink(link);
 }
 
-// ---- accounts ----
+// ---- Accounts ----
 
-// Without a plug-in that could answer, it has failed.
+// Reports a failure if there is no plug-in to answer.
 static void Request(const char* methodName, const char* receiverName,
                     AuthenticationCallback::Callback callback) {
     auto* receiver = AuthenticationCallback::Create(receiverName, std::move(callback));
@@ -112,7 +112,7 @@ void Authentication::Initialize(ConnectToServiceType) {
     Request("Init", "InitComplete", EndInitialize);
 }
 
-// Whoever waits hears of a failure, too, and the next one tries again.
+// A failure is reported to the waiting callback, too; the next attempt starts over.
 void Authentication::EndInitialize(bool isSuccess, const std::string& text) {
     _isInitializing = false;
     if (!isSuccess) {
@@ -156,7 +156,7 @@ static void LogUser() {
     LogInfo("UserName - ", TorvaneLocalUser::UserName());
 }
 
-// Who is signed in already hears nothing more.
+// Doesn't call back if the player is already signed in.
 void Authentication::ConnectGoogle() {
     if (TorvaneLocalUser::IsAuthenticated()) {
         LogInfo("UserAutentication Success: True");
@@ -201,7 +201,7 @@ void Authentication::InitializeFacebook() {
     _isFacebookInitialized = true;
 }
 
-// ---- dialogs ----
+// ---- Dialogs ----
 
 void Popups::ShowDialog(const std::string& title, const std::string& message,
                         const std::string& yesButton, const std::string& noButton,
@@ -227,7 +227,7 @@ void Popups::ShowRateUs(const std::string& title, const std::string& message,
                         {title, message, yesButton, laterButton, noButton}, receiver->object);
 }
 
-// ---- sharing ----
+// ---- Sharing ----
 
 static void Share(const std::string& what, const char* complaint, const char* methodName,
                   const Values& args) {
@@ -250,7 +250,7 @@ void Social::TwitterPostUrl(const std::string& text, const std::string& url) {
     Share(url, "Url in TwitterPostUrl is null", "ShareTextOnTwitter", {text, url});
 }
 
-// ---- events ----
+// ---- Events ----
 
 static void SendLog(const std::string& arguments) {
     Native::CallPluggin("FBLogger", "LogAppEvent", {arguments});
@@ -266,7 +266,7 @@ void Log::Init() {
     _isInitialized = true;
 }
 
-// Entries without a text are left out.
+// Leaves out entries without a text.
 static std::string ArgumentsOf(std::initializer_list<std::pair<const char*, std::string>> entries,
                                const Json& parameters) {
     Json arguments = Json::NewMap();

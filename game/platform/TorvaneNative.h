@@ -1,6 +1,6 @@
-// The device and the build, as the game sees them: everything that the maker's plug-in for the
-// device can do. Its classes and methods are called by name; each dialog and sign-in has a receiver
-// of its own, which hears the answer.
+// The game's view of the device and the build: everything the developer's native plug-in does.
+// Classes and methods are called by name; each dialog and sign-in has its own receiver for the
+// answer.
 #pragma once
 
 #include <functional>
@@ -16,13 +16,13 @@ class SceneObject;
 
 namespace TorvaneNative {
 
-// Players have the live game; whoever starts it with --developer gets the one with the cheats.
+// Players run the live game; --developer starts the one with the cheats.
 inline constexpr const char* LiveApplication = "com.torvane.vextarion";
 inline constexpr const char* DevelopmentApplication = "com.torvane.vextarion.dev";
 
 class Native {
 public:
-    // What the plug-in lacks does nothing, and gives no text, 2147483647 or false.
+    // Anything the plug-in lacks does nothing, and returns "", 2147483647 or false.
     static void CallPluggin(const std::string& className, const std::string& methodName,
                             const Values& args = {}, Ref<SceneObject> receiver = {});
     static std::string GetString(const std::string& className, const std::string& methodName,
@@ -40,7 +40,7 @@ public:
     static bool IsBetaBuild();
     static std::string GetPlatformName();
 
-    // A page or mail in the system's own application; "" does nothing.
+    // Opens a page or an email in the system's own application; "" does nothing.
     static void OpenLink(const std::string& link);
     static void OpenStorePage() { OpenLink(GetConfiguration("store_page")); }
     static void OpenTermsPage() { OpenLink(GetConfiguration("terms_page")); }
@@ -49,16 +49,16 @@ public:
 
 enum class AuthData { FACEBOOKTOKEN, GOOGLETOKEN };
 
-// Accounts elsewhere. One sign-in at a time: a new one takes the place of the one that waits.
+// Accounts with other services. One sign-in at a time: a new one replaces the one still waiting.
 class Authentication {
 public:
-    // With the access token, or with what went wrong.
+    // Receives the access token, or an error message.
     using Callback = std::function<void(bool isConnected, const std::string& data)>;
 
     static void Initialize(ConnectToServiceType service);
     static void Connect(Callback callback, ConnectToServiceType service);
     static void Disconnect(ConnectToServiceType service);
-    static void SetAdvertiserTracking(bool) {}  // this device asks nobody
+    static void SetAdvertiserTracking(bool) {}  // not needed on this device
     static void InitializeFacebook();
     static bool IsFacebookInitalized() { return _isFacebookInitialized; }
     static const std::map<AuthData, std::string>& GetAuthenticationData() {
@@ -69,7 +69,7 @@ public:
     static inline bool _isInitialized = false, _isInitializing = false;
     static inline bool _isFacebookInitialized = false;
     static inline Callback _callback;  // waits for the sign-in
-    static inline ConnectToServiceType _service = ConnectToServiceType::NONE;  // it is for this one
+    static inline ConnectToServiceType _service = ConnectToServiceType::NONE;  // to this service
     static inline std::map<AuthData, std::string> _authenticationData;
     static inline ConnectToServiceType _connectedService = ConnectToServiceType::NONE;
 
@@ -82,7 +82,7 @@ private:
                     const std::string& data);
 };
 
-// Whom the platform's games service knows on this device.
+// The user of the platform's games service on this device.
 class TorvaneLocalUser {
 public:
     static bool IsAuthenticated() { return Native::GetBool("Authentication", "isAuthenticated"); }
@@ -90,7 +90,7 @@ public:
     static std::string Id() { return Native::GetString("Authentication", "GetID"); }
 };
 
-// Dialogs of the device itself. They need no canvas and outlast scenes; the answer comes later.
+// Native dialogs. They need no canvas and outlast scenes; the answer arrives later.
 class Popups {
 public:
     using Callback = std::function<void(MessageResponse)>;
@@ -104,7 +104,7 @@ public:
                            const std::string& noButton, Callback responseCallback);
 };
 
-// These throw a DeviceError where the device cannot share.
+// These throw a DeviceError if the device can't share.
 class Social {
 public:
     static void FacebookPostImage(const std::string& text, const std::string& imgPath);
@@ -113,8 +113,7 @@ public:
     static void TwitterPostUrl(const std::string& text, const std::string& url);
 };
 
-// Events for the network that shows the game's advertisements. The first one waits until the
-// logger has started.
+// Events for the network that advertises the game. The first one waits until the logger starts.
 class Log {
 public:
     static void Init();

@@ -1,4 +1,4 @@
-// Shows what the device tells, and tries what it can do. Only for the game's makers.
+// Shows what the device reports, and tries out what it can do. For developers only.
 #pragma once
 
 #include "engine/Component.h"
@@ -22,7 +22,7 @@ namespace Torvane::iOS {
 
 enum class ATTrackingStatus { NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED };
 
-// Whether the player lets advertisers follow him. Only one kind of phone asks; here he does.
+// Whether the player allows ad tracking. Only some phones ask; here it is always allowed.
 class iOSTransparency {
 public:
     static void RequestTrackingAuthorization();

@@ -68,7 +68,7 @@ void ChallengeGroup::Refresh() {
     ChooseReward(challenge->second);
 }
 
-// The main one is for the first win of the day.
+// The main reward is for the first win of the day.
 void ChallengeGroup::ChooseReward(const DailyChallenge& challenge) {
     const auto& won = PlayerData.DailyChallengeVictoryStatus;
     bool isMain = std::ranges::find(won, _challengeID) == won.end();

@@ -1,4 +1,4 @@
-// A challenge in its popup: a card with the day's rooms, and on its back what it is and pays.
+// A challenge in the popup: a card with the day's rooms, and a description and reward on its back.
 #pragma once
 
 #include <string>
@@ -30,11 +30,11 @@ public:
     GamesparksData::DailyChallengeReward ChallengeReward;  // for the next win
 
     int ChallengeID() const { return _challengeID; }
-    const std::string& View() const;  // which the card shows
-    // The rooms of the day. None as long as they are still to come.
+    const std::string& View() const;  // shown on the card
+    // Returns today's rooms, or null if they aren't available yet.
     static const GamesparksData::LevelSequence* RoomsOf(int challengeID);
 
-    void Refresh();  // as the profile says
+    void Refresh();  // from the player's profile
     void OnEnterButtonClick();
     void OnInfoButtonClick();
     void OnCloseInfoPanelButtonClick();
@@ -49,5 +49,5 @@ private:
     Ref<CanvasGroup> _infoPanel;
     Ref<DailyChallengeInfoPanel> _infoPanelComponent;
     Ref<SceneObject> enter, locked;
-    Ref<SceneObject> ticket, paid;  // what entering takes, or that it takes nothing now
+    Ref<SceneObject> ticket, paid;  // the price of entry, or that it is already paid
 };

@@ -75,7 +75,7 @@ void ChallengesPopup::OnFrame() {
         for (auto& group : _groups) group->Refresh();
 }
 
-// The backend's answer brings no profile, so what it forgets is forgotten here too.
+// The backend's reply contains no profile, so the reset is repeated here.
 bool ChallengesPopup::CheckForReset() {
     using Dates = ExtensionMethods;
     int64_t now = GamesparksData::ServerTime;
@@ -115,7 +115,7 @@ void ChallengesPopup::DebitTickets(const BackendReply& reply, const char* nextEv
         return;
     }
     UserData::CreditDebitCurrencyResponse(reply);
-    GamesparksCommonRequests::GiveUpPurchase(TicketPurchase);  // its second half begins at once
+    GamesparksCommonRequests::GiveUpPurchase(TicketPurchase);  // AskForPlay begins the second half
     AskForPlay(nextEvent);
 }
 
@@ -138,7 +138,7 @@ void ChallengesPopup::ChallengePurchaseResponse(const BackendReply& reply) {
     for (const Json& bought : response["DailyChallengeStatus"].Items())
         ReadRecord(PlayerData.DailyChallengeStatus.emplace_back(), bought);
     MenuFade& fade = *MenuFade::Instance;
-    if (fade.IsDark()) return;  // into another run, which was begun meanwhile
+    if (fade.IsDark()) return;  // another run has begun meanwhile
     fade.SetCallback([self = Ref(this)] { self->PlayChallenge(); });
     fade.StartFadeIn();
 }

@@ -1,4 +1,4 @@
-// The day's challenges: short runs with rules of their own. A ticket buys some plays of one.
+// The day's challenges: short runs with rules of their own. One ticket buys several plays.
 #pragma once
 
 #include <vector>
@@ -14,8 +14,8 @@ class Label;
 
 class ChallengesPopup : public Component {
 public:
-    static int PlaysLeft(int challengeID);  // that are paid
-    // Its run, in these rooms; the rest is as the challenge's record says.
+    static int PlaysLeft(int challengeID);  // already paid for
+    // Starts a challenge run in these rooms; everything else comes from the challenge's record.
     static void Begin(const std::vector<GamesparksData::LevelData>& rooms,
                       const GamesparksData::DailyChallenge& challenge);
     void OnButtonClick(int challengeID);
@@ -40,5 +40,5 @@ private:
     Ref<CustomScreen> screen;
     Ref<SceneObject> cards;
     Template<> viewsPrefab;
-    Ref<SceneObject> views;  // what the cards picture, as long as the popup can be seen
+    Ref<SceneObject> views;  // the scenes on the cards, as long as the popup is visible
 };

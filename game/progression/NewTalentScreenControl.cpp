@@ -40,7 +40,7 @@ void NewTalentScreenControl::AcquireTalent() {
     TalentHightlighter::Instance->StartHighlightAnim(*target);
 }
 
-// Those that gain by a further level and have not got far ahead of the others.
+// Returns owned talents that benefit from another level and aren't too far ahead of the others.
 static std::vector<Talents> TalentsToRaise() {
     constexpr int lead = 2;  // levels
     std::vector<GamesparksData::AcquiredTalents> owned = PlayerData.AcquiredTalents;
@@ -56,8 +56,8 @@ static std::vector<Talents> TalentsToRaise() {
     return found;
 }
 
-// The first one opens the secondary attack. Then come the missing ones, and only then levels.
-// Patience does nothing: it waits until all others are there.
+// The first talent unlocks the secondary attack. Then come all missing talents, and only then
+// further levels. Patience has no effect, so it is the last of the missing ones.
 static std::vector<Talents> Candidates(const std::vector<Ref<UITalentNew>>& tiles) {
     if (PlayerData.AcquiredTalents.empty()) return {Talents::SecondaryAttackPower};
     std::vector<Talents> missing;

@@ -1,4 +1,4 @@
-// The page on which talents are bought. Nobody chooses one: the roulette stops on a tile.
+// The page where talents are bought. The player doesn't choose one: a roulette stops on a tile.
 #pragma once
 
 #include <vector>
@@ -13,8 +13,8 @@ public:
 
     const std::vector<Ref<UITalentNew>>& TalentImages() const { return _talentImages; }
 
-    void AcquireTalent();                        // draws one, and starts the roulette
-    void OnTalentUIClick(UITalentNew* clicked);  // it alone says what it does; or none
+    void AcquireTalent();                        // picks one at random, and starts the roulette
+    void OnTalentUIClick(UITalentNew* clicked);  // shows only its description; null hides all
 
 protected:
     void OnCreate() override;

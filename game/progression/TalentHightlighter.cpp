@@ -31,7 +31,7 @@ void TalentHightlighter::SetRunning(bool isRunning) {
 Routine TalentHightlighter::Run(Ref<UITalentNew> target) {
     std::vector<Ref<UITalentNew>> tiles = NewTalentScreenControl::Instance->TalentImages();
     for (int jump = 0; jump < _numberOfTimesToHighlightBeforeFinish; ++jump) {
-        // The present one stands at the end of the list, where it can't be drawn again at once.
+        // Keeps the current tile at the end of the list, so it can't be picked twice in a row.
         std::swap(tiles[size_t(Chance().Range(0, int(tiles.size()) - 1))], tiles.back());
         MoveTo(*tiles.back());
         co_await Fade(0, _maxHighlightAlpha, _highlightSpeed);

@@ -1,4 +1,4 @@
-// Jumps over the talents until it rests on the new one. Meanwhile the menu keeps to this page.
+// Jumps between the talents until it stops on the new one. Until then, the menu stays on this page.
 #pragma once
 
 #include "engine/Component.h"
@@ -27,5 +27,5 @@ private:
     int _numberOfTimesToHighlightBeforeFinish = 15;  // jumps
     int _numberOfTimesToHighlight = 3;               // blinks on the chosen one
     float _maxHighlightAlpha = 0.8f;
-    float _highlightSpeed = 10, _blinkSpeed = 5;  // fades a second
+    float _highlightSpeed = 10, _blinkSpeed = 5;  // fades per second
 };

@@ -1,5 +1,5 @@
-// The button that buys the next level of a talent, and its price. Whose own level is too low for it
-// is told so in its place.
+// The button that buys the next talent level, with its price. If the player's own level is too low,
+// a message takes its place.
 #pragma once
 
 #include "engine/Component.h"

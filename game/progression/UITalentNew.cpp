@@ -63,7 +63,7 @@ void UITalentNew::OnTalentClick() {
 }
 
 void UITalentNew::AcquireTalent() {
-    if (!TalentManager::Instance().AddTalent(_talentEnum))  // the connection has just gone
+    if (!TalentManager::Instance().AddTalent(_talentEnum))  // the connection was just lost
         return PopupManager::Instance->ShowConnectionLostNotification();
     auto talent = TalentManager::ConvertEnumToTalent(_talentEnum);
     CoinAndDiamondScreen::Instance->Open(_icon->sprite, talent->Name(), talent->Description(), {},

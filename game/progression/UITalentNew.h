@@ -1,4 +1,4 @@
-// A talent on its page. A tap turns its tile to the sentence that says what it does.
+// A talent on the talents page. Tapping its tile flips it to a description.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@ class CanvasGroup;
 class Image;
 class Label;
 
-// Lies over the tile: with that sentence, or empty as long as nobody owns the talent.
+// Covers the tile: with the description, or empty as long as the player doesn't own the talent.
 class TalentBackground : public Component {
 public:
     void TurnOn(const std::string& text);
@@ -25,7 +25,7 @@ class UITalentNew : public Component {
 public:
     Talents TalentEnum() const { return _talentEnum; }
 
-    void SetLevelText();  // as the profile says
+    void SetLevelText();  // from the player's profile
     void ShowDescription(bool isShown);
     void OnTalentClick();
     void AcquireTalent();  // the roulette has stopped here

@@ -1,12 +1,12 @@
-// Levels, cinematics and tutorial scenes are loaded by their address, which is the scene's name.
+// Loads levels, cinematics and tutorial scenes by address, which is the scene's name.
 #pragma once
 
 #include "engine/Scenes.h"
 
 class AddressableAssetsManager {
 public:
-    // Returns at once; the scene replaces the others when it is ready. An address that does not
-    // exist leaves the present scene in place and one error in the log.
+    // Returns at once; the scene replaces the others once it is ready. An unknown address logs an
+    // error and leaves the current scene in place.
     static void LoadSceneAsync(const std::string& address, LoadMode mode = LoadMode::Single) {
         Scenes::Load(address, mode);
     }

@@ -1,4 +1,4 @@
-// No scene of the game uses this: plays one piece of music and single effects by names of its own.
+// No scene of the game uses this: plays one music track, and single effects, by names of its own.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,20 +9,20 @@ class AudioManager : public Component {
 public:
     struct AudioData {
         std::string name;
-        std::string clip;  // the sound that it stands for
+        std::string clip;  // the sound behind the name
         float defaultVolume = 1;
     };
 
     static inline Ref<AudioManager> Instance;
     bool effectsEnabled = true;
-    bool disableAudio = false;  // nothing is played
+    bool disableAudio = false;
 
     void PlayMusic(const std::string& name);
-    void PlayMusic();  // the same again
+    void PlayMusic();  // the same track again
     void StopMusic();
     void SetMusicVolume(float volume);
     void ResetToDefaultVolumeForCurrentMusic();
-    void PlayEffect(const std::string& name, float volume = -1);  // below 0: its own volume
+    void PlayEffect(const std::string& name, float volume = -1);  // below 0: its default volume
 
 protected:
     void OnCreate() override;

@@ -1,4 +1,4 @@
-// Log lines in colours of their own.
+// Logs messages in colour.
 #pragma once
 
 #include <string>
@@ -9,6 +9,6 @@ class CustomDebug {
 public:
     static void Log(const std::string& message, Color color);
     static void Log(const std::string& message,
-                    const std::string& hashCode);  // "#ddffaa"; else grey
+                    const std::string& hashCode);  // like "#ddffaa"; otherwise grey
     static bool ValidHashCode(const std::string& code);
 };

@@ -1,4 +1,4 @@
-// The log on the screen, for the game's makers: the newest 16 lines.
+// An on-screen log for developers: the newest 16 lines.
 #pragma once
 
 #include <deque>
@@ -24,9 +24,9 @@ private:
 
     Template<Label> textPrefab;
     Ref<SceneObject> content;
-    std::deque<Ref<SceneObject>> texts;  // the oldest first
+    std::deque<Ref<SceneObject>> texts;  // oldest first
     bool onlyErrors = false;
-    bool isAdding = false;  // what goes wrong meanwhile must not add lines without end
+    bool isAdding = false;  // prevents recursion if adding a line logs an error
     int listener = 0;
 };
 

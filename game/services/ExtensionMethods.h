@@ -1,11 +1,11 @@
-// Days and hours by the backend's clock. Moments are milliseconds since 1970; the player's local
-// time is a whole number of hours away.
+// Dates and times by the backend's clock. Timestamps are milliseconds since 1970; the player's
+// local time differs from UTC by whole hours.
 #pragma once
 
 #include <cstdint>
 #include <string>
 
-struct DateTime {  // of a calendar, without a time zone
+struct DateTime {  // calendar date and time, without a time zone
     int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0, millisecond = 0;
     bool operator==(const DateTime&) const = default;
 };
@@ -14,11 +14,11 @@ class ExtensionMethods {
 public:
     static DateTime TimestampToUTC(int64_t timestamp);
     static int64_t UTCToTimestamp(const DateTime& utcDate);
-    static int64_t UTCDay(int64_t timestamp) { return timestamp / (24 * 3600 * 1000); }  // a number
-    static DateTime GetClientTime();                            // now, where the player is
-    static DateTime GetDateMidnight(const DateTime& dateTime);  // at which that day ends
-    static int64_t EndOfLocalDay(int64_t timestamp);            // of the day it belongs to
-    static int GetDaysPassedFromAccountCreation();              // local calendar days
+    static int64_t UTCDay(int64_t timestamp) { return timestamp / (24 * 3600 * 1000); }
+    static DateTime GetClientTime();                            // the player's local time now
+    static DateTime GetDateMidnight(const DateTime& dateTime);  // the midnight that ends that day
+    static int64_t EndOfLocalDay(int64_t timestamp);            // the end of the day it belongs to
+    static int GetDaysPassedFromAccountCreation();              // in local calendar days
 };
 
 class MathfExtension {

@@ -1,5 +1,5 @@
-// What tells that this player has been through the first-run tutorial, and has seen what the menu
-// offers and asks once. Trials and tests begin so.
+// Remembers that the player has finished the first-run tutorial and has seen the menu's one-time
+// offers and requests. Temporary players and tests start out this way.
 #pragma once
 
 #include "engine/Preferences.h"
@@ -18,13 +18,13 @@ inline void StoreFinishedTutorial() {
     Preferences::Save();
 }
 
-// The menu's lessons come all the same.
+// Makes the menu's lessons appear all the same.
 inline void StoreOpenLessons() {
     Preferences::Remove("FinishedMenuLessons");
 }
 
-// Whoever played when there was no tutorial yet needs none. The first visit to the menu with a
-// session has left the backend's tables.
+// Players from before there was a tutorial don't need it. They are recognised by the backend's
+// tables, stored when they first opened the menu signed in.
 inline bool HasPlayedBeforeTutorial() {
     return FileEncryptor::FileExists("MapData", true);
 }

@@ -1,5 +1,5 @@
-// A small ring of copies that an effect makes for itself: footsteps, bubbles. It lives in the scene
-// that was active when it was made and goes with it.
+// A small ring of copies for a single effect, such as footsteps or bubbles. It belongs to the scene
+// that was active when it was created, and is destroyed with it.
 #pragma once
 
 #include <deque>
@@ -11,12 +11,12 @@ class GameObjectPoolManager {
 public:
     GameObjectPoolManager(const std::string& poolName, int capacity, const Template<>& from);
 
-    // The next copy; placing and activating it is the caller's work. Null once the pool is gone.
+    // Returns the next copy, for the caller to place and activate. Null once the pool is gone.
     SceneObject* GetObject();
     void DesposePool();
     bool IsValid();
 
 private:
-    std::deque<SceneObject*> _pool;  // valid as long as their holder lives
+    std::deque<SceneObject*> _pool;  // valid as long as their parent exists
     Ref<SceneObject> _poolParent;
 };

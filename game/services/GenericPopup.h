@@ -1,4 +1,4 @@
-// A message with a button, and a picture if there is one.
+// A message with a button and an optional image.
 #pragma once
 
 #include <functional>
@@ -16,10 +16,10 @@ class Label;
 
 class GenericPopup : public Component {
 public:
-    static inline Ref<GenericPopup> Instance;  // the newest
+    static inline Ref<GenericPopup> Instance;  // the newest one
     using Callback = std::function<void()>;
 
-    // The button runs every callback that was ever given, oldest first.
+    // The button runs every callback ever passed in, oldest first.
     void InitializePopup(const std::string& headerText, const std::string& descriptionText,
                          Callback buttonCallback);
     void InitializePopup(const std::string& headerText, const std::string& descriptionText,
@@ -43,16 +43,16 @@ private:
     Ref<CanvasGroup> _thisCanvasGroup, _imageCanvasGroup;
     Ref<SceneObject> _resetDataButton;
     Vector2 _descriptionTextUpPosition,
-        _descriptionTextDownPosition;  // with a picture, and without
+        _descriptionTextDownPosition;  // with an image, and without
     Vector2 _okButtonDownPosition, _okButtonUpPosition;
     std::vector<Callback> callbacks;
 };
 
-// A short message in a stage, where there are no popups.
+// A short message during a stage, where there are no popups.
 class InsufficientTextInGame : public Component {
 public:
     static inline Ref<InsufficientTextInGame> Instance;
-    static void Tell(const std::string& key);  // of a text, if a stage is there
+    static void Tell(const std::string& key);  // ignored outside a stage
     void ShowTextNotification(const std::string& text);
     void HidePopupPanel();
 

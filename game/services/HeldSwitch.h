@@ -1,5 +1,5 @@
-// A switch that several hold at the same time: it is on until each has let go of its own. Who is
-// destroyed has let go.
+// A switch that several components can hold at once: it is on until all of them have let go.
+// Destroyed components count as having let go.
 #pragma once
 
 #include <vector>

@@ -1,5 +1,5 @@
-// A component that makes itself ready for another use each time a pool hands its object out. That
-// may be before its first frame.
+// A component that resets itself each time a pool hands out its object. That may happen before its
+// first frame.
 #pragma once
 
 class IPooledObject {

@@ -1,5 +1,5 @@
-// What happens in the game, announced to whoever listens: quest goals, life steal, badges, screens.
-// Listeners unsubscribe when they are done or hidden; only the operations below raise the events.
+// Game-wide events for quest goals, life steal, badges and screens. Listeners unsubscribe when they
+// are done or hidden; only the functions below raise the events.
 #pragma once
 
 #include <string>
@@ -36,10 +36,10 @@ public:
     static inline Event<> OnShopPurchaseMade;
     static inline Event<const std::string&> OnAdWatched;  // the placement
     static inline Event<int> OnTakeDamage;                // the damaged character's ID
-    // The backend has answered, and the profile holds it
+    // Raised once the backend has answered and the profile is up to date.
     static inline Event<> OnMenuWheelPaid;
     static inline Event<> OnBossHuntChanged;
-    static inline Event<> OnCrateTimesChanged;  // or the server's time
+    static inline Event<> OnCrateTimesChanged;  // also when the server's time changes
 
     static void EnemyDied(EnemyBehavior* enemyBehavior) { OnEnemyDie.Raise(enemyBehavior); }
     static void QuestGoalCompleted(QuestGoal* goal) { OnQuestGoalCompleted.Raise(goal); }

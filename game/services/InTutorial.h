@@ -1,4 +1,4 @@
-// Whether the first-run tutorial is going on, for everybody who needs to know no more about it.
+// Tells whether the first-run tutorial is running, without including its other headers.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"

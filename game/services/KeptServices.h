@@ -1,5 +1,5 @@
-// Brings the services that live as long as the game: whichever of them is missing. A start-up scene
-// has one, since a new start clears almost everything away.
+// Creates the services that last as long as the game, if they are missing. Start-up scenes have one
+// of these, since a restart destroys almost everything.
 #pragma once
 
 #include "engine/Component.h"
@@ -13,5 +13,5 @@ protected:
     void OnCreate() override;
 
 private:
-    int Order() const override { return -1000; }  // others find them
+    int Order() const override { return -1000; }  // early, so that others find the services
 };

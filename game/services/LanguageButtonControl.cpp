@@ -44,7 +44,7 @@ void LanguageButtonControl::OnApplyButtonClick() {
     if (_currentlySelectedButton) {
         LanguageCodes code = _currentlySelectedButton->LanguageCode;
         LocalizationController::SetLanguage(code);
-        GamesparksData::PlayerData.Language = NameOf(code);  // the next menu asks for it
+        GamesparksData::PlayerData.Language = NameOf(code);  // read when the menu next opens
         GamesparksManager::Instance.LogEventRequest("DT_SET_LANGUAGE_CODE", "LANGUAGE_CODE",
                                                     std::string(NameOf(code)));
     }

@@ -16,7 +16,7 @@ public:
     SpriteName SelectedSprite, NormalSprite;
     LanguageCodes LanguageCode = LanguageCodes::EN;
 
-    void Choose();  // its button calls it
+    void Choose();  // called by its button
     void SelectButton();
     void DeselectButton();
 };

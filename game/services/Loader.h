@@ -1,4 +1,4 @@
-// Covers the menu while a shop or the backend is awaited, and never for too long.
+// Covers the menu while waiting for a shop or the backend, but never for too long.
 #pragma once
 
 #include "engine/Component.h"

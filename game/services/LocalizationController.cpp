@@ -57,7 +57,7 @@ const std::string& LocalizationController::GetText(const std::string& key, Langu
         CustomDebug::Log("THERE'S NO ENTRY FOR *" + key + "*", "#ff2222");
         return missing = "There's no entry for " + key;
     }
-    // One language is not looked after any more.
+    // RS is no longer maintained.
     bool isRetired = language == LanguageCodes::RS;
     const std::string& own = (*found->second)[isRetired ? "EN" : NameOf(language)].Text();
     return own.empty() ? (*found->second)["EN"].Text() : own;
@@ -72,7 +72,7 @@ static void SendLanguage(std::string_view code) {
                                                 std::string(code));
 }
 
-// Where Spanish sounds American.
+// Countries that get Latin American Spanish.
 static bool IsLatinAmerican(const std::string& country) {
     static const std::string countries =
         "MX CO AR PE VE CL EC GT CU BO DO HN PY SV NI CR PR PA UY GQ";
@@ -137,7 +137,7 @@ void LocalizationController::OnFrame() {
     if (Developer::KeyWentDown(Key::F3)) SetLanguage(LanguageCodes::PTB);
 }
 
-// The first start's choice reaches the backend.
+// Sends the language chosen at the first start to the backend.
 void LocalizationController::StoreChoice() {
     Use(GetLanguageCode());
     if (IsSignedIn() && PlayerData.Language.empty()) {

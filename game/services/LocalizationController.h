@@ -15,11 +15,11 @@ class LocalizationController : public Component {
 public:
     static inline LanguageCodes Language = LanguageCodes::EN;
 
-    // In English where the language lacks it; a key without a text says so.
+    // Falls back to English if the language lacks the text. For an unknown key, the result says so.
     static const std::string& GetSingleText(const std::string& key);
     static const std::string& GetText(const std::string& key, LanguageCodes language);
-    static void SetLanguage(LanguageCodes languageCode);  // and every text follows
-    // The profile has been loaded: its language counts, or else the device's, as at the start.
+    static void SetLanguage(LanguageCodes languageCode);  // and updates every text
+    // Call when the profile has loaded: applies its language or, if it has none, the device's.
     static void LoadDataFromFile() { mustChoose = true; }
     static LanguageCodes GetLanguageCode();
 
@@ -33,20 +33,20 @@ private:
     static inline bool mustChoose = true;
 };
 
-// For screens that write their own texts.
+// For screens that set their own texts.
 class TranslateOnLanguageChangeControl {
 public:
     static inline Event<> OnLanguageChanged;
     static void Translate() { OnLanguageChanged.Raise(); }
 };
 
-// Fills the label of its object.
+// Shows a translated text in the label of its object.
 class LocalizationText : public Component {
 public:
     std::string Key;
     Ref<Label> _textScript;
 
-    void Say(const std::string& key);  // from now on
+    void Say(const std::string& key);  // switches to another text
     void ChangeText(const std::string& text);
     void OnLanguageChanged();
 
@@ -56,7 +56,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 };
 
-// Translates the options of a list; what they say in the scene is a part of their keys.
+// Translates the options of a drop-down list; their names in the scene are part of the text keys.
 class LocalizationForDropdown : public Component {
 public:
     DropDownType Type = DropDownType::Quality;

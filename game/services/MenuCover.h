@@ -1,5 +1,5 @@
-// Lies over the whole menu as long as its object is active, like the card of a reward. Meanwhile
-// the map stays where it is, and the top bar waits with what it has to count up.
+// Marks an object that covers the whole menu while it is active, such as a reward's card. Meanwhile
+// the map can't be dragged, and the top bar waits to count up what was gained.
 #pragma once
 
 #include "game/services/HeldSwitch.h"

@@ -1,4 +1,4 @@
-// Black over the menu, before a run begins.
+// Fades the menu to black before a run starts.
 #pragma once
 
 #include <functional>
@@ -13,8 +13,8 @@ public:
     static inline Ref<MenuFade> Instance;
 
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
-    void StartFadeIn();  // to black; then the action comes
-    void FadeBack();     // nothing came of it: the menu is there again
+    void StartFadeIn();  // then runs the callback
+    void FadeBack();     // if the run doesn't start after all
     bool IsDark() const;
     void FadeIn();  // called by the animation
 

@@ -1,5 +1,5 @@
-// How far the player has come with each lesson of the menu, and with each of its steps: 0 locked,
-// 1 open, 2 finished.
+// Stores the player's progress in each of the menu's lessons, and in each of their steps: 0 locked,
+// 1 unlocked, 2 finished.
 #pragma once
 
 #include <string>

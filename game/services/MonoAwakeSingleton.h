@@ -1,6 +1,5 @@
-// Components of which one exists at a time, reached through `Instance`. A second one destroys its
-// own object when it is created; nobody clears `Instance`, it reads as none once its object is
-// gone.
+// Singleton components, reached through `Instance`. A second one destroys its own object when it is
+// created. `Instance` is never cleared: it reads as null once its object is gone.
 //     class PauseScreen : public MonoAwakeSingleton<PauseScreen> { ... };
 #pragma once
 
@@ -12,14 +11,14 @@ public:
     static inline Ref<T> Instance;
 
 protected:
-    // An override calls this first and goes on only if it is the Instance.
+    // Overrides call this first, and continue only if they are the Instance.
     void OnCreate() override {
         if (Instance) return object->Destroy();
         Instance = Scenes::FindFirst<T>();
     }
 };
 
-// The same for what stays during the whole application.
+// The same for components that survive scene changes.
 template <class T>
 class MonoAwakeSingletonDontDestroy : public MonoAwakeSingleton<T> {
 protected:

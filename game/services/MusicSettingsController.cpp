@@ -10,7 +10,7 @@ DESCRIBE(MusicSettingsController, Component, soundCategoryStrings, musicCategory
          SwichSound, ToggleMusic, ToggleSound, SetMusicVolume, SetSoundVolume, SaveMusicVolume,
          SaveSoundVolume, LoadSounds)
 
-static constexpr float OutputPart = 0.55f;  // adaptive music stays below the sounds
+static constexpr float OutputPart = 0.55f;  // keeps adaptive music quieter than the sounds
 static constexpr float PausePart = 0.3f;
 
 void MusicSettingsController::OnFirstFrame() {

@@ -1,4 +1,4 @@
-// The player's choice of sound and music, in force and in the preferences.
+// Applies the player's sound and music settings, and keeps them in the preferences.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"
@@ -9,30 +9,30 @@ class MusicSettingsController : public MonoAwakeSingletonDontDestroy<MusicSettin
 public:
     bool soundActive = true;
     bool musicActive = true;
-    float MusicVolume = 1;  // in force; only the two save operations keep them
+    float MusicVolume = 1;  // as applied now; only the two Save functions store them
     float SoundVolume = 1;
 
     void SwichMusic(bool isOn);
     void SwichSound(bool isOn);
     void ToggleMusic() { SwichMusic(!musicActive); }
     void ToggleSound() { SwichSound(!soundActive); }
-    // Callers look first whether music or sound is on.
+    // Callers check first whether music or sound is on.
     void SetMusicVolume(float value);
     void SetSoundVolume(float value);
     void SaveMusicVolume();
     void SaveSoundVolume();
-    void SetPauseSound();  // quiet music, until the volume is set again
-    void LoadSounds();     // puts the settings in force again in the next frame
+    void SetPauseSound();  // lowers the music until its volume is set again
+    void LoadSounds();     // applies the settings again in the next frame
 
 protected:
     void OnFirstFrame() override;
 
 private:
-    // Settings come before all that sounds or changes them in its own first frame.
+    // Runs before anything that plays sounds or changes the settings in its own first frame.
     int Order() const override { return -30; }
     void ApplyMusic(float categoryVolume, float outputVolume);
 
     std::vector<std::string> soundCategoryStrings;
     std::vector<std::string> musicCategoryStrings;
-    Ref<AudioSource> eliasAudioSource;  // where the adaptive music comes out
+    Ref<AudioSource> eliasAudioSource;  // the output of the adaptive music
 };

@@ -1,4 +1,4 @@
-// The colours in which players' names are written, by the ids that profiles keep.
+// The colours of players' names, by the IDs stored in their profiles.
 #pragma once
 
 #include "engine/Math.h"
@@ -6,6 +6,6 @@
 class NameColors {
 public:
     static Color Of(int id);
-    // Two players are told apart by them: another one if it is taken or unknown.
+    // Picks another colour if the partner's is unknown or the same as the player's own.
     static Color OfPartner(int id, int own);
 };

@@ -17,7 +17,7 @@ void PageTrial::Start(const std::string& name) {
         throw std::runtime_error("there is no page \"" + name + "\"");
     page = name;
     DataLoader::MenuScene = isWholeMenu ? name : "PageTrial";
-    Scenes::Load("SplashScene");  // the terms are for players
+    Scenes::Load("SplashScene");  // skips the terms of service, which are for players
 }
 
 void PageTrial::OnFirstFrame() {

@@ -1,5 +1,4 @@
-// One page or popup of the menu by itself, with the data of the player who is signed in: for the
-// game's makers.
+// For developers: opens one page or popup of the menu by itself, with the signed-in player's data.
 #pragma once
 
 #include <string>
@@ -9,14 +8,14 @@
 
 class PageTrial : public Component {
 public:
-    // The page is a template's name, or a scene's if it is a menu of its own. It opens as soon as
-    // the player is signed in.
+    // The page is named after its template, or after its scene if it is a menu of its own. It opens
+    // as soon as the player is signed in.
     static void Start(const std::string& name);
 
 protected:
     void OnFirstFrame() override;
 
 private:
-    Ref<SceneObject> bars;  // belong to the pages of the menu only
+    Ref<SceneObject> bars;  // shown only with pages of the menu
     static inline std::string page;
 };

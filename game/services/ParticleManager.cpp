@@ -14,7 +14,7 @@ DESCRIBE(SpecificEffects, Component, particleDatas)
 SceneObject* SpecificEffects::GetParticle(const std::string& name) {
     for (ParticleData& data : particleDatas) {
         if (data.name != name || !data.particle) continue;
-        data.particle->SetActive(false);  // so that it begins again
+        data.particle->SetActive(false);  // restarts it
         data.particle->SetActive(true);
         return data.particle.Get();
     }
@@ -69,7 +69,7 @@ void ParticleManager::ActivateCameraShake(CameraShakeSettings settings) {
     _cameraShakeCoroutine = StartRoutine(Shake(settings));
 }
 
-// One sweep to the side and two up and down, each a little further than the last.
+// One sweep sideways and two vertical ones; each ends a little beyond its start.
 Routine ParticleManager::Shake(CameraShakeSettings settings) {
     Ref<Camera> camera = Camera::Main();
     const Vector3 ways[] = {Vector3::Right(), -Vector3::Up(), -Vector3::Up()};

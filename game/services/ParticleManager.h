@@ -1,5 +1,5 @@
-// Gives effects by their names, and shakes the camera. It lives as long as the game, so routines
-// run on it that must outlive whoever starts them.
+// Creates effects by name, and shakes the camera. It lasts as long as the game, so it also runs
+// routines that must outlive the objects that start them.
 #pragma once
 
 #include "engine/ObjectMap.h"
@@ -7,8 +7,7 @@
 
 class Drawn;
 
-// What a character shows in place of the usual effect: objects that already stand below it, put
-// away.
+// An effect that a character shows instead of the usual one: an inactive object in its hierarchy.
 struct ParticleData {
     std::string name;
     Ref<SceneObject> particle;
@@ -16,34 +15,34 @@ struct ParticleData {
 class SpecificEffects : public Component {
 public:
     std::vector<ParticleData> particleDatas;
-    SceneObject* GetParticle(const std::string& name);  // switched on; null when it has none
+    SceneObject* GetParticle(const std::string& name);  // activates it; null if there is none
 };
 
 struct ParticleReturnData {
     Ref<SceneObject> gameObj;
-    bool isSpecific = false;  // a character's own object: switch it off, do not destroy it
+    bool isSpecific = false;  // the character's own object: deactivate it, don't destroy it
 };
 
 struct CameraShakeSettings {
     float cameraShakeIntensity = 0.12f;  // units
-    float cameraShakeSpeed = 15;         // sweeps a second
+    float cameraShakeSpeed = 15;         // sweeps per second
 };
 
 class ParticleManager : public MonoAwakeSingletonDontDestroy<ParticleManager> {
 public:
-    // The character's own effect of that name, else a new copy of the usual one, else none.
+    // Returns the character's own effect of that name, else a new copy of the usual one, else null.
     static ParticleReturnData GetParticle(const std::string& key,
                                           SpecificEffects* specificEffects = nullptr);
-    // The same where the character stands, for a moment.
+    // Shows such an effect briefly where the character is.
     static void ShowSpecific(const std::string& key, SceneObject& character);
-    // The same for an effect that is shown once at a place.
+    // Shows an effect once at a position.
     static SceneObject* ShowAt(const std::string& key, Vector3 place, float seconds = 3);
     static void ShowOn(const std::string& key, SceneObject& whom, float seconds = 3,
-                       float height = 0.5f);                               // goes with them
-    static void CheckName(const std::string& key, ContentReport& report);  // "" is none
+                       float height = 0.5f);                               // follows its target
+    static void CheckName(const std::string& key, ContentReport& report);  // empty is valid
     void ActivateCameraShake();
     void ActivateCameraShake(CameraShakeSettings settings);
-    // The figures glow up and back, as after a hit; at 1 they are white for a moment.
+    // Makes the figures flash, as after a hit; at a glow of 1 they turn white for a moment.
     void ActivateCriticalDamageEffect(const std::vector<Ref<Drawn>>& renderers, float glow = 1);
     void InstantiateForceFieldHitEffect(SceneObject* parent, SceneObject* hitObject);
 
@@ -52,8 +51,8 @@ private:
 
     Routine Flash(Ref<Drawn> renderer, float most);
 
-    float criticalDamageSpeed = 16;                           // of the glow, a second
-    ObjectMap<Drawn, RoutineHandle> criticalDamageRenderers;  // those that glow now
+    float criticalDamageSpeed = 16;                           // change of the glow per second
+    ObjectMap<Drawn, RoutineHandle> criticalDamageRenderers;  // the ones flashing now
     CameraShakeSettings _cameraShakeSettings;
     RoutineHandle _cameraShakeCoroutine;
 };

@@ -1,4 +1,4 @@
-// Where routines run that must outlive the screen or scene that started them.
+// Runs routines that must outlive the screen or scene that started them.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"

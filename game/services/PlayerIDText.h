@@ -1,4 +1,4 @@
-// Tells who is signed in, and to what: players write it to support.
+// Shows the player's ID and the backend they are signed in to, for support requests.
 #pragma once
 
 #include "engine/Component.h"

@@ -21,7 +21,7 @@ void Pool::Fill() {
     IsInitialized = true;
 }
 
-// The new copies come first, then the old ones in their order.
+// Puts the new copies in front of the old ones.
 void Pool::Grow() {
     for (int i = 0; i < _size; ++i) _gameObjects.insert(_gameObjects.begin() + i, MakeCopy());
 }
@@ -33,7 +33,7 @@ SceneObject* Pool::HandOut(Vector3 position, Quaternion rotation) {
     }
     Ref<SceneObject> copy = _gameObjects.front();
     _gameObjects.pop_front();
-    if (!copy) copy = MakeCopy();  // it went with the level whose object it had been attached to
+    if (!copy) copy = MakeCopy();  // destroyed along with the level object it was attached to
     _gameObjects.push_back(copy);
     if (!copy) return nullptr;
     copy->SetRotation(rotation);
@@ -71,7 +71,7 @@ void PoolManager::OnDisable() {
     Content::reloaded.Remove(this, &PoolManager::Refill);
 }
 
-// Whoever changes a wall wants to see it.
+// Shows changed content at once.
 void PoolManager::Refill() {
     for (auto& [tag, pool] : _poolDictionary) {
         pool->Destroy();

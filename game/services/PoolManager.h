@@ -1,5 +1,5 @@
-// Copies made ahead of their use: level pieces and effects that a run places again and again. Each
-// pool is addressed by its tag; the menu fills the pools of the chapter that is about to be played.
+// Pools of level pieces and effects that a run uses again and again. Each pool is addressed by its
+// tag; the menu fills the pools of the chapter about to be played.
 #pragma once
 
 #include <deque>
@@ -10,9 +10,9 @@
 struct Pool {
     std::string Tag;
     Template<> _prefab;
-    int _size = 1;                     // copies made at first, and at each growth
-    bool _reuseObjects = false;        // hands out copies in turn, also those in use
-    bool _initializeOnDemand = false;  // else filled when the manager starts
+    int _size = 1;                     // copies created at first, and each time the pool grows
+    bool _reuseObjects = false;        // hands out copies in turn, even those still in use
+    bool _initializeOnDemand = false;  // otherwise filled when the manager starts
 
     bool IsInitialized = false;
     int _usedObjects = 0;  // handed out since the pool was filled or deactivated
@@ -34,11 +34,11 @@ public:
 
     std::vector<Pool> _pools;
 
-    // The next copy, placed, active and ready; null when no filled pool has the tag.
+    // Returns the next copy, placed, active and initialised; null if no filled pool has the tag.
     SceneObject* SpawnFromPool(const std::string& tag, Vector3 position, Quaternion rotation = {});
     void InitializePool(const std::string& tag);
-    void InitializeAllPoolsContaining(const std::string& tag);  // of those filled on demand
-    void FillForRun(const std::string& tag);  // what its levels need, and nothing else
+    void InitializeAllPoolsContaining(const std::string& tag);  // on-demand pools only
+    void FillForRun(const std::string& tag);  // fills what its levels need, and empties the rest
     void DestroyAllPools();
     void DestroyAllOnDemandPools();
     void CheckContent(ContentReport& report) const override;
@@ -51,5 +51,5 @@ private:
     void OnSceneLoaded(const std::string& scene);
     void Refill();
 
-    std::map<std::string, Pool*> _poolDictionary;  // the filled ones
+    std::map<std::string, Pool*> _poolDictionary;  // the filled ones, by tag
 };

@@ -36,7 +36,7 @@ CustomScreen* PopupManager::Find(const std::string& name) const {
     return nullptr;
 }
 
-// New players are watched more closely.
+// For new players, this is also reported to analytics.
 void PopupManager::MakeCurrent(CustomScreen& popup) {
     _currentlyActivePopup = &popup;
     CoverOthers();
@@ -44,7 +44,7 @@ void PopupManager::MakeCurrent(CustomScreen& popup) {
         AnalyticsManager::LogEvent("onboarding_popup_select", "menu_popup", popup.object->name);
 }
 
-// Over whatever lay beside it.
+// Draws the object over its siblings.
 static void BringToTop(SceneObject& object) {
     object.SetChildIndex(int(object.Parent()->Children().size()) - 1);
 }
@@ -76,7 +76,7 @@ void PopupManager::ShowPopupOnly(const std::string& name) {
     if (CustomScreen* popup = Open(name)) MakeCurrent(*popup);
 }
 
-// Without such a popup nothing changes: the menu would stay dark.
+// An unknown name changes nothing; otherwise the menu would stay dark.
 CustomScreen* PopupManager::Open(const std::string& name) {
     CustomScreen* popup = Find(name);
     if (!popup) {
@@ -119,7 +119,7 @@ void PopupManager::HideAllPopups() {
     _currentlyActivePopup = nullptr;
 }
 
-// The finger that closes a popup must not pull the map.
+// Delayed, so that the touch that closes a popup doesn't drag the map.
 void PopupManager::ReleaseDragLater() {
     StopRoutine(mapRelease);
     mapRelease = CallLater("ReleaseDrag", 0.1f);
@@ -133,13 +133,13 @@ bool PopupManager::IsInside(const CustomScreen& popup, Vector2 point) const {
     return !rect || rect->Contains(point);
 }
 
-// The second tap of a quick finger must not reach what lay beneath a popup that still fades away.
+// Keeps a quick second tap from reaching what is beneath a popup that is still fading out.
 void PopupManager::KeepHastyTaps() {
     CanvasGroup& ground = *_popupPanel->CanvasGroup;
     ground.blocksTouches = PopupEnabled || ground.opacity > 0;
 }
 
-// A quick tap that has just opened or closed a popup says nothing about the one that is there now.
+// Ignores taps in the frame in which a popup becomes current: they were meant for something else.
 void PopupManager::OnFrame() {
     KeepHastyTaps();
     bool isNew = _tappablePopup != _currentlyActivePopup;
@@ -148,14 +148,14 @@ void PopupManager::OnFrame() {
     const Touch* pointer = Input::Pointer();
     if (!pointer || !pointer->isNew || !_currentlyActivePopup || !_popupPanel->IsScreenActive())
         return;
-    if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a run begins
+    if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a run is starting
     if (MenuCover::IsMenuCovered) return;
     if (!IsInside(*_currentlyActivePopup, pointer->position * Screen::Size()))
         _currentlyActivePopup->OnTapBeside();
 }
 
-// Takes with it what was open when it came, but nothing that opens later. Alone it leaves the menu
-// bright, and the player can go on.
+// The notification closes whatever was open when it appeared, but nothing opened since. On its own,
+// it leaves the menu bright and usable.
 void PopupManager::ShowTextNotification(const std::string& text) {
     EndNotification();
     Darken(bool(_currentlyActivePopup));

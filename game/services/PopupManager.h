@@ -1,5 +1,5 @@
-// The menu's popups, by the names of their objects. One is the present one; it lies over a dim
-// panel, and a tap beside it closes it.
+// The menu's popups, by the names of their objects. The current one is shown over a dim panel, and
+// a tap outside closes it.
 #pragma once
 
 #include "game/services/ScreenControl.h"
@@ -13,13 +13,13 @@ public:
 
     Ref<CustomScreen> InsufficientGems;  // the toast
     Ref<Label> InsufficientText;
-    Ref<CustomScreen> cover;  // darkens the popups beneath the present one
+    Ref<CustomScreen> cover;  // darkens the popups beneath the current one
     bool PopupEnabled = false;
 
     bool Has(const std::string& name) const { return Find(name); }
-    void ShowPopup(const std::string& name);      // alone
-    void ShowPopupOnly(const std::string& name);  // over whatever is open, which then comes back
-    void HidePopup(const std::string& name);      // back to the one beneath
+    void ShowPopup(const std::string& name);      // closes all others
+    void ShowPopupOnly(const std::string& name);  // on top of open ones, which then return
+    void HidePopup(const std::string& name);      // returns to the one beneath
     void HideAllPopups();
 
     void ShowTextNotification(const std::string& text);
@@ -40,7 +40,7 @@ private:
     void ReleaseDrag();
     void KeepHastyTaps();
     void EndNotification();
-    void Darken(bool isDark);  // what lies behind
+    void Darken(bool isDark);  // the menu behind the popups
     CustomScreen* Open(const std::string& name);
     void MakeCurrent(CustomScreen& popup);
     void CoverOthers();
@@ -52,5 +52,5 @@ private:
     Ref<Animator> _insufficientGemsAnimator;
     RoutineHandle notificationEnd, mapRelease;
     Ref<CustomScreen> _currentlyActivePopup;
-    Ref<CustomScreen> _tappablePopup;  // the present one of the last frame
+    Ref<CustomScreen> _tappablePopup;  // the current one in the last frame
 };

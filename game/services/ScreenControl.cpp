@@ -50,7 +50,7 @@ void CustomScreen::CheckContent(ContentReport& report) const {
     if (!tapBeside.operation.empty()) tapBeside.Check(report);
 }
 
-// Aims past the end, so that each fade gets there.
+// Aims beyond the end values, so that each fade reaches them.
 void CustomScreen::OnFrame() {
     if (!_show && !_hide) return;
     _alpha =

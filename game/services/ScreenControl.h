@@ -1,4 +1,4 @@
-// Screens of a stage: panels that fade in and out, and are asked for by their objects' names.
+// A stage's screens: panels that fade in and out, addressed by the names of their objects.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,28 +9,28 @@
 
 class CanvasGroup;
 
-// Every screen and popup carries one.
+// Every screen and popup has one.
 class CustomScreen : public Component {
 public:
     Ref<class CanvasGroup> CanvasGroup;
-    float growsFrom = 1;  // its scale while it cannot be seen
-    bool asks = true;     // the player has to do something about it
-    Reaction tapBeside;   // of a popup; without one it closes
-    Event<> shown;        // each time it opens
+    float growsFrom = 1;  // its scale while invisible
+    bool asks = true;     // the player has to respond to it
+    Reaction tapBeside;   // for popups; if unset, closes the popup
+    Event<> shown;        // raised each time it opens
 
-    void Show();  // can be touched from now on, and fades in
+    void Show();  // touchable at once, while it fades in
     void Hide();
-    void Close();  // a popup gives way to the one beneath it
+    void Close();  // a popup returns to the one beneath it
     void OnTapBeside();
-    bool IsScreenActive() const;  // fully
-    bool IsOpen() const;          // from Show on, until Hide
+    bool IsScreenActive() const;  // fully visible
+    bool IsOpen() const;          // from Show until Hide
 
 protected:
     void OnCreate() override;
     void OnFrame() override;
 
 private:
-    int Order() const override { return -10; }  // whoever looks at it sees this frame's state
+    int Order() const override { return -10; }  // early, so that others see this frame's state
     void CheckContent(ContentReport& report) const override;
     void Switch(bool isOn);
 
@@ -41,14 +41,14 @@ private:
 class ScreenControl : public Component {
 public:
     static inline Ref<ScreenControl> Instance;
-    static inline bool DefeatOrVictory = false;  // the run's result is on the screen
+    static inline bool DefeatOrVictory = false;  // the run's result is being shown
 
     void ShowScreen(const std::string& screenToShow);  // and hides all others
     void OnlyShowScreen(const std::string& screenToShow);
     void HideScreen(const std::string& screenToHide);
-    bool IsPlayerAsked() const;  // a screen waits for an answer
+    bool IsPlayerAsked() const;  // a screen is waiting for an answer
     void AddScreen(Ref<CustomScreen> screen);
-    void DisableCanvasCamera();  // can be seen and no longer touched
+    void DisableCanvasCamera();  // leaves it visible, but not touchable
 
 protected:
     void OnCreate() override;

@@ -11,7 +11,7 @@ DESCRIBE(SetMenuCameraFOV, Component)
 DESCRIBE(KeepsWidthInView, Component)
 DESCRIBE(TakesTallScreen, Component, part)
 
-// How much taller the screen is than the one for which scenes are made.
+// The screen's height relative to the 9:16 format that scenes are made for.
 static float Tallness() {
     return 9 / (16 * Screen::Aspect());
 }

@@ -1,4 +1,4 @@
-// Cameras and pictures that follow the shape of the screen.
+// Cameras and layouts that adapt to the shape of the screen.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,13 +10,13 @@ protected:
     void OnFirstFrame() override;
 };
 
-// Sees the same width on taller screens: a room from wall to wall.
+// Keeps the same width in view on taller screens: a room from wall to wall.
 class KeepsWidthInView : public Component {
 protected:
     void OnFirstFrame() override;
 };
 
-// Makes a card, or all cells of a grid, higher by a part of what a taller screen has more.
+// Gives a card, or every cell of a grid, a share of a taller screen's extra height.
 class TakesTallScreen : public Component {
     float part = 1;
 

@@ -1,4 +1,5 @@
-// No scene of the game uses these: a click, a silence, and sounds that outlive their scene.
+// No scene of the game uses these: a click sound, a mute, and a sound source that outlives its
+// scene.
 #include "engine/sound/Sound.h"
 #include "game/services/MonoAwakeSingleton.h"
 
@@ -7,7 +8,7 @@ public:
     void OnButtonClickSound();
 };
 
-// All is silent while it exists.
+// Mutes the game while it is active.
 class SoundOFF : public Component {
 protected:
     void OnFrame() override;

@@ -1,4 +1,4 @@
-// No scene of the game uses these: small parts for screens and pictures that want them.
+// No scene of the game uses these: small components for screens and sprites.
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
@@ -14,7 +14,7 @@
 #include "engine/picture/Sprite.h"
 #include "game/services/Utility.h"
 
-// Passes a tap on to another part.
+// Forwards a click to another object.
 class ExecuteOnPointerClick : public Component {
 public:
     void OnPointerClick();
@@ -23,7 +23,7 @@ private:
     Ref<SceneObject> OnPointerClickTarget;
 };
 
-// Square cells that share the width of the canvas.
+// Sizes a grid's square cells to fill the width of the canvas.
 class GridLayoutController : public Component {
 protected:
     void OnFrame() override;
@@ -33,7 +33,7 @@ private:
     float _canvasWidth = -1;
 };
 
-// Make room on tall screens.
+// These two make room on tall screens.
 class UI_PanelMove : public Component {
 protected:
     void OnFirstFrame() override;
@@ -53,17 +53,17 @@ private:
     float TopOffset = 0;
 };
 
-// Stays at its height and size, whatever moves it.
+// Keeps its height and size, whatever else changes them.
 class ArrowNotificationForPlay : public Component {
 protected:
     void OnFrame() override;
 };
 
-// A colour that belongs to a height, and who changes its colour between them.
+// A marker that gives its height a colour, and an image that blends between the markers.
 class GradientColorTransitionObject : public Component {
 public:
     Color color;
-    Ref<GradientColorTransitionObject> previousObject;  // the one below
+    Ref<GradientColorTransitionObject> previousObject;  // the next one below
 };
 
 class ColorTransitionSubject : public Component {
@@ -75,7 +75,7 @@ private:
     std::vector<Ref<GradientColorTransitionObject>> gradientColorTransitionObjects;
 };
 
-// A picture of another part of the world: touches reach what stands there.
+// An image of another part of the world: touches reach the objects shown there.
 class RenderTextureRaycast : public Component,
                              public PointerClickReceiver,
                              public PointerDownReceiver,
@@ -91,7 +91,7 @@ private:
     Ref<Camera> renderCamera;
 };
 
-// An upright camera that sees the same width on taller screens.
+// Keeps the same width in an orthographic camera's view on every screen.
 class SetCameraSize : public Component {
 protected:
     void OnFirstFrame() override;
@@ -105,7 +105,7 @@ private:
     Ref<class Camera> Camera;
 };
 
-// Fits each new sprite into the room of the first, in its own proportions.
+// Fits each new sprite into the size of the first, keeping its proportions.
 class SpriteAspectSetter : public Component {
 public:
     void SetSize(float width, float height) { originalSize = {width, height}; }
@@ -119,7 +119,7 @@ private:
     SpriteName prevSprite;
 };
 
-// Appears after a moment of its own, with a flash.
+// Appears after a random delay, with a flash.
 class LoadingAnim : public Component {
 protected:
     void OnFirstFrame() override { StartRoutine(Appear()); }
@@ -192,7 +192,7 @@ void ColorTransitionSubject::OnFirstFrame() {
         gradientColorTransitionObjects.push_back(marker);
 }
 
-// Between the colours of the markers above and below it.
+// Blends the colours of the markers above and below it.
 void ColorTransitionSubject::OnFrame() {
     Image* image = object->Get<Image>();
     float height = object->Position().y;

@@ -1,4 +1,4 @@
-// Holds the splash picture until everything is ready for loading the player's data.
+// Holds the splash screen until everything is ready to load the player's data.
 #pragma once
 
 #include <map>
@@ -8,7 +8,7 @@
 
 class SplashScreenInitializer : public Component {
 public:
-    // What must be ready. "Gamesparks" and "Firebase" are also told by those who start them.
+    // What must be ready. "Gamesparks" and "Firebase" are also set by the code that starts them.
     static inline std::map<std::string, bool> InitializeDict;
 
 protected:

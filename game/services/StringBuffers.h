@@ -1,11 +1,11 @@
-// Ready texts for numbers that labels show all the time, so that the HUD formats and allocates
-// nothing.
+// Prebuilt texts for numbers that labels show all the time, so that the HUD neither formats nor
+// allocates.
 #pragma once
 
 #include <string>
 #include <vector>
 
-// The texts for the keys from 0 on. A number beyond the table gets its text when it is asked for.
+// Texts for the numbers from 0 up. One beyond the table is formatted when asked for.
 class NumberTexts {
 public:
     using Writer = std::string (*)(int number);
@@ -20,7 +20,7 @@ private:
 
 class StringBuffers {
 public:
-    static StringBuffers* Instance();  // builds all tables at the first call
+    static StringBuffers* Instance();  // builds all tables on the first call
 
     NumberTexts TimeBuffer1000;  // "Time: 12"
     NumberTexts FpsBuffer120;    // "FPS: 60"

@@ -1,4 +1,4 @@
-// Lets a text grow for a moment.
+// Briefly enlarges a text.
 #pragma once
 
 #include "engine/Component.h"

@@ -16,7 +16,7 @@ void UINotification::RefreshAll() {
     for (UINotification* badge : Scenes::FindAll<UINotification>(true)) badge->DisplayData();
 }
 
-// Three frames later the page has its items.
+// Waits three frames, until the page has its items.
 void UINotification::OnFirstFrame() {
     Deactivate();
     Utility::DelayByFrames([this] { DisplayData(); }, 3, this);

@@ -1,5 +1,5 @@
-// A badge in the menu: something can be done here. Each kind has one rule, and is asked again
-// after every change that may matter.
+// A menu badge: something can be done here. Each kind has its own rule, checked again after every
+// change that may matter.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,7 +8,7 @@ class UINotification : public Component {
 public:
     static void RefreshAll();
     virtual void DisplayData() = 0;
-    void Deactivate();  // its tile has become empty
+    void Deactivate();  // for a tile that has become empty
 
 protected:
     void OnCreate() override;
@@ -17,7 +17,7 @@ protected:
     void ShowCount(int count);
 
 private:
-    Ref<SceneObject> _notificationObject;  // what is seen of it; "Badge" unless told otherwise
+    Ref<SceneObject> _notificationObject;  // the visible part; by default the child "Badge"
 };
 
 void ShowBadge(SceneObject* badge, bool isDue);

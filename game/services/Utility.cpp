@@ -32,7 +32,7 @@ void Utility::ClearDontDestroyOnLoad() {
     }
 }
 
-static bool executeCoroutine = false;  // the newest crossfade may go on
+static bool executeCoroutine = false;  // lets the newest crossfade continue
 
 static Routine Crossfade(Ref<CanvasGroup> opening, Ref<CanvasGroup> closing, float speed) {
     co_await NextFrame();

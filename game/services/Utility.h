@@ -8,16 +8,16 @@ class Rect;
 
 class Utility {
 public:
-    // Calls the action after some game time; a delay of 0 ends in the next frame. The call is lost
-    // when `behaviour` is destroyed or its object deactivated first.
+    // Calls the action after some game time; with a delay of 0, in the next frame. The call is lost
+    // if `behaviour` is destroyed or its object deactivated first.
     static RoutineHandle Delay(std::function<void()> action, float time, Ref<Component> behaviour);
-    // With 0 frames or less at once.
+    // Calls it at once if `frames` is 0 or less.
     static void DelayByFrames(std::function<void()> action, int frames, Ref<Component> behaviour);
 
-    // One panel takes the other's place. A new crossfade brings the running one to its end at once.
+    // Fades one panel in and the other out. A new crossfade completes the running one at once.
     static void StartCrossfade(Ref<Component> behaviour, Ref<CanvasGroup> openingGroup,
                                Ref<CanvasGroup> closingGroup, float speed);
-    // Where the middle of a rectangle lies on the screen, in its points.
+    // Returns the rectangle's centre on the screen, in points.
     static Vector2 GetScreenPositionOfRectTransform(const Rect& rectTransform,
                                                     const Rect& canvasRectTransform);
 
@@ -25,18 +25,18 @@ public:
         return otherValue - offsetMin <= value && value <= otherValue + offsetMax;
     }
 
-    // Of the active scene without the kept objects, inactive ones included: parents before their
-    // children, at most one component an object.
+    // Searches the active scene, including inactive objects but not kept ones. Parents come before
+    // their children, with at most one component per object.
     template <class T>
     static std::vector<T*> FindAllObjectsOfTypeInScene();
     template <class T>
     static void GetAllObjectsOfType(SceneObject* rootObject, std::vector<T*>& objs);
-    // On the object or its parents, looking at no more than `overflowBreak` of them.
+    // Searches the object and its parents, at most `overflowBreak` objects in all.
     template <class T>
     static T* GetComponentInHierarchy(SceneObject* obj, int overflowBreak);
 
-    // Before the start-up runs again: destroys every active object, the caller's too, except the
-    // few that outlive the game's start.
+    // For restarting the game: destroys every active object, the caller's included, except the few
+    // that outlive a restart.
     static void ClearDontDestroyOnLoad();
 };
 

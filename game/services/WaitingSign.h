@@ -1,5 +1,5 @@
-// On a button whose press the backend has yet to answer: after half a second something turns in the
-// place of its text.
+// For a button that waits for the backend's answer: after half a second, a spinner replaces its
+// text.
 #pragma once
 
 #include "engine/Component.h"
@@ -15,7 +15,7 @@ private:
     Ref<SceneObject> picture;
 };
 
-// Lets a button that buys something wait for the backend's answer.
+// Disables a purchase button until the backend has answered.
 class PurchaseButton : public Component {
 protected:
     void OnCreate() override;
@@ -25,6 +25,6 @@ private:
     void OnClick();
     void Wait(bool isWaitingNow);
 
-    std::string kind;  // as the purchase was begun with
+    std::string kind;  // the kind passed to BeginPurchase
     bool isWaiting = false;
 };

@@ -33,7 +33,7 @@ void GlimmerUIMove::OnFrame() {
     light.SetLocalPosition(light.LocalPosition() + along * (MoveSpeed * FrameTime()));
 }
 
-// Also while a video lets the game's time stand still.
+// Callers use unscaled time, so that pictures keep turning while a video pauses the game.
 static void Turn(SceneObject& picture, float degrees) {
     picture.SetLocalRotation(picture.LocalRotation() * Quaternion::Euler(0, 0, degrees));
 }

@@ -1,4 +1,4 @@
-// Small parts of screens that move by themselves.
+// Small animated parts of screens.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,7 +8,7 @@
 
 class Rect;
 
-// Its picture shrinks under the finger.
+// Shrinks its icon while pressed.
 class ButtonScale : public Component, public PointerDownReceiver, public PointerUpReceiver {
 public:
     void OnPointerDown(const PointerEvent&) override;
@@ -31,15 +31,15 @@ private:
     double nextSweep = 0, sweepEnd = 0;
 };
 
-class RayRotation : public Component {  // rays behind what is worth a look
+class RayRotation : public Component {  // rotating rays behind something special
 protected:
     void OnFrame() override;
 
 private:
-    float _rotationSpeed = 20;  // degrees a second
+    float _rotationSpeed = 20;  // degrees per second
 };
 
-// Turns by a spoke at a time: something is awaited.
+// A spinner that turns one spoke at a time while something is awaited.
 class LoadingImageRotation : public Component {
 protected:
     void OnFrame() override;

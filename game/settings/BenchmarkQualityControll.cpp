@@ -43,7 +43,7 @@ void BenchmarkQualityControll::OnFirstFrame() {
         LeaveForSplash();
 }
 
-// Who starts the tutorial once more passes no other scene that would show the firms.
+// Shows both company logos: a player who restarts the tutorial sees no other scene that would.
 Routine BenchmarkQualityControll::ChangeSplashImageCoroutine() {
     auto* picture = Scenes::FindFirst<SplashChanger>();
     for (bool isTorvane : {true, false}) {

@@ -1,5 +1,5 @@
-// Before anything else is shown: takes the picture's stored quality. A first start has none, and so
-// leads to the stage in which the machine is measured.
+// Applies the stored graphics quality before anything else is shown. On a first start there is
+// none, so the benchmark stage opens to measure the device.
 #pragma once
 
 #include "engine/Component.h"
@@ -17,7 +17,7 @@ private:
     Routine ChangeSplashImageCoroutine();
 };
 
-// Begins with the finest preset, and takes the first one that this machine draws fast enough.
+// Starts with the highest preset, and settles on the first that the device runs fast enough.
 class BenchmarkDataGather : public Component {
 protected:
     void OnFirstFrame() override { StartRoutine(BenchmarkCoroutine()); }
@@ -27,6 +27,6 @@ private:
     Routine BenchmarkCoroutine();
 
     float SecondsPerPreset = 2.5f;
-    float SecondsToSettle = 0.25f;  // the first pictures of a preset prepare much
+    float SecondsToSettle = 0.25f;  // a preset's first frames have much to prepare
     Ref<Image> bar;
 };

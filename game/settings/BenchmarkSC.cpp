@@ -52,7 +52,7 @@ void BenchmarkSC::OnFirstFrame() {
     StartRoutine(LeaveFor("SplashScene"));
 }
 
-// No tutorial begins meanwhile.
+// Keeps the tutorial from starting during the benchmark.
 void BenchmarkSC::OnSceneLoaded(const std::string&) {
     for (PrefabManager* registry : Scenes::FindAll<PrefabManager>())
         if (BenchmarkActive) registry->EnableTutorial = false;
@@ -73,7 +73,7 @@ static GamesparksData::LevelData Level(const std::string& name, int enemies) {
 }
 
 Routine BenchmarkSC::Measure() {
-    Scenes::Load("MenuScene");  // it has what a run needs
+    Scenes::Load("MenuScene");  // has what a run needs
     volume = Sound::Volume();
     Sound::SetVolume(0);
     SoftwareText->SetText("Software check");
@@ -127,7 +127,7 @@ static void LetHeroFight(bool isReal, int damage) {
     stats.IsInvincible = !isReal;
 }
 
-// Nobody dies while it measures, and nothing can be pressed.
+// Nobody dies during the benchmark, and nothing can be pressed.
 void BenchmarkSC::OnFrame() {
     if (!BenchmarkActive || !GameControl::Instance) return;
     CanvasOff();

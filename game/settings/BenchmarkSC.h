@@ -1,5 +1,5 @@
-// No scene of the game uses this: an older way to measure this machine, in a fight. Its verdict
-// stands in a file of its own, from which the next start takes it.
+// No scene of the game uses this: an older benchmark, measured during a fight. Its result is kept
+// in a separate file, which the next start reads.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"
@@ -15,9 +15,9 @@ struct BenchmarkData {
 
 class BenchmarkSC : public MonoAwakeSingletonDontDestroy<BenchmarkSC> {
 public:
-    bool BenchmarkActive = false;  // until the verdict
+    bool BenchmarkActive = false;  // until there is a result
 
-    void DeleteBenchmark();  // the hero can hurt again
+    void DeleteBenchmark();  // also lets the hero deal damage again
     void CanvasOn() { ShowCanvas(true); }
     void CanvasOff() { ShowCanvas(false); }
 
@@ -35,5 +35,5 @@ private:
     Routine LeaveFor(std::string scene);
 
     Ref<Label> SoftwareText, TestText;
-    float volume = 1;  // before the measurement, which is silent
+    float volume = 1;  // before the benchmark, which is muted
 };

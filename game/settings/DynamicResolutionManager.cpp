@@ -51,7 +51,7 @@ double DynamicResolutionManager::GetAverageFPS() const {
     return sum / double(averageFps.size());
 }
 
-// A step of the game may pass without a picture.
+// Game steps may pass without a new frame being drawn.
 void DynamicResolutionManager::OnFrame() {
     passed += UnscaledFrameTime();
     if (std::exchange(seen, PictureTimer::pictures) == PictureTimer::pictures) return;
@@ -69,7 +69,7 @@ void DynamicResolutionManager::Tick() {
     if (frametimings.size() == averageFps.size()) frametimings.erase(frametimings.begin());
     frametimings.push_back(last.seconds);
 
-    // Fewer pixels do not help where the time goes into what is told to the card.
+    // Fewer pixels only help if the graphics card is the bottleneck, not the commands sent to it.
     bool isCardSlow = last.drawing > last.seconds / 2;
     if (isCardSlow) RefreshAverage();
     if (isCardSlow && GetAverageFPS() < targetFrameRate - currentPlatform.fpsDropTolerance) {
@@ -113,7 +113,7 @@ void DynamicResolutionManager::ShowResolution() {
     Vector2 pixels = Screen::Size() * Screen::PixelsPerPoint();
     debugString = Text(std::lround(currentWidthScale * pixels.x), "x",
                        std::lround(currentHeightScale * pixels.y));
-    LogError(debugString);  // seen in every build, whatever its log leaves out
+    LogError(debugString);  // logged as an error, so that every build shows it
 }
 
 Routine DynamicResolutionManager::ShowResolutions() {

@@ -1,26 +1,26 @@
-// No scene of the game uses this: holds the frame rate by painting fewer pixels, step by step down
-// while the graphics card is too slow, and up again once pictures have come in time for a while.
-// Works by itself wherever it stands, from then on in every scene.
+// No scene of the game uses this: holds the frame rate by rendering fewer pixels. The resolution
+// steps down while the graphics card is too slow, and up again once frames have been on time for a
+// while. Needs no setup, and survives scene changes.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"
 
 struct PlatformSettings {
-    std::string platform;  // the first record is for all that have none
+    std::string platform;  // the first record also serves platforms without one
     float minHeightScale = 1, minWidthScale = 0.5f;
     float heightScaleStep = 0.1f, widthScaleStep = 0.1f;
-    float scaleUpTimer = 1;        // seconds in time before a step up
-    int fpsDropTolerance = 10;     // a step down as soon as more pictures a second are missing
-    int fpsIncreaseTolerance = 2;  // in time is who misses fewer than these
-    int numberOfTimings = 10;      // pictures in a value, and values in the average
+    float scaleUpTimer = 1;        // seconds on time before a step up
+    int fpsDropTolerance = 10;     // steps down if more frames per second are missing
+    int fpsIncreaseTolerance = 2;  // on time means that fewer than these are missing
+    int numberOfTimings = 10;      // frames per value, and values in the average
 };
 
 class DynamicResolutionManager : public MonoAwakeSingletonDontDestroy<DynamicResolutionManager> {
 public:
     void Initialize();
-    void Tick();  // after each picture
+    void Tick();  // after each rendered frame
     void ShowResolution();
-    void DumpResolution();  // at once as low as it may be
+    void DumpResolution();  // drops to the lowest resolution at once
     double GetAverageFPS() const;
     const std::string& GetDebugString() const { return debugString; }
 
@@ -39,13 +39,13 @@ private:
 
     std::vector<PlatformSettings> platforms;
     PlatformSettings currentPlatform;
-    std::vector<double> frametimings;  // seconds of the latest pictures
-    std::vector<double> averageFps;    // a ring
+    std::vector<double> frametimings;  // seconds taken by the latest frames
+    std::vector<double> averageFps;    // a ring buffer
     size_t averageFpsIndex = 0;
     int targetFrameRate = 60;
     float startDelay = 1, stepUpTimer = 1;
     float currentWidthScale = 1, currentHeightScale = 1;
-    std::string debugString;  // the resolution shown last
-    int seen = 0;             // pictures
+    std::string debugString;  // the last resolution shown
+    int seen = 0;             // frames
     float passed = 0;         // seconds since the last one
 };

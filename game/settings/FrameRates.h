@@ -1,11 +1,11 @@
-// How many pictures a second the player really sees.
+// The frame rate that the player really sees.
 #pragma once
 
 #include "engine/Component.h"
 
 class Label;
 
-// Measures fights, and tells it once in a player's life: when his first chapter is done.
+// Measures the frame rate in fights, and reports it once per player, after their first chapter.
 class FPSCounter : public Component {
 protected:
     void OnFrame() override;
@@ -13,12 +13,12 @@ protected:
 private:
     void Report();
 
-    int seen = 0;         // pictures, whatever was on them
-    int _fpsCounter = 0;  // pictures with enemies on them ...
-    double _fpsSum = 0;   // ... and their seconds
+    int seen = 0;         // frames, whatever was in them
+    int _fpsCounter = 0;  // frames with enemies in them ...
+    double _fpsSum = 0;   // ... and their duration in seconds
 };
 
-// For the game's makers.
+// For developers.
 class FpsDisplay : public Component {
 protected:
     void OnFirstFrame() override;

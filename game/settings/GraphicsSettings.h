@@ -1,5 +1,5 @@
-// How finely the picture is drawn: by one of the presets, or as the player has put it together.
-// What he has chosen is stored, and holds again from the next start on.
+// The graphics quality: one of the presets, or the player's own combination. The choice is stored,
+// and applied at each start.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,35 +10,35 @@ struct QualityPresetData {
     ::GraphicsQuality GraphicsQuality{};
     PictureQuality RenderAsset;
     float ResolutionFactor = 1;  // of the window's pixels
-    float FpsTreshold = 0;       // pictures a second that a machine must manage for it ...
-    float FpsDropTolerance = 0;  // ... or hardly less
+    float FpsTreshold = 0;       // frames per second that a device must reach to use it ...
+    float FpsDropTolerance = 0;  // ... or fall short of by no more than this
     bool FxEnabled = true;       // colour effects, until the player decides otherwise
 };
 
 class GraphicsSettings : public Component {
 public:
-    static const std::vector<QualityPresetData>& Presets();  // the weakest first
-    static void SetQuality(int level);                       // a preset, for now
+    static const std::vector<QualityPresetData>& Presets();  // the lowest quality first
+    static void SetQuality(int level);                       // not stored as the player's choice
 
-    // The menu lists the finest preset first, and after the weakest one the player's own choice.
-    static int Opposite(int place);  // from a level to the place in the menu, and back
+    // The menu lists the highest preset first, and the custom setting after the lowest.
+    static int Opposite(int place);  // converts a level to its position in the menu, and back
     static int Quality();
     static bool IsCustom() { return Quality() == int(Presets().size()); }
     static void Choose(int quality);
-    static void Apply();  // what is stored, if anything is
+    static void Apply();  // applies the stored settings, if any
 
-    // A weak machine may only have been busy: it is measured once more at the next start, unless
-    // the player has chosen meanwhile.
+    // A low result may only mean that the device was busy, so it is measured once more at the next
+    // start, unless the player has chosen a quality by then.
     static constexpr const char* QualityInDoubt = "QualityInDoubt";
 
-    // The player's own choice takes these from different presets, by their places in the menu.
+    // The custom setting takes these from separate presets, by their positions in the menu.
     static int Resolution();
     static int Shadows();
     static void ChooseResolution(int quality);
     static void ChooseShadows(int quality);
     static void ChooseFps(int pictures);
 
-    static bool HasEffects();  // colour effects, in the stages
+    static bool HasEffects();  // colour effects in stages
     static void ChooseEffects(bool areOn);
 
 private:

@@ -1,4 +1,4 @@
-// The colour effects of a stage, by its weather. The player can switch them off.
+// A stage's colour effects, which depend on the weather. The player can switch them off.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,7 +11,7 @@ struct PostProcessVolumeData {
 
 class PostProcessSettings : public Component {
 public:
-    void Follow();  // the player's settings, once the weather is known
+    void Follow();  // applies the player's settings, once the weather is known
 
 protected:
     void OnFirstFrame() override { StartRoutine(WaitForWeather()); }
@@ -19,6 +19,5 @@ protected:
 private:
     Routine WaitForWeather();
 
-    std::vector<PostProcessVolumeData>
-        PostProcesses;  // of those for one weather the last one holds
+    std::vector<PostProcessVolumeData> PostProcesses;  // the last match for a weather wins
 };

@@ -1,10 +1,10 @@
-// No scene of the game uses these: settings that have a tab for each page.
+// No scene of the game uses these: settings with a tab for each page.
 #pragma once
 
 #include "engine/Component.h"
 #include "engine/canvas/Touches.h"
 
-// One of a group is active: those with the same ID.
+// Of the buttons with the same ID, one is active.
 class ToggleButton : public Component, public PointerClickReceiver {
 public:
     std::string ID;

@@ -9,7 +9,7 @@ class Image;
 class Label;
 class Slider;
 
-// A slider that looks asleep while its switch is off.
+// A slider that is greyed out while its switch is off.
 class SettingsSlider : public Component {
 public:
     Ref<Slider> slider;
@@ -23,7 +23,7 @@ protected:
 private:
     int Order() const override {
         return -10;
-    }  // whoever sets it in his own creation finds it ready
+    }  // early, so that others can set it in their OnCreate
     void SetLook(bool isActive);
 
     Ref<Image> background, fillImage, handleImage;
@@ -56,10 +56,10 @@ private:
     Ref<SettingsSlider> musicSlider, soundSlider;
 };
 
-// Over the pause screen: whether the joystick is seen, and how clearly.
+// A popup over the pause screen that shows or hides the joystick, and sets its opacity.
 class PauseSettingsPopup : public Component {
 public:
-    void ShowPauseSettingsPopup();  // or closes it again
+    void ShowPauseSettingsPopup();  // or closes it if open
     void ClosePauseSettingsPopup() { SetShown(false); }
     void ToggleJoystick();
     void InitializeScreen();
@@ -74,7 +74,7 @@ private:
     void SetJoystickOpacity(float opacity);
 
     Ref<CanvasGroup> _pauseSettingsPopup, _pauseScreenElements;
-    Ref<CanvasGroup> _joystickHUDCanvasGroup, _joystickImageCanvasGroup;  // the second: a preview
+    Ref<CanvasGroup> _joystickHUDCanvasGroup, _joystickImageCanvasGroup;  // the second is a preview
     Ref<SettingsSlider> _joystickSlider;
     Ref<Label> _joystickText;
     Ref<Image> _joystickOnImage, _joystickOffImage;

@@ -1,4 +1,4 @@
-// Where the player chooses how finely the picture is drawn.
+// The player's controls for the graphics quality.
 #pragma once
 
 #include "engine/Component.h"
@@ -6,7 +6,7 @@
 class DropDown;
 class Label;
 
-// In the menu: a preset, or each part by itself.
+// In the menu: selects a preset, or each setting separately.
 class VideoSettings : public Component {
 public:
     void QualityChange(int quality);
@@ -23,12 +23,12 @@ protected:
 private:
     void Show();
 
-    std::vector<Ref<SceneObject>> objectsToEnable;  // for the player's own choice
+    std::vector<Ref<SceneObject>> objectsToEnable;  // for the custom setting
     Ref<DropDown> qualitySettingsDropdown, resolutionDropdown, shadowsDropdown;
     Ref<Label> fpsText, FXText;
 };
 
-// In a stage, where one notices that the machine is too slow: each tap takes the next preset.
+// In a stage, where players notice that their device is too slow: each tap selects the next preset.
 class QualitySettingsControl : public Component {
 public:
     void OnSelectedValueChanged();

@@ -1,14 +1,14 @@
-// No scene of the game uses this: the bullet of weapons whose shots burst, which hurts whoever
-// stands around the first thing that it hits.
+// No scene of the game uses this: an explosive bullet, which damages all enemies around the first
+// target that it hits.
 #pragma once
 
 #include "game/skills/NewBullet.h"
 
-class MiddlePart : public Component {};  // where a big enemy shows the burst
+class MiddlePart : public Component {};  // where the explosion appears on a big enemy
 
 class BulletAOE : public NewBullet {
 public:
-    void AOEEffect(SceneObject* at);  // none: at the bullet
+    void AOEEffect(SceneObject* at);  // null: at the bullet
 
 protected:
     void InitializeDamageList() override;
@@ -23,5 +23,5 @@ private:
 
     float _damageRadius = 1.5f;
     bool _alreadyDealAOEDamageOnTrigger = false;
-    bool _aoeDamageAdd = false;  // dealt, or lost by a leap
+    bool _aoeDamageAdd = false;  // dealt, or lost by a ricochet
 };

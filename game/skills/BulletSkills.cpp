@@ -35,7 +35,7 @@ SKILL(PoisonSkill, Skills::ToxicBullet, SkillsID::ToxicBulletsID, YES, "Toxic Bu
 
 using GamesparksData::SkillData;
 
-// Of the local hero, whoever fires.
+// Always the local hero's stats, whoever fires.
 static const CharacterParameters& HeroStats() {
     return *Player::Instance->CharacterParameters;
 }

@@ -1,9 +1,9 @@
-// What the hero's bullets do to whom they hit, and how they fly on.
+// Skills that change what the hero's bullets do to enemies, and how they fly.
 #pragma once
 
 #include "game/skills/Skill.h"
 
-class BasicSkill : public BulletType {  // the plain hit, without which no shot hurts
+class BasicSkill : public BulletType {  // the plain hit, without which shots do no direct damage
 public:
     using BulletType::BulletType;
     std::shared_ptr<Damage> GetDamage() override;
@@ -38,7 +38,7 @@ public:
     SceneObject* GetBulletEffect() override;
 
 private:
-    float _slowAmmount;  // part of their speed
+    float _slowAmmount;  // the fraction of speed that enemies lose
     float _duration;
 };
 
@@ -72,13 +72,13 @@ public:
     void SetBehaviour(NewBullet& bullet) override;
 };
 
-class HolyTouchSkill : public BulletBehaviour {  // two more shots, ahead and back
+class HolyTouchSkill : public BulletBehaviour {  // fires two more shots, forwards and backwards
 public:
     using BulletBehaviour::BulletBehaviour;
     void SetBehaviour(NewBullet& bullet) override;
 };
 
-class ChilingBlastSkill : public EnemyDeathSkill {  // who dies freezes those around
+class ChilingBlastSkill : public EnemyDeathSkill {  // dying enemies freeze those around them
 public:
     using EnemyDeathSkill::EnemyDeathSkill;
     void Activate(CharacterBehavior& dying) override;

@@ -1,4 +1,4 @@
-// Skills that put a perk beside the hero, who carries it from then on.
+// Skills that give the hero a perk, an object that stays with him.
 #pragma once
 
 #include "game/skills/Skill.h"
@@ -37,15 +37,15 @@ class BlastStepsSkill : public CloseCombatSkill {
 public:
     using CloseCombatSkill::CloseCombatSkill;
     void ActivatePerk() override;
-    void ImproveLifetime(float part);  // of what the table says, for the next mines
+    void ImproveLifetime(float part);  // by a fraction of the table's value; for new mines
 
     // From equipment.
     float RadiusImprovement = 0;
-    float LifetimeImprovement = 0;  // seconds, as the next one
+    float LifetimeImprovement = 0;  // seconds, like the next one
     float IntervalImprovement = 0;
 };
 
-// The ones below are in no pool, so that nobody gets them yet.
+// The skills below are in no pool, so players can't get them yet.
 class BoltCircleSkill : public CloseCombatSkill {
 public:
     using CloseCombatSkill::CloseCombatSkill;

@@ -7,7 +7,7 @@
 DESCRIBE(DescriptionText, Component, _skillNameText, _skillDescriptionText)
 DESCRIBE(DescriptionController, Component, _descriptionTexts)
 
-// The name stands on the skill's card already, and comes here only when somebody writes it.
+// The name stays empty, as the skill's card already shows it.
 void DescriptionText::SetTextData(const SkillText& text) {
     _skillNameText->color = text.NameColor;
     _skillNameText->SetText("");

@@ -1,4 +1,4 @@
-// Tells what each of three offered skills does.
+// Shows what each of three offered skills does.
 #pragma once
 
 #include <string>

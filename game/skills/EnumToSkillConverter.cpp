@@ -20,7 +20,7 @@ DESCRIBE(EnumToSkillConverter, Component, SkillUnlockParameters, SkillIndicator,
 
 std::shared_ptr<Skill> EnumToSkillConverter::ConvertEnumToSkill(Ref<PlayerBehavior> target,
                                                                 Skills skill) {
-    // Many ask for a skill's name only, for somebody who cannot shoot.
+    // The target may be unarmed: many callers only need the skill's name.
     const Weapon* weapon = target ? target->WeaponInHand.Get() : nullptr;
     const SkillKind* kind = SkillKind::Of(skill);
     return kind ? kind->make(weapon ? weapon->BulletSpawnPosition : nullptr) : nullptr;
@@ -88,8 +88,8 @@ void EnumToSkillConverter::OnFrame() {
     _multiplayerSkillsAdded = isShared;
 }
 
-// When there are fewer, some come twice; an empty pool gives way to all skills: a choice is never
-// empty.
+// Skills repeat if the pool has too few. An empty pool is replaced by all skills, so that there is
+// always a choice.
 std::vector<SkillToIcon> EnumToSkillConverter::Draw(std::vector<SkillToIcon> pool,
                                                     size_t count) const {
     if (pool.empty()) pool = AllSkills;

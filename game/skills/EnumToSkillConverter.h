@@ -1,5 +1,5 @@
-// The catalogue of all skills of a run, and the pools from which a level-up, an angel or a totem
-// draws. Each run begins with a new one.
+// The catalogue of a run's skills, and the pools from which level-ups, angels and totems draw. Each
+// run starts with a new one.
 #pragma once
 
 #include <memory>
@@ -33,23 +33,23 @@ class EnumToSkillConverter : public Component {
 public:
     static inline Ref<EnumToSkillConverter> Instance;
 
-    // An entry may stand in a pool more than once: it is then drawn more often.
+    // An entry may appear in a pool several times, to be drawn more often.
     std::vector<::SkillUnlockParameters> SkillUnlockParameters;
     std::vector<::SkillIndicator> SkillIndicator;
     std::vector<SkillToIcon> LevelUpSkills, MultiplayerSkills, AngelSkills, AllSkills;
 
-    // A new skill for that character; none for a value without one.
+    // Creates a skill for that character; null for a value without one.
     static std::shared_ptr<Skill> ConvertEnumToSkill(Ref<PlayerBehavior> target, Skills skill);
     static const SkillToIcon* Find(Skills skill);  // in this run's catalogue, or null
-    static SpriteName IconOf(Skills skill);        // also of what it does not offer
-    SpriteName IndicatorOf(SkillType type) const;  // the family's sign
-    std::vector<SkillToIcon> Draw(std::vector<SkillToIcon> pool, size_t count) const;  // different
-    // Of use to the hero: of what he can have only once, he lacks it.
+    static SpriteName IconOf(Skills skill);        // even if it isn't in the catalogue
+    SpriteName IndicatorOf(SkillType type) const;  // the icon of the skill's type
+    std::vector<SkillToIcon> Draw(std::vector<SkillToIcon> pool, size_t count) const;  // distinct
+    // Only skills of use to the hero: no heal at full health, and no one-time skill twice.
     std::vector<SkillToIcon> DrawLevelUpSkills(size_t count) const;
-    SkillToIcon DrawAngelSkill() const;  // and not the heal
+    SkillToIcon DrawAngelSkill() const;  // never the heal
     void InitializeSkillToSelect();      // draws three, and pauses the stage for the choice
     std::vector<Skills>& GetSkillsToSelect() { return _skillsToSelect; }
-    void RemoveSkill(Skills skill);  // one entry, from what level-ups offer
+    void RemoveSkill(Skills skill);  // removes one entry from the level-up pool
 
 protected:
     void CheckContent(ContentReport& report) const override;

@@ -25,7 +25,7 @@
 DESCRIBE(ExperienceLevelController, Component, FillImg, LevelText, LerpSpeed, _lerpSpeedCurve,
          shakeSpeed, shakeIntencity)
 
-static constexpr float fillEnd = 0.8f;  // part of the curve after which the filling is over
+static constexpr float fillEnd = 0.8f;  // the point on the curve at which the bar is full
 
 void ExperienceLevelController::CheckContent(ContentReport& report) const {
     report.Check(_lerpSpeedCurve.At(fillEnd) == 1, "_lerpSpeedCurve must reach 1 before 0.8");
@@ -84,7 +84,7 @@ void ExperienceLevelController::Show(float progress) {
 }
 
 Routine ExperienceLevelController::FillBar() {
-    // What still flies to the hero comes first.
+    // Waits until all experience has reached the hero.
     do co_await NextFrame();
     while (Scenes::FindFirst<XP>());
     if (!Player::Instance) co_return;
@@ -95,10 +95,10 @@ Routine ExperienceLevelController::FillBar() {
         Show(Lerp(from, Progress(), _lerpSpeedCurve.At(passed)));
         if (!IsStagePaused()) passed += FrameTime() * LerpSpeed;
         co_await NextFrame();
-        if (!Player::Instance) co_return;  // who leaves a shared run is gone before its room
+        if (!Player::Instance) co_return;  // on leaving a shared run, the hero is removed first
     }
     Show(Progress());
-    while (IsStagePaused()) co_await NextFrame();  // by a screen that the choice must not replace
+    while (IsStagePaused()) co_await NextFrame();  // the choice must not replace an open screen
     shakeActive = false;
     if (SyncLevelUp)
         LevelUpScreenInitialization();
@@ -106,7 +106,7 @@ Routine ExperienceLevelController::FillBar() {
         ShowLevelUpScreen();
 }
 
-// Sideways, then up and down, until it is told to stop.
+// Shakes the bar sideways, then up and down, until stopped.
 Routine ExperienceLevelController::Shake() {
     SceneObject& bar = *LevelText->object->Parent();
     Vector3 home = bar.LocalPosition();
@@ -152,8 +152,8 @@ void ExperienceLevelController::LevelUpScreenInitialization() {
     _changeToMaster = StartRoutine(ChangeToMaster());
 }
 
-// The room's master opens the choice for both. If he leaves, this client has to do it, and a master
-// without a level-up of his own has to be reminded.
+// The host opens the choice for both players. If it leaves, this client has to do so, and a host
+// without a level-up of its own has to be reminded.
 Routine ExperienceLevelController::ChangeToMaster() {
     constexpr float patience = 2;  // seconds
     for (float waited = 0;

@@ -1,4 +1,4 @@
-// The hero's experience within a run: the bar that shows it, and the choices of skills it brings.
+// The hero's experience within a run: its bar, and the skill choices that it brings.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,16 +11,15 @@ class ExperienceLevelController : public Component {
 public:
     static inline Ref<ExperienceLevelController> Instance;
 
-    int LevelUpCounter = 0;  // level-ups earned and not yet chosen; exits wait for them
-    bool SyncLevelUp =
-        true;  // whether the choice waits until both players of a shared run can choose
+    int LevelUpCounter = 0;   // level-ups without a skill chosen yet; exits wait for them
+    bool SyncLevelUp = true;  // in a shared run, wait until both players can choose
 
-    // The choice opens when the bar has been filled.
+    // The skill choice opens once the bar has filled up.
     void AddExperience(float xp, bool saveProgress);
-    void LevelUpScreenInitialization();  // opens the next choice, in a shared run for both
-    void ShowLevelUpScreen();            // for this player, if a level-up is pending
+    void LevelUpScreenInitialization();  // opens the next choice; in a shared run, for both
+    void ShowLevelUpScreen();            // for this player only, if a level-up is pending
 
-    int LevelToChooseFor() const;  // of several, the first one comes first
+    int LevelToChooseFor() const;  // the lowest of the pending levels
     static bool IsLevelUpPending() { return Instance && Instance->LevelUpCounter > 0; }
 
 protected:
@@ -38,12 +37,12 @@ private:
 
     Ref<Image> FillImg;
     Ref<Label> LevelText;
-    float LerpSpeed = 1.8f;  // of the filling, whole passes of the curve a second
+    float LerpSpeed = 1.8f;  // speed of the bar, in passes of the curve per second
     Curve _lerpSpeedCurve;
-    float shakeSpeed = 25;     // sweeps a second
+    float shakeSpeed = 25;     // sweeps per second
     float shakeIntencity = 5;  // points
 
-    float _shown = 0;  // levels gained with the part of the present one, as the bar stands
+    float _shown = 0;  // what the bar shows: levels gained, plus a fraction of the next
     RoutineHandle _fill, _shake, _changeToMaster;
     bool shakeActive = false;
 };

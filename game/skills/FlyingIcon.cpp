@@ -12,7 +12,7 @@ void FlyingIcon::OnCreate() {
     _placeAtHome = object->LocalPosition();
 }
 
-// Over everything else on the screen.
+// Moves above everything else on the screen.
 void FlyingIcon::FlyTo(const SceneObject& target) {
     object->SetParent(object->GetInParents<CustomScreen>()->object);
     _targetPosition = target.Position();

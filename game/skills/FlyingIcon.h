@@ -1,4 +1,4 @@
-// The icon of a card that flies to another place of the page when the card is taken.
+// A card's icon, which flies to another place on the screen when the card is picked.
 #pragma once
 
 #include "engine/Component.h"
@@ -15,7 +15,7 @@ protected:
     void OnFrame() override;
 
 private:
-    float _moveSpeed = 3000;  // points a second
+    float _moveSpeed = 3000;  // points per second
 
     Ref<SceneObject> _home;
     Vector3 _placeAtHome;

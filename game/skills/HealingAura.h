@@ -1,4 +1,4 @@
-// No scene of the game uses this: heals the hero again and again while it stands near.
+// No scene of the game uses this: keeps healing the hero while he is near.
 #pragma once
 
 #include "engine/Component.h"
@@ -6,7 +6,7 @@
 class HealingAura : public Component {
 public:
     float Radius = 2;
-    float TimeOffset = 1;  // seconds between two healings
+    float TimeOffset = 1;  // seconds between heals
 
 protected:
     void OnFirstFrame() override;
@@ -15,5 +15,5 @@ protected:
 private:
     void HealHero();
 
-    float _resetTimeOffset = 0;  // until the next one
+    float _resetTimeOffset = 0;  // until the next heal
 };

@@ -1,11 +1,11 @@
-// No scene of the game uses this: flies on through enemies, and spares the one out of whom it came.
+// No scene of the game uses this: pierces enemies, but spares the one that it came out of.
 #pragma once
 
 #include "engine/Component.h"
 
 class HolyTouchProjectile : public Component {
 public:
-    float Speed = 10;  // units a second
+    float Speed = 10;  // units per second
 
 protected:
     void OnFirstFrame() override;

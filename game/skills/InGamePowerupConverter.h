@@ -1,4 +1,4 @@
-// Knows the timed power-ups of a level, and lets them begin.
+// Defines a level's timed power-ups, and starts them.
 #pragma once
 
 #include <memory>
@@ -10,7 +10,7 @@ class InGamePowerupConverter : public Component {
 public:
     static inline Ref<InGamePowerupConverter> Instance;
 
-    // On the local hero, who shows and hears it. None for a kind without a record.
+    // Starts one on the local hero, with its bar, text and sound. Null for a kind without a record.
     std::shared_ptr<TimedPowerup> ConvertEnumToPowerup(InGamePowerup kind) const;
 
 protected:

@@ -1,4 +1,4 @@
-// The timed power-ups that run on the hero now.
+// The timed power-ups that are active on the hero.
 #pragma once
 
 #include <memory>

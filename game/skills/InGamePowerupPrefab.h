@@ -1,4 +1,4 @@
-// A power-up that lies in a level, and flies to the hero once he is near.
+// A power-up in a level, which flies to the hero once he is near.
 #pragma once
 
 #include "engine/Component.h"

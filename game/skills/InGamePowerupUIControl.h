@@ -1,4 +1,4 @@
-// Shows the timed power-up that was taken last, and how long it will run.
+// Shows the latest timed power-up, and how long it will last.
 #pragma once
 
 #include "engine/Component.h"
@@ -14,7 +14,7 @@ public:
 
     void ActivateUI(const SpriteName& image);
     void DeactivateUI();
-    void EnableEndAnimation();  // counts the last seconds
+    void EnableEndAnimation();  // counts down the last seconds
     void UpdateTimerBarFill(float fill);
 
 protected:

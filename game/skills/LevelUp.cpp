@@ -71,7 +71,7 @@ void LevelUp::OnSceneLoaded(const std::string&) {
     PlayerClicked = OtherPlayerClicked = false;
 }
 
-// ---- It opens ----
+// ---- Opening ----
 
 bool LevelUp::IsOpen() const {
     return object->Get<CustomScreen>()->IsOpen();
@@ -128,7 +128,7 @@ void LevelUp::SetSkill(int index, const Skill& skill, Skills value) {
     SkillButtonNames.at(size_t(index))->SetText(SkillDescriptionScreen::NameOf(skill));
 }
 
-// ---- The choice ----
+// ---- Choosing ----
 
 void LevelUp::SelectSkillButton(int value) {
     PlayerClicked = true;
@@ -152,7 +152,7 @@ void LevelUp::TellPartner() {
                                 GameManagerForMultiplayer::Instance->photonView);
 }
 
-// A hero who already stood in the exit goes on once everybody has chosen.
+// A hero who was already at the exit moves on once everybody has chosen.
 void LevelUp::MoveToExit() {
     Player& hero = *Player::Instance;
     if (hero.TriggerAutoMoveCollider && (GameSettings::IsSinglePlayer() || OtherPlayerClicked))
@@ -172,7 +172,7 @@ void LevelUp::SelectSkill(int value) {
     ++NumberOfMineClicks;
 }
 
-// Several level-ups heal several times, and show it once.
+// Several level-ups heal several times, but show it only once.
 void LevelUp::HealHero() {
     Player& hero = *Player::Instance;
     PlayerParameters& stats = *hero.Stats();
@@ -183,7 +183,7 @@ void LevelUp::HealHero() {
     if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(false);
 }
 
-// ---- The time that is left once somebody has chosen ----
+// ---- The countdown after the first choice ----
 
 void LevelUp::StartTimerCoroutine(bool) {
     if (!timerStarted && !AvailableSkills.empty()) StartRoutine(CountDown());
@@ -215,7 +215,7 @@ void LevelUp::SelectSkillTimer(int value) {
     SelectSkill(value);
 }
 
-// ---- It closes ----
+// ---- Closing ----
 
 void LevelUp::OnFrame() {
     if (NumberOfMineClicks == 0) return;
@@ -265,10 +265,10 @@ void LevelUp::ShowSkillsAfterClose() {
         ModificatorManager::ActivateGlowImage(Modificators::PlayerBuff);
     ExperienceLevelController& levelUps = *ExperienceLevelController::Instance;
     levelUps.LevelUpCounter = std::max(levelUps.LevelUpCounter - 1, 0);
-    levelUps.LevelUpScreenInitialization();  // the next one opens here
+    levelUps.LevelUpScreenInitialization();  // opens the next choice
 }
 
-// ---- Small parts ----
+// ---- Small components ----
 
 void OlderLevelUp::OnFirstFrame() {
     SceneObject& usual = *NewLevelUpScreenRegular::Instance->object;
@@ -277,7 +277,7 @@ void OlderLevelUp::OnFirstFrame() {
     usual.Destroy();
     ScreenControl::Instance->AddScreen(older);
     GameControl& stage = *GameControl::Instance;
-    stage.Owe(float(stage.GetXPToLevelUp(0)));  // a run's last fight brings none by itself
+    stage.Owe(float(stage.GetXPToLevelUp(0)));  // a run's last fight gives no experience by itself
 }
 
 void ChoseTimerTick::OnFirstFrame() {

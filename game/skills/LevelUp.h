@@ -1,5 +1,5 @@
-// No scene of the game uses this: the older screen on which a skill is chosen, with three buttons
-// for those that the catalogue has drawn. ./play --room Arena_OlderLevelUp shows it.
+// No scene of the game uses this: the older skill-choice screen, with a button for each of three
+// skills drawn from the catalogue. ./play --room Arena_OlderLevelUp shows it.
 #pragma once
 
 #include <string>
@@ -23,21 +23,22 @@ class SkillInfoPanel;
 class LevelUp : public Component {
 public:
     static inline Ref<LevelUp> Instance;
-    // Of this opening, in the order of the buttons. One that ends without a choice is shown again.
+    // The skills on offer, in the order of the buttons. Kept for the next opening if none is
+    // chosen.
     static inline std::vector<Skills> AvailableSkills;
 
-    bool CanTap = false;             // the buttons stand still
+    bool CanTap = false;             // the buttons have stopped moving
     bool SkillSelectedFlag = false;  // this player has chosen
     bool PlayerClicked = false, OtherPlayerClicked = false;
     int NumberOfClicks = 0, NumberOfMineClicks = 0;
-    std::vector<int> playerClicks;  // the partners who have chosen, by actor
+    std::vector<int> playerClicks;  // the partners who have chosen, by actor number
     Ref<class SkillInfoPanel> SkillInfoPanel;
 
     void OnScreenOpen();
     void SelectSkillButton(int value);
     void SelectSkill(int value);
     void SelectSkillTimer(int value);
-    void StartTimerCoroutine(bool realPlayer);  // both clients hear of the first choice
+    void StartTimerCoroutine(bool realPlayer);  // called on both clients after the first choice
     void SetCanTapToTrue() { CanTap = true; }
     void SetSkill(int index, const Skill& skill, Skills value);
     void CloseScreenMultiplayer();
@@ -71,17 +72,17 @@ private:
     Ref<class SkillButtonsControll> SkillButtonsControll;
     Ref<DescriptionController> descriptions;
     bool timerStarted = false;
-    int defaultTimerSkill = 1;  // taken when the time is up
+    int defaultTimerSkill = 1;  // chosen when the time is up
     std::vector<std::shared_ptr<Skill>> _skillsToShowAfterClose;
 };
 
-// Brings that screen to a stage, in the place of the usual one.
+// Replaces a stage's usual level-up screen with the older one.
 class OlderLevelUp : public Component {
     void OnFirstFrame() override;
     Template<CustomScreen> screen;
 };
 
-// Counts down on its own text, and then takes the second button.
+// Shows a countdown of its own, then presses the second button.
 class ChoseTimerTick : public Component {
 public:
     float TimeToWait = 10.5f;  // seconds
@@ -95,10 +96,10 @@ private:
     void ShowTime();
 
     float _choseTimer = 0;
-    Ref<Label> _choseTimerText;  // its own one, unless told
+    Ref<Label> _choseTimerText;  // by default, the label of its own object
 };
 
-// In a shared run the button pressed last stands out.
+// In a shared run, highlights the button pressed last.
 class ChangeOutlineLevelUpSkillButton : public Component, public PointerDownReceiver {
 public:
     void OnPointerDown(const PointerEvent&) override { Activate(); }
@@ -116,5 +117,5 @@ private:
     bool _isActiveOnStart = false;
     Ref<Image> _image;
     SpriteName activeSprite, disabledSprite;
-    int skillIndex = 0;  // below 0: never
+    int skillIndex = 0;  // below 0: never highlighted
 };

@@ -69,7 +69,8 @@ Routine MultipleSkillsScreen::Shuffle() {
     _skillsShuffled = true;
 }
 
-// No heal, as nobody is hurt yet, and nothing that needs more enemies or lesser ones than a boss.
+// Excludes the heal, as the hero is unhurt, and skills that only help against several enemies or
+// ordinary ones.
 static bool HelpsAgainstBoss(const SkillToIcon& skill) {
     constexpr std::array useless{Skills::Heal, Skills::Ricochet, Skills::Lifesteal,
                                  Skills::Headshot};
@@ -101,7 +102,7 @@ void MultipleSkillsScreen::SelectSkill(MultipleScreenSkillUI& card) {
 }
 
 Routine MultipleSkillsScreen::Close() {
-    co_await Seconds(0.3f);  // the last icon arrives first
+    co_await Seconds(0.3f);  // lets the last icon arrive
     object->Get<StageQuestion>()->Answer();
     ExperienceLevelController::Instance->LevelUpCounter = 0;
     if (GameControl::Instance) GameControl::Instance->OnSkillsChosen();

@@ -1,5 +1,5 @@
-// How a boss hunt begins: cards shuffle through the skills, the player takes some of those at which
-// they stop, and the fight is on. In that mode this screen stands in place of the usual one.
+// The start of a boss hunt: cards shuffle through the skills, the player picks some of those shown
+// when they stop, and the fight begins. In that mode, this screen replaces the usual one.
 #pragma once
 
 #include "engine/Component.h"
@@ -19,7 +19,7 @@ public:
 
 private:
     Ref<Image> _skillImage;
-    Ref<Label> _skillName, words;  // what it does
+    Ref<Label> _skillName, words;  // the skill's name and description
     Ref<FlyingIcon> _icon;
 };
 
@@ -40,7 +40,7 @@ private:
     void Deal();
     Routine Close();
 
-    std::vector<Ref<SceneObject>> _selectedSkillsPosition;    // one for each skill to take
+    std::vector<Ref<SceneObject>> _selectedSkillsPosition;    // one for each skill to pick
     float _shuffleInterval = 0.08f, _shuffleDuration = 0.8f;  // seconds
 
     std::vector<Ref<MultipleScreenSkillUI>> _allSkills, _selectedSkills;

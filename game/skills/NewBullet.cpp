@@ -48,7 +48,7 @@ void NewBullet::InitializeDamageList() {
         DamagesToDeal.push_back(std::make_shared<RangedDamage>(BulletDamage, Owner));
 }
 
-// Fire, frost and poison fly with the bullet from its start to its end.
+// Attaches the effects of fire, frost and poison to the bullet for its whole flight.
 void NewBullet::ShowSkills() {
     SkillControl* skills = SkillsOf(Owner);
     if (!skills) return;
@@ -84,7 +84,7 @@ void NewBullet::InitializeBulletBehaviours() {
 
 void NewBullet::InitializeBullet() {
     Direction = object->Forward().Flat().Normalized();
-    DamagesToDeal.clear();  // a hit makes its own
+    DamagesToDeal.clear();  // rebuilt on each hit
     BulletBehaviourSkills.clear();
     if (const GamesparksData::SkillData* ricochet = Skill::Record(SkillsID::RicochetID)) {
         RicochetRadius = ricochet->Radius;
@@ -125,7 +125,7 @@ void NewBullet::PerformBounceIfNeeded() {
     if (BounceCounter > Parameters::MaxBounces) object->Destroy();
 }
 
-// Weaker shots are smaller.
+// Weaker bullets look smaller.
 static constexpr float SmallerEachTime = 0.85f;
 
 void NewBullet::UpdateDamageOnBulletBounce() {
@@ -161,7 +161,7 @@ bool NewBullet::IsTarget(const Collider& other) {
     return other.object->tag == "Enemy" || other.object->tag == "CrateModificator";
 }
 
-// In a duel everybody is a target.
+// In a duel, heroes are targets too.
 void NewBullet::HitHero(Player& hero) {
     hero.OnTakeDamage(std::make_shared<RangedDamage>(BulletDamage, Owner), Owner, true);
     object->Destroy();
@@ -185,7 +185,7 @@ void NewBullet::DoOnTrigger(Collider& other) {
 }
 
 void NewBullet::ApplyDamages(SceneObject& target) {
-    InitializeDamageList();  // with the damage that is left by now
+    InitializeDamageList();  // with the bullet's remaining damage
     EnemyBehavior* enemy = target.Get<EnemyBehavior>();
     DamageControl* queue = enemy ? enemy->CharacterParameters->DamageControl.Get() : nullptr;
     if (!queue) return;
@@ -198,7 +198,7 @@ void NewBullet::DoOnCollision(const Contact& contact) {
     if (other.layer == Parameters::WallLayer || other.layer == Parameters::StaticWallLayer) {
         IsAvailableForRichochet = true;
         PlayEnvironmentHitEffect();
-        if (!BounceEnabled) TimeToLive = 0;  // so that it hits whom it touches there, too
+        if (!BounceEnabled) TimeToLive = 0;  // so that it still hits an enemy standing there
     }
     if (other.tag == "Door") {
         PlayEnvironmentHitEffect();

@@ -1,5 +1,5 @@
-// A bullet of a player-side character: flies straight, and as its owner's skills say bounces off
-// walls, leaps from enemy to enemy or goes through them.
+// A bullet fired on the players' side: flies straight and, depending on its owner's skills, bounces
+// off walls, ricochets between enemies or pierces them.
 #pragma once
 
 #include <memory>
@@ -14,27 +14,27 @@ class Player;
 
 class NewBullet : public Component {
 public:
-    float Speed = 12;      // units a second
+    float Speed = 12;      // units per second
     float TimeToLive = 2;  // seconds
     Vector3 Direction;
     int BounceCounter = 0;
     bool BounceEnabled = false;
     bool RicochetEnabled = false;
     int RicochetCounter = 0;
-    bool IsAvailableForRichochet = false;  // has hit something: may leap
+    bool IsAvailableForRichochet = false;  // has hit something, so it may ricochet
     float RicochetRadius = 4;
     bool PiercingEnabled = false;
-    int BulletDamage = 0;  // the owner's at first, less after each bounce and leap
+    int BulletDamage = 0;  // the owner's at first, less after each bounce or ricochet
     Ref<CharacterBehavior> Owner;
     std::vector<std::shared_ptr<Damage>> DamagesToDeal;
     std::vector<std::shared_ptr<BulletBehaviour>> BulletBehaviourSkills;
 
-    void SetOwner(Ref<CharacterBehavior> owner);  // right after its creation
+    void SetOwner(Ref<CharacterBehavior> owner);  // call right after creation
     void EnableRicochet() { RicochetEnabled = true; }
     void EnableBouncyWall() { BounceEnabled = true; }
     void EnablePiercingShot() { PiercingEnabled = true; }
     void ApplyDamages(SceneObject& target);
-    // What is seen; what it hits stays the same.
+    // Change only what is seen, not what it hits.
     void ScaleModel(float factor);
     void ShiftModel(float toTheRight);
 
@@ -67,7 +67,7 @@ private:
     void LookAlong();
 
     Ref<SceneObject> _lastHitEnemy;
-    float _ricochetDamageReduction = 0.4f;  // the part that is kept
+    float _ricochetDamageReduction = 0.4f;  // the fraction that is kept
     float _bouncyWallDamageReduction = 0.5f;
     const float _bulletModelRadius = 0.41f;
 };

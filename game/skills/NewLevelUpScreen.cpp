@@ -28,7 +28,7 @@ void NewLevelUpScreen::OnCreate() {
     StopSelectSkillTimer();
 }
 
-// Level-ups of the tutorial are prepared, all others are drawn.
+// The tutorial's level-ups are fixed; all others are drawn at random.
 std::vector<SkillToIcon> NewLevelUpScreen::Offers(bool isSecondDraw) const {
     if (TutorialRun* tutorial = TutorialRun::Present.Get())
         if (auto skills = tutorial->SetTutorialSkills(); !skills.empty()) return skills;
@@ -91,7 +91,7 @@ void NewLevelUpScreen::HasSelected() {
 
 void NewLevelUpScreen::PartnerHasSelected() {
     if (!IsChoiceDue()) {
-        // The partner must not wait for a choice that this player does not have.
+        // Keeps the partner from waiting for a choice that this player doesn't have.
         if (!std::exchange(_hasAnswered, true)) TellPartner();
         return;
     }
@@ -122,6 +122,6 @@ void NewLevelUpScreen::RunTimer() {
     _currentSelectSkillTimer -= FrameTime();
     ChooseTimerText->SetText(Text(RoundToInt(std::max(_currentSelectSkillTimer, 0.0f))));
     _chooseTimerFill->fill = Clamp01(_currentSelectSkillTimer / _timerForSelectingSkill);
-    constexpr float patience = 1;  // seconds for the partner's last choice to arrive
+    constexpr float patience = 1;  // seconds for the partner's last-moment choice to arrive
     if (_currentSelectSkillTimer <= (SkillSelectedByPlayer ? -patience : 0)) OnTimeUp();
 }

@@ -1,6 +1,6 @@
-// What the screens that offer skills have in common: cards whose reels spin and stop, and can be
-// tapped once all of them stand still. With a partner both choose at the same time, and whoever is
-// second has some seconds left.
+// The base of all screens that offer skills: cards with spinning reels, which can be tapped once
+// all of them have stopped. With a partner, both choose at the same time; after the first choice,
+// the other has a few seconds left.
 #pragma once
 
 #include "engine/Component.h"
@@ -16,25 +16,25 @@ public:
     bool SkillSelectedByPlayer = false;
     bool IsScreenActive = false;
 
-    // Draws new skills and spins the reels; also for another draw on the open screen, which can
-    // then be tapped at once.
+    // Draws new skills and spins the reels. Also used for a second draw on the open screen, whose
+    // cards can then be tapped at once.
     virtual void InitializeScreen();
     virtual void SetCanClick();
-    std::vector<std::string> GetActiveSkills() const;  // names of the enumeration, for analytics
+    std::vector<std::string> GetActiveSkills() const;  // enum names, for analytics
     void PartnerHasSelected();  // the other player, or the bot that stands in
 
 protected:
     void OnCreate() override;
     void OnFrame() override;
 
-    void HasSelected();  // the player
+    void HasSelected();  // call when the player has chosen
     void EndChoice();
 
-    virtual void Close() = 0;        // everybody has chosen
+    virtual void Close() = 0;        // once everybody has chosen
     virtual void OnTimeUp() = 0;     // after a partner's choice
     virtual void TellPartner() = 0;  // that this player has chosen
     virtual bool HasPartner() const;
-    virtual bool IsChoiceDue() const { return IsScreenActive; }  // here, now or soon
+    virtual bool IsChoiceDue() const { return IsScreenActive; }  // for this player, now or soon
 
     std::vector<Ref<SkillArea>> Areas;
 
@@ -52,5 +52,5 @@ private:
     float _currentSelectSkillTimer = 0;
     bool _startSelectSkillTimer = false;
     bool _partnerHasSelected = false;
-    bool _hasAnswered = false;  // a partner who chose while nothing was open here
+    bool _hasAnswered = false;  // has told a partner who chose while nothing was open here
 };

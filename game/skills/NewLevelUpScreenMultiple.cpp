@@ -61,7 +61,8 @@ void NewLevelUpScreenMultiple::AddSkills() const {
         Player::Instance->SkillControl->AddSkill(area->SkillToGet());
 }
 
-// Whoever waits for a partner has waited long enough. Who has not chosen gets the first cards.
+// Closes the screen if the player has chosen and was only waiting for the partner; otherwise fills
+// up the choice for them.
 void NewLevelUpScreenMultiple::OnTimeUp() {
     if (SkillSelectedByPlayer) return Close();
     TakeRest();
@@ -69,7 +70,7 @@ void NewLevelUpScreenMultiple::OnTimeUp() {
     HasSelected();
 }
 
-// Rather what is not among the taken ones yet.
+// Prefers skills that aren't among those already taken.
 void NewLevelUpScreenMultiple::TakeRest() {
     auto isTaken = [&](Skills skill) {
         return std::ranges::any_of(_selectedAreas,
@@ -91,7 +92,7 @@ void NewLevelUpScreenMultiple::Close() {
     StartRoutine(SwitchScreens());
 }
 
-// The last icon arrives first.
+// Waits until the last icon has arrived.
 Routine NewLevelUpScreenMultiple::SwitchScreens() {
     co_await Seconds(0.3f);
     if (BotPartner::Instance) BotPartner::Instance->SelectSkill(3);

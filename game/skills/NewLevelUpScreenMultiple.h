@@ -1,4 +1,4 @@
-// The screen on which the player takes several skills at once, in place of all level-ups that wait.
+// The screen on which the player takes several skills at once. It replaces all pending level-ups.
 #pragma once
 
 #include "game/skills/NewLevelUpScreen.h"
@@ -11,7 +11,7 @@ public:
 
     static void Open();
     void InitializeScreen() override;
-    void SelectSkill(MultipleLevelUpSkillArea& area);  // the player has tapped it
+    void SelectSkill(MultipleLevelUpSkillArea& area);  // called when the player taps a card
     bool IsSelected(const SkillArea& area) const;
 
 protected:
@@ -28,7 +28,7 @@ private:
     void AddSkills() const;
     Routine SwitchScreens();
 
-    std::vector<Ref<SceneObject>> _selectedSkillsPositions;  // one for each skill to take
+    std::vector<Ref<SceneObject>> _selectedSkillsPositions;  // one per skill to take
 
     std::vector<Ref<SkillArea>> _selectedAreas;  // in the order in which they were taken
 };

@@ -56,7 +56,7 @@ void NewLevelUpScreenRegular::InitializeScreen() {
     NewLevelUpScreen::InitializeScreen();
     for (auto& pointer : TutorialRecomendedSkills) pointer->Disable();
     int level = ExperienceLevelController::Instance->LevelToChooseFor();
-    bool isReward = level > 1;  // else the run begins with it
+    bool isReward = level > 1;  // level 1 is the choice at the start of a run
     _levelText->SetText(Text(level));
     _levelText->object->Parent()->SetActive(isReward);
     title->Say(isReward ? "Level_Up_Title" : "Level_Up_Start");
@@ -74,7 +74,7 @@ void NewLevelUpScreenRegular::Select(Skills skill) {
     if (!CanClick) return;
     Take(skill);
     if (!SkillSelectedByPlayer) return;
-    // The partner is awaited, and only the chosen card stays bright.
+    // Only the chosen card stays bright while the player waits for the partner.
     for (auto& area : Areas)
         if (area->SkillToGet() != skill) area->Darken();
     words->Say("You_have_Fallen_Multiplayer");
@@ -86,7 +86,8 @@ void NewLevelUpScreenRegular::Take(Skills skill) {
     HasSelected();
 }
 
-// A partner with fewer level-ups has nothing to choose.
+// A player who has chosen doesn't wait any longer: a partner with fewer level-ups may have nothing
+// to choose.
 void NewLevelUpScreenRegular::OnTimeUp() {
     if (SkillSelectedByPlayer) return Close();
     Take(Areas[1]->SkillToGet());
@@ -101,7 +102,7 @@ void NewLevelUpScreenRegular::TellPartner() {
                                 GameManagerForMultiplayer::Instance->photonView);
 }
 
-// Offered once a run, at its first choice.
+// Offered once per run, with its first choice.
 void NewLevelUpScreenRegular::OnRerolSkillButtonClick() {
     RewardedAds::Show(AdPlacementIds::REROLSKILL_REWARD);
 }
@@ -109,10 +110,10 @@ void NewLevelUpScreenRegular::WatchAdButtonOFF() {
     _rerolSkillButton->SetActive(false);
 }
 
-// ---- The end ----
+// ---- Closing ----
 
 void NewLevelUpScreenRegular::Close() {
-    if (Player::Instance) CloseLvlUpAndGetSkill(_skillToGet);  // else the run has been left
+    if (Player::Instance) CloseLvlUpAndGetSkill(_skillToGet);  // null if the player left the run
 }
 
 void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
@@ -129,7 +130,7 @@ void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
 
     ExperienceLevelController& levelUps = *ExperienceLevelController::Instance;
     levelUps.LevelUpCounter = std::max(levelUps.LevelUpCounter - 1, 0);
-    levelUps.LevelUpScreenInitialization();  // the next one opens here
+    levelUps.LevelUpScreenInitialization();  // opens the next pending choice
     if (levelUps.LevelUpCounter == 0 && taken && SkillDescriptionScreen::Instance)
         SkillDescriptionScreen::Instance->ShowSkill(*taken);
 

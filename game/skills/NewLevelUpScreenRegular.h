@@ -3,7 +3,7 @@
 
 #include "game/skills/NewLevelUpScreen.h"
 
-// Points to the card that the tutorial recommends.
+// Marks the card that the tutorial recommends.
 class TutorialRecomendedSkill : public Component {
 public:
     void Activate();
@@ -11,7 +11,7 @@ public:
 
 private:
     Ref<SceneObject> _ObjectToActivate;
-    int SkillIndex = 0;  // of the card that it stands on
+    int SkillIndex = 0;  // of the card it marks
 };
 
 class NewLevelUpScreenRegular : public NewLevelUpScreen {
@@ -21,9 +21,9 @@ public:
     static void Open();
     void InitializeScreen() override;
     void SetCanClick() override;
-    void Select(Skills skill);  // the player has tapped it
+    void Select(Skills skill);  // called when the player taps the skill's card
     void OnRerolSkillButtonClick();
-    void WatchAdButtonOFF();  // other skills have been drawn for a video
+    void WatchAdButtonOFF();  // removes the reroll button for the rest of the run
 
 protected:
     void OnCreate() override;
@@ -42,5 +42,5 @@ private:
     Ref<SceneObject> _rerolSkillButton;
     std::vector<Ref<TutorialRecomendedSkill>> TutorialRecomendedSkills;
 
-    Skills _skillToGet = Skills::Shield;  // waits for the partner
+    Skills _skillToGet = Skills::Shield;  // added when the screen closes
 };

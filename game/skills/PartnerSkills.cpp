@@ -25,7 +25,7 @@ SKILL(Lightning, Skills::Lightning, SkillsID::LightningID, YES, "Lightning",
 
 using GamesparksData::SkillData;
 
-// The other player; none when the owner plays alone.
+// Returns the other player, or null when the owner plays alone.
 static SceneObject* FindPartner(const PlayerBehavior& owner) {
     if (!ResourcesManager::Instance) return nullptr;
     for (const Ref<PlayerObservable>& player : ResourcesManager::Instance->AllPlayers)
@@ -62,7 +62,7 @@ void Adrenaline::ShowRings() {
     for (Ref<SceneObject>* ring : {&_ownRing, &_otherRing}) {
         if (IsActivated && !*ring) {
             *ring = ParticleManager::GetParticle("AdrenalineRing").gameObj;
-            if (*ring) (*ring)->SetParent(Owner->object);  // both go with the owner
+            if (*ring) (*ring)->SetParent(Owner->object);  // both are removed with the owner
         } else if (!IsActivated && *ring) {
             (*ring)->Destroy();
         }
@@ -118,7 +118,7 @@ void Lightning::ActivateSkill() {
     }
     if (!IsActivated || (_tickInterval -= FrameTime()) > 0) return;
     _tickInterval = _tickIntervalReset;
-    // The partner's client strikes for its own player.
+    // The partner's client deals the damage of the partner's own skill.
     if (!IsExactly<FakePlayer>(*Owner)) Strike();
 }
 

@@ -1,4 +1,4 @@
-// Skills that work while the two players stand close together.
+// Skills that work while the two players are close together.
 #pragma once
 
 #include "engine/Component.h"
@@ -15,15 +15,15 @@ public:
 private:
     void ShowRings();
 
-    float _attackSpeedIncrease;  // shots a second
+    float _attackSpeedIncrease;  // extra shots per second
     Ref<SceneObject> _otherPlayer;
     Ref<SceneObject> _ownRing, _otherRing;
 };
 
-// The beam between the two, with a light at each end.
+// The beam between the two players, with a light at each end.
 class LightningEffectControl : public Component {
 public:
-    Ref<SceneObject> Owner;  // goes with it
+    Ref<SceneObject> Owner;  // the effect is removed with its owner
     Vector3 StartPoint, EndPoint;
     Ref<SceneObject> LightningCircle, LightningCircle2, Lightning;
 
@@ -36,7 +36,7 @@ private:
     SoundLoop _hum;
 };
 
-class Lightning : public ActivatedOnDistance {  // strikes whoever stands between them
+class Lightning : public ActivatedOnDistance {  // damages enemies between the players
 public:
     Lightning(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
     void CheckDistance() override;
@@ -47,5 +47,5 @@ private:
 
     Ref<LightningEffectControl> _lightningEffectContorl;
     Ref<SceneObject> _otherPlayer;
-    float _tickInterval, _tickIntervalReset;  // seconds
+    float _tickInterval, _tickIntervalReset;  // seconds until the next strike, and between two
 };

@@ -1,4 +1,5 @@
-// What a hero with the skill drops on his way. It goes off under the first enemy, or by itself.
+// A mine that a hero with the skill drops behind him. It explodes under the first enemy, or when
+// its time is up.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,7 +9,7 @@ public:
     float Lifetime = 5;  // seconds
     int Damage = 0;
     float Radius = 2;
-    bool IsFakePlayer = false;  // the partner's: for show
+    bool IsFakePlayer = false;  // the partner's, which is visual only
 
 protected:
     void OnFrame() override;

@@ -45,12 +45,12 @@ void PowerUpControl::ActivateAllPowerups(PlayerBehavior& owner) {
 }
 
 void PowerUpControl::StartRun(Ref<PlayerBehavior> hero) {
-    if (!GamesparksManager::CanSend()) GiveBack();  // they could not be paid
+    if (!GamesparksManager::CanSend()) GiveBack();  // they can't be paid for
     ActivateAllPowerups(*hero);
     int price = std::exchange(SpentAmountOfDiamonds, 0);
     if (price == 0) return;
     auto pay = [price] {
         RunReport::Pay(RunReport::Price(CurrencyType::Diamond, price, "POWERUP_PURCHASE"));
     };
-    Utility::DelayByFrames(pay, 1, hero);  // when the run is noted with them
+    Utility::DelayByFrames(pay, 1, hero);  // once the saved run includes them
 }

@@ -1,5 +1,4 @@
-// The power-ups chosen before a run. Their price is set aside at once, and paid when the run
-// begins.
+// The power-ups chosen before a run. Their price is set aside at once and paid when the run begins.
 #pragma once
 
 #include <vector>
@@ -13,7 +12,7 @@ class PowerUpControl {
 public:
     static void SelectPowerUp(PowerUps kind, int price);
     static void DeselectPowerUp(PowerUps kind, int price);
-    static void GiveBack();  // no run begins with them
+    static void GiveBack();  // refunds them when no run begins
     static void ResetPowerups();
 
     static void StartRun(Ref<PlayerBehavior> hero);

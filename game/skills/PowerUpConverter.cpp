@@ -33,7 +33,7 @@ static void Give(PlayerBehavior& owner, Skills skill) {
     owner.SkillControl->AddSkill(EnumToSkillConverter::ConvertEnumToSkill(&owner, skill));
 }
 
-// Whoever starts with such shots is offered them once less than others who have them.
+// Removes one more entry from the level-up pool than gaining the skill does.
 static void GiveShots(PlayerBehavior& owner, Skills skill) {
     Give(owner, skill);
     if (EnumToSkillConverter::Instance) EnumToSkillConverter::Instance->RemoveSkill(skill);
@@ -44,7 +44,7 @@ static void GiveRune(PlayerBehavior& owner) {
     auto give = [] {
         RunReport::Pay(RunReport::Prize(CurrencyType::ReviveRune, 1, "Powerup purchase"));
     };
-    Utility::DelayByFrames(give, 1, &owner);  // when it is paid for
+    Utility::DelayByFrames(give, 1, &owner);  // together with the payment
 }
 
 static void Activate(PowerUps kind, PlayerBehavior& owner) {
@@ -53,7 +53,7 @@ static void Activate(PowerUps kind, PlayerBehavior& owner) {
         case PowerUps::ExtraLife:
             ++GamesparksData::PlayerData.RemainingRevives;
             return;
-        case PowerUps::DoubleHP:  // half as much again, whatever its name says
+        case PowerUps::DoubleHP:  // 50% more, despite the name
             stats.MaxHealth += stats.MaxHealth / 2;
             stats.CurrentHP = stats.MaxHealth;
             return;
@@ -82,7 +82,7 @@ static const char* EffectOf(PowerUps kind) {
     return kind == PowerUps::DoubleHP ? "Heal" : "LevelUp";
 }
 
-// Their signs rise over the hero, one after the other; a first choice of a skill comes before.
+// Their icons rise over the hero one after the other, once the run's first skill has been chosen.
 Routine PowerUpConverter::Show(std::vector<PowerUps> kinds, Ref<PlayerBehavior> owner) const {
     for (PowerUps kind : kinds) {
         do co_await Seconds(0.3f);

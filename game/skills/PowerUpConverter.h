@@ -1,4 +1,4 @@
-// Knows the power-ups that can be chosen before a run, and what each does.
+// The power-ups that can be chosen before a run, and what each of them does.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,7 +8,7 @@
 class PlayerBehavior;
 
 struct PowerUpInfo {
-    int ID = 0;  // its record in the backend's table
+    int ID = 0;  // its key in the backend's table
     PowerUps PowerUpEnum{};
     SpriteName PowerUpIcon;
 };
@@ -17,9 +17,9 @@ class PowerUpConverter : public Component {
 public:
     static inline Ref<PowerUpConverter> Instance;
 
-    // Each does its work at once, and is seen once the hero is.
+    // Applies them at once, and shows them as soon as the stage isn't paused.
     void ActivatePowerUps(const std::vector<PowerUps>& kinds, PlayerBehavior& owner);
-    static const PowerUpInfo* Find(int id);  // null for one that this game does not know
+    static const PowerUpInfo* Find(int id);  // null if this version doesn't know it
 
 protected:
     void OnCreate() override;

@@ -54,7 +54,7 @@ Routine GiantEffect::ShakeCamera() {
     }
 }
 
-// Left and right in turn.
+// Alternates between the left and the right foot.
 Routine GiantEffect::Puff() {
     for (float side = 0.2f;; co_await NextFrame()) {
         if (!IsHeroRunning()) continue;

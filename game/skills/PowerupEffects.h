@@ -1,4 +1,4 @@
-// What the hero wears while a timed power-up runs, where it is more than a ring and sparks.
+// Effects on the hero for timed power-ups that need more than a ring and sparks.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,11 +7,11 @@
 class ParticleEffect;
 class Trail;
 
-// Lets the hero grow, and the ground shake under his steps.
+// Makes the hero grow, and the ground shake under his steps.
 class GiantEffect : public Component {
 public:
     void Activate();
-    void Deactivate();  // he shrinks, and the rest goes after a last burst
+    void Deactivate();  // shrinks him, and removes the effect after a last burst
 
 protected:
     void CheckContent(ContentReport& report) const override;
@@ -21,11 +21,11 @@ private:
     Routine ShakeCamera();
     Routine Puff();
 
-    Ref<ParticleEffect> effect;  // at each change of his size
+    Ref<ParticleEffect> effect;  // plays at each change of his size
     float timeDelay = 0.1f;      // seconds before he grows
-    float Speed = 3;             // 1: within a second
+    float Speed = 3;             // 1: fully grown after a second
     float sizeFactor = 1.6f;
-    float shakeDelay = 0.35f, walkPuffDelay = 0.25f;  // seconds from one to the next
+    float shakeDelay = 0.35f, walkPuffDelay = 0.25f;  // seconds between two
 };
 
 class HasteEffect : public Component {
@@ -33,5 +33,5 @@ protected:
     void OnFrame() override;
 
 private:
-    Ref<Trail> trail;  // behind him while he runs, and not from the last room into the next
+    Ref<Trail> trail;  // only emits while he runs, so it doesn't stretch from room to room
 };

@@ -1,4 +1,4 @@
-// Whoever hurts the owner is hurt in turn.
+// Damages any enemy that hurts the owner.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,13 +11,13 @@ class ReturnFire : public ActivatedOnHit {
 public:
     ReturnFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
     void Activate(Ref<CharacterBehavior> damageDealer) override;
-    float ImproveDamagePercentage = 0;  // a part of one, from equipment
+    float ImproveDamagePercentage = 0;  // a fraction, from equipment
 
 private:
-    float _damageToDealPercentage;  // part of what the dealer deals
+    float _damageToDealPercentage;  // fraction of the attacker's own damage
 };
 
-// The beam between the two, which follows both for the moment that it lasts.
+// The beam between the owner and the attacker. It follows both while it lasts.
 class ReturnFireEffect : public Component {
 public:
     void Activate(SceneObject& start, SceneObject& end);
@@ -28,6 +28,6 @@ protected:
 private:
     Ref<Line> _Line, _Line2;
     Ref<Animator> _Anim;
-    Ref<SceneObject> _Point;  // where it strikes
+    Ref<SceneObject> _Point;  // where it hits
     Ref<SceneObject> startPoint, endPoint;
 };

@@ -87,7 +87,7 @@ std::shared_ptr<Damage> FireShockwaveSkill::GetDamage() {
         Number(SkillsID::FlameBulletsID, &Numbers::Duration, 2));
 }
 
-// It hurts and slows like frost bullets.
+// Damages and slows like frost bullets.
 std::shared_ptr<Damage> FrostShockwave::GetDamage() {
     return std::make_shared<SlowDamage>(
         Number(SkillsID::FrostID, &Numbers::SlowAmount, 30) / 100,

@@ -1,4 +1,4 @@
-// Rings of fire, frost and poison that run out from the hero's feet.
+// Rings of fire, frost and poison that spread from the hero's feet.
 #pragma once
 
 #include "game/skills/Skill.h"

@@ -1,5 +1,5 @@
-// A skill that a character gains during a run, and the kinds of skills. A skill belongs to the kind
-// that it derives from directly; SkillControl files it there.
+// Skills that a character gains during a run, and their kinds. A skill belongs to the kind it
+// derives from directly, and SkillControl sorts it accordingly.
 #pragma once
 
 #include <map>
@@ -60,9 +60,9 @@ public:
     Skills SkillEnum;
     ::OneTimeSkill OneTimeSkill;
 
-    // The numbers of the backend's table; null when the game is not signed in or has none.
+    // The skill's record in the backend's table; null when not signed in or if there is none.
     static const GamesparksData::SkillData* Record(int id);
-    // One of them, or what holds without a table.
+    // One number of that record, or `otherwise` if there is no record.
     static float Number(int id, float GamesparksData::SkillData::*number, float otherwise);
 
 protected:
@@ -78,7 +78,7 @@ public:
     float DamageReductionPercentage = 0, AttackSpeedReductionPercentage = 0;
 
     virtual void Shoot() = 0;
-    virtual void ReduceDamageAndAttackSpeed();  // each time the skill is taken
+    virtual void ReduceDamageAndAttackSpeed();  // called each time the skill is taken
     virtual void SetOwner(Ref<PlayerBehavior> owner) { Owner = owner; }
 };
 
@@ -87,14 +87,14 @@ public:
     using Skill::Skill;
 };
 
-class BulletType : public BulletSkill {  // what a bullet does to whom it hits
+class BulletType : public BulletSkill {  // what a bullet does to its target
 public:
     using BulletSkill::BulletSkill;
     virtual std::shared_ptr<Damage> GetDamage() = 0;
     virtual SceneObject* GetBulletEffect() { return nullptr; }
 };
 
-class BulletBehaviour : public BulletSkill {  // how it flies
+class BulletBehaviour : public BulletSkill {  // how a bullet flies
 public:
     using BulletSkill::BulletSkill;
     virtual void SetBehaviour(NewBullet& bullet) = 0;
@@ -124,13 +124,13 @@ public:
     virtual void Activate(CharacterBehavior& dying) = 0;
 };
 
-class Shockwaves : public Skill {  // goes off around its owner, again and again
+class Shockwaves : public Skill {  // go off around the owner at regular intervals
 public:
     Shockwaves(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
-    float TickInterval, TickReset;  // seconds until the next one, and between two
-    float Radius;                   // on the ground
+    float TickInterval, TickReset;  // seconds until the next wave, and between two
+    float Radius;                   // measured on the ground
     Ref<PlayerBehavior> Owner;
-    float ImproveDamagePercentage = 0;  // a part of one, from equipment
+    float ImproveDamagePercentage = 0;  // a fraction, from equipment
 
     void SetOwner(Ref<PlayerBehavior> owner) { Owner = owner; }
     virtual void Update();
@@ -155,18 +155,19 @@ public:
 class ActivatedOnDistance : public Skill {
 public:
     using Skill::Skill;
-    bool IsActivated = false;   // a partner is near
-    bool IsSkillAdded = false;  // and its good is done
+    bool IsActivated = false;   // the partner is near
+    bool IsSkillAdded = false;  // the bonus has been applied
     float DistanceForActivation = 0;
     Ref<PlayerBehavior> Owner;
     virtual void CheckDistance() = 0;
     virtual void ActivateSkill() = 0;
 };
 
-// What the game knows of a skill beside its class. One line there tells it:
+// What the game knows about a skill besides its class. One line beside the class registers it:
 //     SKILL(BlazeSkill, Skills::FlameBullet, SkillsID::FlameBulletsID, YES, "Flame Bullets", "...")
-// its value, its row in the backend's table, whether one can have it only once, and what it is
-// called where that table says nothing; the values' names are those which content and records use.
+// The arguments after the class are its value, its key in the backend's table, whether a hero can
+// have it only once, and the name and description used if the table has none. Content and records
+// refer to skills by the names of their values.
 struct SkillKind {
     const char *name, *description;
     std::shared_ptr<Skill> (*make)(Ref<SceneObject> muzzle);

@@ -34,13 +34,13 @@ private:
     void ShowName(Skills skill);
     Routine Recoil();
 
-    Ref<Rect> _reel;                       // holds the icons, one above the other from below
-    int OffsetBetweenImages = 260;         // points
-    float MovementSpeed = 2000;            // points a second
-    float ChangeNameTextInterval = 0.07f;  // seconds
-    float _recoilAmount = 34;              // points
-    float _recoilSpeedDown = 14, _recoilSpeedUp = 7;  // whole ways a second
-    Ref<Label> _description;                          // large cards have one
+    Ref<Rect> _reel;                                  // holds the icons, stacked from the bottom up
+    int OffsetBetweenImages = 260;                    // points
+    float MovementSpeed = 2000;                       // points a second
+    float ChangeNameTextInterval = 0.07f;             // seconds
+    float _recoilAmount = 34;                         // points
+    float _recoilSpeedDown = 14, _recoilSpeedUp = 7;  // full movements per second
+    Ref<Label> _description;                          // only on large cards
 
     std::vector<Ref<Image>> ImagesInRow;  // the last one shows the offer
     SkillToIcon _offer;
@@ -52,7 +52,7 @@ public:
     void OnClick() override;
 };
 
-// One of several that may be taken: its icon then flies to its place among them.
+// A card of which several may be taken: its icon then flies to its place among the taken ones.
 class MultipleLevelUpSkillArea : public SkillArea {
 public:
     void StartSlotMove() override;
@@ -63,5 +63,5 @@ private:
     Routine StartLater();
 
     Ref<FlyingIcon> _icon;
-    float _delay = 0;  // seconds
+    float _delay = 0;  // seconds until the reel starts
 };

@@ -44,7 +44,7 @@ void SkillButtonsControll::InitAnimation() {
     if (auto* texts = object->Get<FontAutoSizeControl>()) texts->Initialize();
 }
 
-// Other skills of the pool, each once.
+// Fills them with random skills from the pool, each at most once.
 void SkillButtonsControll::ShowFillers() {
     const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
     std::vector<SkillToIcon> left = catalogue.LevelUpSkills;

@@ -1,4 +1,4 @@
-// No scene of the game uses this: the row of buttons of the older LevelUp. It runs past like a
+// No scene of the game uses this: the row of buttons of the older LevelUp. It scrolls past like a
 // reel, slows down and stops with the offered skills in the middle.
 #pragma once
 
@@ -14,10 +14,10 @@ class LevelUp;
 class TutorialRecomendedSkill;
 
 struct SkillIconData {
-    Ref<Image> SkillIcon, SkillType;  // the second tells its family
+    Ref<Image> SkillIcon, SkillType;  // the second one shows the skill's type
 };
 
-// Gives several texts the size of the smallest.
+// Sets several texts to the font size of the smallest.
 class FontAutoSizeControl : public Component {
 public:
     void Initialize();
@@ -30,7 +30,7 @@ class SkillButtonsControll : public Component {
 public:
     void InitAnimation();
 
-    // Events of the clip "Open".
+    // Called by events of the clip "Open".
     void AnimationEvent_RecomendedSkillShow();
     void DisableAnimator();
     void PlaySound();
@@ -47,11 +47,11 @@ private:
 
     Ref<LevelUp> LevelUpScript;
     std::vector<Ref<SceneObject>> skillButtons;      // all, in their order on the reel
-    std::vector<SkillIconData> fillerSkillButtons;   // what only runs past
+    std::vector<SkillIconData> fillerSkillButtons;   // only scroll past
     std::vector<Ref<SceneObject>> trueSkillButtons;  // the offers
-    std::vector<Vector3> trueSkillPositions;         // of all
+    std::vector<Vector3> trueSkillPositions;         // of all buttons
     Ref<Animator> anim;
-    Ref<SceneObject> startPoint, endPoint;  // where a button comes from, and where it vanishes
+    Ref<SceneObject> startPoint, endPoint;  // where buttons enter and leave
     Ref<SceneObject> centerSkill, centerPoint;
     float speed = 4000, minSpeed = 500;  // points a second
     int revolutions = 3;

@@ -20,7 +20,7 @@ static auto FindSame(std::vector<std::shared_ptr<Kind>>& list, const Skill& skil
                         [&](auto& held) { return typeid(*held) == typeid(skill); });
 }
 
-// The skill as that kind, when it stands directly below it.
+// Returns the skill as that kind if its class derives from it directly, else null.
 template <class Kind>
 static std::shared_ptr<Kind> AsKind(const std::shared_ptr<Skill>& skill) {
     return IsDirectlyBelow<Kind>(*skill) ? std::static_pointer_cast<Kind>(skill) : nullptr;
@@ -58,7 +58,7 @@ void SkillControl::File(const std::shared_ptr<Skill>& skill) {
         else
             LogInfo("Skill Of Type ", ClassOf(*skill)->name, " Already Added");
     } else if (auto weapon = AsKind<WeaponSkill>(skill)) {
-        // Listed once, but taking it again counts again.
+        // Listed only once, but it counts each time it is taken.
         if (FindSame(_weaponSkills, *skill) == _weaponSkills.end()) _weaponSkills.push_back(weapon);
         weapon->SetOwner(_owner);
         weapon->ReduceDamageAndAttackSpeed();
@@ -93,7 +93,7 @@ void SkillControl::FileCloseCombat(const std::shared_ptr<CloseCombatSkill>& skil
     if (skill->SkillType == CloseCombatSkillType::Orb) RearangePerks();
 }
 
-// Orbs keep an even distance within half a circle.
+// Spaces the orbs evenly over half a circle.
 void SkillControl::RearangePerks() {
     List<CloseCombatSkill>& orbs = GetOrbSkills();
     int step = 180 / int(orbs.size());
@@ -123,7 +123,7 @@ bool SkillControl::HasUseFor(Skills skill) const {
 void SkillControl::RemoveSkill(const Skill& skill) {
     auto held = FindSame(_allSkills, skill);
     if (held == _allSkills.end()) return;
-    std::shared_ptr<Skill> removed = *held;  // perhaps the given one
+    std::shared_ptr<Skill> removed = *held;  // keeps it alive, as `skill` may be this very one
     _allSkills.erase(held);
     auto remove = [&](auto& list) {
         if (auto found = FindSame(list, skill); found != list.end()) list.erase(found);
@@ -142,7 +142,7 @@ void SkillControl::RemoveSkill(const Skill& skill) {
         if (found != list.end() && (*found)->Perk) (*found)->Perk->Destroy();
         remove(list);
     }
-    // It takes two steps off its bullets, and the last one all of them.
+    // Removing a copy lowers the bullet count by two; removing the last one resets it.
     auto lower = [&](int& count) { count = Contains(*removed) ? std::max(0, count - 2) : 0; };
     if (IsExactly<DoubleBarrel>(skill)) lower(FrontBulletCount);
     if (IsExactly<SprayAndPray>(skill)) lower(DiagonalBulletCount);

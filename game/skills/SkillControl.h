@@ -1,5 +1,4 @@
-// The skills of one character: files each new one by its kind, and fires them when their moment
-// comes.
+// The skills of one character: sorts each new one by its kind, and triggers them when they are due.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,9 +6,9 @@
 
 class SkillControl : public Component {
 public:
-    // Extra bullets of each volley.
+    // Extra bullets in each volley.
     int FrontBulletCount = 0;
-    int DiagonalBulletCount = 0;  // pairs, as are the next ones
+    int DiagonalBulletCount = 0;  // pairs, like the side bullets
     int SideBulletCount = 0;
     int RearBulletCount = 0;
 
@@ -17,7 +16,8 @@ public:
     std::shared_ptr<Skill> AddSkill(Skills skill);  // a new one from the catalogue
     void RemoveSkill(const Skill& skill);           // the first one of its class
     bool Contains(const Skill& skill) const;
-    // Who is hurt, for the heal; for others whoever lacks them, or can have more of them.
+    // The heal is of use to a hurt character, any other skill to one who lacks it or can have it
+    // again.
     bool HasUseFor(Skills skill) const;
     void Shoot();
     void ActivateOnHitSkills(Ref<CharacterBehavior> damageDealer);

@@ -1,4 +1,4 @@
-// Names the skill that the hero has just gained.
+// Shows the name and description of the skill that the hero has just gained.
 #pragma once
 
 #include <string>
@@ -15,9 +15,9 @@ public:
     static inline Ref<SkillDescriptionScreen> Instance;
 
     void ShowSkill(const Skill& skill);
-    void Disable();  // at once
+    void Disable();  // hides it at once
 
-    // In the player's language, as cards show them.
+    // In the player's language, as shown on cards.
     static const std::string& NameOf(const Skill& skill);
     static const std::string& Describe(const Skill& skill);  // one sentence
 

@@ -1,5 +1,5 @@
-// No scene of the game uses this: what an offered skill does, for whoever asks on the older
-// LevelUp.
+// No scene of the game uses this: explains an offered skill when the player asks for it on the
+// older LevelUp.
 #pragma once
 
 #include <string>
@@ -19,7 +19,7 @@ private:
 
     Ref<CanvasGroup> _canvasGroup;
     Ref<Label> _infoText;
-    float AnimSpeed = 4;  // a second; 1 is whole
+    float AnimSpeed = 4;  // 1: fades in within a second
 };
 
 class SkillInfoButton : public Component {
@@ -30,5 +30,5 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    int value = 0;  // which of the offers
+    int value = 0;  // index of the offer
 };

@@ -25,13 +25,13 @@ void SkillUIControl::OnFirstFrame() {
                               : std::vector<std::shared_ptr<Skill>>());
 }
 
-// What every hero has, and what is used up when it is taken, has no icon here.
+// Skills that every hero has, and the heal, which is used up at once, have no icon here.
 static bool IsShown(const Skill& skill) {
     return !IsExactly<BasicShoot>(skill) && !IsExactly<BasicSkill>(skill) &&
            skill.SkillEnum != Skills::Heal;
 }
 
-// Returns what the slots now show, one after the other.
+// Returns the skills that the slots now show, in order.
 static std::vector<std::shared_ptr<Skill>> Fill(const std::vector<Ref<Image>>& slots,
                                                 const std::vector<std::shared_ptr<Skill>>& skills) {
     std::vector<std::shared_ptr<Skill>> shown;

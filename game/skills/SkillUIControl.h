@@ -1,4 +1,4 @@
-// The icons of the skills that the hero has gained in this run. A touch on one tells what it does.
+// The icons of the skills that the hero has gained in this run. Touching one explains it.
 #pragma once
 
 #include <memory>
@@ -16,7 +16,7 @@ public:
 
     void UpdateUI(const std::vector<std::shared_ptr<Skill>>& skills);
     void Describe(int slot);
-    void Invite();  // to touch one
+    void Invite();  // asks the player to touch an icon
     void Explain(const Skill& skill, const Image& icon);
 
 protected:
@@ -26,23 +26,23 @@ protected:
 private:
     void Tell(const std::string& name, const std::string& description);
 
-    std::vector<Ref<Image>> _skillImages;  // below their slots
-    Ref<SceneObject> section;              // with its title; away while there are none
-    Ref<SceneObject> chosen;               // lies over the one that was touched
+    std::vector<Ref<Image>> _skillImages;  // children of their slots
+    Ref<SceneObject> section;              // the icons and their title; hidden while there are none
+    Ref<SceneObject> chosen;               // highlights the touched icon
     Ref<SceneObject> words;
     Ref<Label> skillName, skillDescription;
 
     std::vector<std::shared_ptr<Skill>> shown;
 };
 
-// Those that the partner has gained.
+// The skills that the partner has gained.
 class SkillUIControlMultiplayer : public Component {
 public:
     void UpdateUI(const std::vector<std::shared_ptr<Skill>>& skillsToShow);
     void Describe(int slot);
 
 private:
-    std::vector<Ref<Image>> SkillImages;  // below their slots
+    std::vector<Ref<Image>> SkillImages;  // children of their slots
 
     std::vector<std::shared_ptr<Skill>> shown;
 };

@@ -52,11 +52,11 @@ float MaxHP::ReturnMaxHPIncrease() const {
     return Target->CharacterParameters->BaseHP * _hpToIncreasePercentage / 100;
 }
 
-// The bar stays as full as it was.
+// Keeps the health bar as full as it was.
 void MaxHP::IncreaseStats() {
     CharacterParameters& stats = *Target->CharacterParameters;
     int amount = CutToInt(ReturnMaxHPIncrease());
-    if (!IsExactly<FakePlayer>(*Target))  // its player's client tells
+    if (!IsExactly<FakePlayer>(*Target))  // the partner's own client shows it
         UITextControl::ShowMaxHPText(*Target, Vector3::One(), UITextControl::Gain,
                                      Text("MaxHP+ ", amount), 0.3f);
     float filled = stats.MaxHealth > 0 ? float(stats.CurrentHP) / float(stats.MaxHealth) : 0;
@@ -66,13 +66,13 @@ void MaxHP::IncreaseStats() {
         CanvasMotion::Jump(*Target->PlayerObservable->HealthBar()->object);
 }
 
-// However it is asked for.
+// Always has these values, whatever the caller passes.
 MinorAttackBoost::MinorAttackBoost(int id, Skills, ::OneTimeSkill)
     : BoostSkill(id, Skills::WeaponPowerMinor, OneTimeSkill::NO),
       _damageIncreasePercentage(Number(&SkillData::DamageIncreasePercentage, 15)) {}
 
 void MinorAttackBoost::IncreaseStats() {
-    if (IsDirectlyBelow<Player>(*Target)) return;  // a plane
+    if (IsDirectlyBelow<Player>(*Target)) return;  // the hero is a plane
     PlayerParameters& stats = *Target->Stats();
     stats.GainDamage(CutToInt(_damageIncreasePercentage * float(stats.BaseDamage) / 100));
 }

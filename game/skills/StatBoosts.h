@@ -1,4 +1,4 @@
-// Skills that change their owner's numbers once, when they are taken.
+// Skills that change their owner's stats once, when they are taken.
 #pragma once
 
 #include "game/skills/Skill.h"
@@ -36,7 +36,7 @@ private:
 class CriticalBoost : public BoostSkill {
 public:
     void IncreaseStats() override;
-    void ImproveStat(float percentage);  // an item does so once; a part of what the skill gives
+    void ImproveStat(float percentage);  // an item adds this fraction of the boost, once
 
 protected:
     CriticalBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill, float chance,

@@ -1,4 +1,4 @@
-// The hero's health and damage, and the player's runes where they can get him up again.
+// Shows the hero's health and damage, and the player's runes where they can revive him.
 #pragma once
 
 #include "engine/Component.h"
@@ -12,5 +12,5 @@ protected:
 
 private:
     Ref<Label> _hpText, _apText, _runeText;
-    Ref<CanvasGroup> _canvasGroup;  // nothing is written while it cannot be seen
+    Ref<CanvasGroup> _canvasGroup;  // the texts are only updated while it is visible
 };

@@ -1,5 +1,5 @@
-// The player's talents: each of their levels makes him stronger for ever, and costs more coins than
-// the one before, whichever talent it goes to.
+// The player's talents, which make the hero stronger for good. Each level costs more coins than the
+// one bought before, whichever talent it is for.
 #pragma once
 
 #include <memory>
@@ -20,13 +20,13 @@ public:
     static bool HasFreeLevel();             // the account's level allows one more
     static std::optional<int> NextPrice();  // in coins; none when there is nothing left to buy
 
-    // Buys a level of it. False when nothing was sent.
+    // Buys one level of the talent. Returns false if no request was sent.
     bool AddTalent(Talents talent);
-    static bool IsBuying();   // the last purchase has no answer yet
-    int LastAddedTalent = 0;  // by its number in the backend's table
+    static bool IsBuying();   // the last purchase hasn't been answered yet
+    int LastAddedTalent = 0;  // its ID in the backend's table
 
     static std::unique_ptr<Talent> ConvertEnumToTalent(Talents talent);
-    void ActivateTalents(bool activate) const;  // on the hero, when a run begins
-    // Comes later, once the run's own first choice is done; none when it is not owned.
+    void ActivateTalents(bool activate) const;  // applies them to the hero when a run begins
+    // Activated later, after the run's own first choice; null if it isn't owned.
     std::unique_ptr<Talent> GetGloryTalent() const;
 };

@@ -63,7 +63,7 @@ void SecondaryAttackChargeTalent::Activate() {
     Stats().SecondaryAttackChargeSpeedIcrease += RoundToInt(IncreaseStatValue);
 }
 
-// One more skill to choose, as for a level gained.
+// Gives one more skill to choose, like a level-up.
 void GloryTalent::Activate() {
     ExperienceLevelController* levelUps = ExperienceLevelController::Instance.Get();
     if (!levelUps) return;
@@ -72,7 +72,7 @@ void GloryTalent::Activate() {
     levelUps->LevelUpScreenInitialization();
 }
 
-// ---- For the partner, also one who comes later ----
+// ---- For the partner, even one who joins later ----
 
 static void Give(const char* call, float value) {
     GameManagerForMultiplayer* together = GameManagerForMultiplayer::Instance.Get();

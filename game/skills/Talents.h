@@ -1,5 +1,5 @@
-// What each talent does for the hero. Whoever asks makes one anew: it knows the player's profile
-// and the backend's table as they are at that moment.
+// What each talent does for the hero. Create a new one for each use: it reads the player's profile
+// and the backend's table only when constructed.
 #pragma once
 
 #include <string>
@@ -7,9 +7,9 @@
 class Talent {
 public:
     virtual ~Talent() = default;
-    virtual void Activate() = 0;  // on the hero, when a run begins
+    virtual void Activate() = 0;  // applies it to the hero when a run begins
 
-    float GetIncreaseValue() const { return IncreaseStatValue; }  // 0 while it is not owned
+    float GetIncreaseValue() const { return IncreaseStatValue; }  // 0 if it isn't owned
     const std::string& Name() const;
     const std::string& Description() const;
 
@@ -46,10 +46,10 @@ class LevelUpHealTalent : public TalentOf<6> {
     void Activate() override;
 };
 class EnhanceEquipmentTalent : public TalentOf<7> {
-    void Activate() override {}  // the items ask for its value
+    void Activate() override {}  // the items read its value
 };
 class TimeRewardTalent : public TalentOf<8> {
-    void Activate() override {}  // nothing in a run
+    void Activate() override {}  // no effect during a run
 };
 class GloryTalent : public TalentOf<9> {
     void Activate() override;

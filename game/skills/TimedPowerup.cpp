@@ -16,7 +16,7 @@
 #include "game/stage/UITextControl.h"
 
 namespace {
-class QuadDamage : public TimedPowerup {  // twice, whatever its name says
+class QuadDamage : public TimedPowerup {  // doubles the damage, despite the name
     void Activate() override { hero->Stats()->CurrentDamage *= 2; }
     void Deactivate() override { hero->Stats()->CurrentDamage /= 2; }
 };
@@ -129,7 +129,7 @@ void TimedPowerup::Update() {
     if (InGamePowerupUIControl::Instance) InGamePowerupUIControl::Instance->DeactivateUI();
 }
 
-// The bar shrinks all the time; in the last seconds it counts, and what the hero wears blinks.
+// Shrinks the bar; in the last seconds it also counts down, and the hero's effect blinks.
 void TimedPowerup::WarnOfEnd() {
     constexpr float lastSeconds = 5, blink = 0.5f;
     bool isEnding = remainingTime <= lastSeconds;

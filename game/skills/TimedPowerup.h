@@ -1,5 +1,5 @@
-// A power-up that runs on the hero for some seconds. Several may run at once, also of one kind:
-// each takes back its own share when its time is over.
+// A power-up that affects the hero for some seconds. Several can run at once, even of the same
+// kind; each takes back its own stat bonus when it ends.
 #pragma once
 
 #include <memory>
@@ -12,16 +12,16 @@
 class Player;
 
 struct InGamePowerupConfig {
-    std::string Name;  // flashes in the picture; a sound "..._VoiceOver" goes with it
+    std::string Name;  // its sound is called "NAME_VoiceOver"
     InGamePowerup PowerupEnum{};
     SpriteName PowerupImage;
     float Timer = 0;          // seconds
-    Template<> EffectPrefab;  // worn by the hero meanwhile
+    Template<> EffectPrefab;  // attached to the hero while it runs
 };
 
 class TimedPowerup {
 public:
-    static constexpr float HasteShots = 0.5f;  // more in a second
+    static constexpr float HasteShots = 0.5f;  // extra shots per second
 
     static std::shared_ptr<TimedPowerup> Begin(const InGamePowerupConfig& config, Player& hero);
     virtual ~TimedPowerup() = default;

@@ -26,7 +26,7 @@ DESCRIBE(TrainingRoom, Component, list, tile, Take)
 
 void TrainingStart::OnFirstFrame() {
     if (IsSignedIn()) return RoomTrial::Start("Arena_Training");
-    DataLoader::MenuScene = "GalleryTraining";  // and so back here
+    DataLoader::MenuScene = "GalleryTraining";  // the loader then returns here
     Scenes::Load("SplashScene");
 }
 

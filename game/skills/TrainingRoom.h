@@ -1,5 +1,5 @@
-// A room to try every skill in: a tap takes it. Whoever falls here stands up again, and where a
-// skill needs a partner, one walks to and fro.
+// A room for trying out every skill: a tap gives it to the hero. Neither he nor the enemies stay
+// dead, and a skill that needs a partner brings one who walks back and forth.
 #pragma once
 
 #include <string>
@@ -18,7 +18,7 @@ class TrainingStart : public Component {
 
 class TrainingRoom : public Component {
 public:
-    void Take(const std::string& name);  // of the enumeration
+    void Take(const std::string& name);  // its name in the enumeration
 
 protected:
     void OnFirstFrame() override;

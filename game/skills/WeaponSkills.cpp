@@ -37,7 +37,7 @@ using GamesparksData::SkillData;
 
 static constexpr Vector3 Upwards{0, 1, 0};
 
-// Weapon power makes shots grow, quad damage still more, and those of a burst are smaller.
+// Weapon power makes shots larger, quad damage even more so; burst mode makes them smaller.
 static float SizeOfShots(const PlayerBehavior& owner) {
     float size = 1;
     bool hasBurst = false;
@@ -55,7 +55,7 @@ static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& from, V
     NewBullet* bullet = Create(from, place, Quaternion::Look(direction));
     if (!bullet) return nullptr;
     if (owner.object->Get<FakePlayer>())
-        bullet->object->tag = "FakeBullet";  // shows, but does not hurt
+        bullet->object->tag = "FakeBullet";  // visible, but harmless
     bullet->SetOwner(&owner);
     Weapon* weapon = owner.WeaponInHand.Get();
     if (weapon && from != weapon->bulletPrefabOverride) weapon->MatchBulletDesign(*bullet->object);
@@ -63,7 +63,7 @@ static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& from, V
     return bullet;
 }
 
-// Only the middle bullet of the weapon's own volley may spread its damage.
+// Only the middle bullet of a burst's first volley may deal area damage.
 Template<NewBullet> BasicShoot::ChooseBullet(int index) const {
     const Weapon* weapon = Owner->WeaponInHand.Get();
     if (!weapon || !weapon->bulletPrefabOverride) return PrefabManager::Instance->BulletPrefab;
@@ -87,7 +87,7 @@ void BasicShoot::Shoot() {
         NewBullet* bullet = Fire(*Owner, ChooseBullet(i),
                                  muzzle.Position() + muzzle.Right() * offset, muzzle.Forward());
         if (!bullet) return;
-        // Drawn further apart than they fly, or two would look like one.
+        // Drawn further apart than they really are, or two bullets would look like one.
         float middle =
             Owner->SkillControl->FrontBulletCount == 1 ? -Parameters::FrontBulletOffset / 2 : 0;
         bullet->ShiftModel((offset - middle) * 0.6f);
@@ -127,7 +127,7 @@ void SprayAndPray::Shoot() {
     if (!_bulletSpawnPosition || !_bulletPrefab || pairs < 1) return;
     SceneObject& muzzle = *_bulletSpawnPosition;
     for (int i = 0; i <= 2 * pairs; ++i) {
-        if (i == pairs) continue;  // straight ahead flies another one
+        if (i == pairs) continue;  // BasicShoot fires straight ahead
         float angle = 45.0f * float(i - pairs) / float(pairs);
         Vector3 direction = Quaternion::AroundAxis(Upwards, angle) * muzzle.Forward();
         NewBullet* bullet = Fire(*Owner, _bulletPrefab, muzzle.Position(), direction, 0.8f);

@@ -1,4 +1,4 @@
-// How many bullets a volley has and where they go; and the two boosts of the weapon itself.
+// Skills that decide how many bullets a volley has and where they fly, and the two weapon boosts.
 #pragma once
 
 #include "engine/Template.h"
@@ -22,14 +22,14 @@ private:
 class DoubleBarrel : public WeaponSkill {
 public:
     DoubleBarrel(int id, Skills skillType, ::OneTimeSkill oneTimeSkill);
-    void Shoot() override {}  // the volley counts its barrels
+    void Shoot() override {}  // BasicShoot fires the extra bullet
     void SetOwner(Ref<PlayerBehavior> owner) override;
 };
 
 class BurstMode : public WeaponSkill {
 public:
     BurstMode(int id, Skills skillType, ::OneTimeSkill oneTimeSkill);
-    void Shoot() override {}  // the weapon repeats its volley for each of these
+    void Shoot() override {}  // the weapon fires one more volley for each of these
 };
 
 class SprayAndPray : public WeaponSkill {  // a fan to both sides

@@ -33,7 +33,7 @@ void AutoMoveDetect::OnFrame() {
     if (isFirstPassage && !volume->IsEnabled() && !isHeld && GameControl::Instance &&
         GameControl::Instance->EndStageFlag)
         volume->SetEnabled(true);
-    // A partner who went ahead and left has begun to darken the screen.
+    // A partner who went ahead and then left has already started the fade to black: undo it.
     GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
     bool isAbandoned = coordinator && GameSettings::IsSinglePlayer() &&
                        coordinator->FakePlayerTriggerAutoMove && coordinator->OtherPlayerLeftRoom;

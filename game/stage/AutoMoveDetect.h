@@ -1,5 +1,5 @@
-// The volume in front of a level's gate. After the stage's end the hero who enters it walks on by
-// itself to the level's EndAutoMove.
+// The volume in front of a level's gate. Once the stage has ended, a hero who enters it walks on
+// automatically to the level's EndAutoMove.
 #pragma once
 
 #include "engine/Component.h"

@@ -40,7 +40,8 @@ bool BonusRoom::Is(const std::string& scene) {
     return OriginalRoom(scene) != nullptr;
 }
 
-// Its sets of enemies stand in the order of the worlds, and then the epic ones once more.
+// The room's enemy sets are in the order of the worlds, followed by the epic ones in the same
+// order.
 GamesparksData::LevelData BonusRoom::RecordOf(const std::string& scene,
                                               const GamesparksData::LevelData& besides,
                                               BonusLevelType type) {
@@ -71,7 +72,7 @@ static void ShowExperience(float opacity) {
     if (bar && bar->ExperienceBar) bar->ExperienceBar->opacity = opacity;
 }
 
-// However the hero leaves.
+// Done here so that it happens however the hero leaves.
 void BonusRoom::OnDestroy() {
     ShowExperience(1);
     if (GameControl::Instance) GameControl::Instance->BonusLevel = false;
@@ -148,7 +149,7 @@ void PortalBack::Enable() {
     Sound::Play("Mini_Portal_In");
 }
 
-// It may have opened under a hero who was choosing a skill.
+// Not OnTriggerEnter, as the portal may have opened under a hero who was choosing a skill.
 void PortalBack::OnTriggerStay(Collider* other) {
     if (other->object->tag != "Player" || GameControl::Instance->IsPaused()) return;
     _collider->SetEnabled(false);

@@ -1,5 +1,5 @@
-// Rooms beside a run, which portals lead to. In a good one crates pay until the time is up; from a
-// bad one the way back opens when everybody is beaten.
+// Bonus rooms beside a run, reached through portals. In a good one, crates give rewards until time
+// is up; in a bad one, the way back opens once all enemies are beaten.
 #pragma once
 
 #include <string>
@@ -18,7 +18,7 @@ class Collider;
 class BonusRoom : public Component {
 public:
     static bool Is(const std::string& scene);
-    // What a record would say about it in the world of that level.
+    // Makes up a level record for the room, set in the same world as the level `besides`.
     static GamesparksData::LevelData RecordOf(const std::string& scene,
                                               const GamesparksData::LevelData& besides,
                                               BonusLevelType type);
@@ -29,13 +29,13 @@ protected:
     Vector3 PlayerStartPosition{5.5f, 0, -5};
 
 private:
-    std::string hour;  // of its weather, such as "NIGHT"; none: the day
+    std::string hour;  // of its weather, such as "NIGHT"; empty for the day
 };
 
 class GoodBonusLevelControl : public BonusRoom {
 public:
     static inline Ref<GoodBonusLevelControl> Instance;
-    bool StartTime = false;  // the countdown before it is over
+    bool StartTime = false;  // true once the countdown before it is over
 
 protected:
     void OnCreate() override;
@@ -85,7 +85,7 @@ private:
     Vector3 _startPosition, _newPosition;
 };
 
-class RandomPowerupInstantiate : public Component {  // one of them appears here
+class RandomPowerupInstantiate : public Component {  // places a random one of its power-ups
 protected:
     void OnFirstFrame() override;
 

@@ -1,4 +1,4 @@
-// The bar of a boss stage: what all its bosses have left together. It takes the place of the
+// The health bar of a boss stage: the total health left of all its bosses. It replaces the
 // experience bar.
 #pragma once
 
@@ -17,10 +17,10 @@ public:
     static inline Ref<BossHealthBar> Instance;
     bool BossStage = false;
 
-    void ResetValues();         // at the start of a level
+    void ResetValues();         // before each set-up of a level
     void InitializeBossList();  // once its enemies are registered, and when more bosses join
-    bool CheckForBoss();        // shows itself if there is one
-    float Left() const;         // of their health together, 0 to 1
+    bool CheckForBoss();        // shows the bar if there is a boss
+    float Left() const;         // fraction of their total health, 0 to 1
 
 protected:
     void OnCreate() override;
@@ -37,7 +37,7 @@ private:
     Ref<HealthBarFlash> _healthBarFlash;
     Ref<TextFlash> _textFlash;
 
-    std::vector<Ref<EnemyBehavior>> _bosses;  // the dead ones too
+    std::vector<Ref<EnemyBehavior>> _bosses;  // including dead ones
     float _maxHP = 0;
     bool _bossDeath = false;
 };

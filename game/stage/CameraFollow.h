@@ -1,4 +1,4 @@
-// Keeps the stage's camera behind the hero: it follows along the room and never to the sides.
+// Keeps the stage's camera behind the hero: it follows him along the room, but never sideways.
 #pragma once
 
 #include "engine/Component.h"
@@ -6,9 +6,9 @@
 
 class CameraFollow : public Component {
 public:
-    float Smooth = 4;               // part of the way a second
-    Vector3 Offset{5.5f, 20, -14};  // x is a place, the others are added to the target's
-    // Where it stops, so that it looks at the room and not beyond its ends.
+    float Smooth = 4;               // fraction of the remaining distance per second
+    Vector3 Offset{5.5f, 20, -14};  // x is absolute, y and z are relative to the target
+    // Limits that keep it from looking beyond the ends of the room.
     float Southmost = -std::numeric_limits<float>::infinity(), Northmost = -Southmost;
 
     void SettargetNull();

@@ -27,7 +27,7 @@ void CanvasController::OnDisable() {
 }
 
 void CanvasController::InstantiateCanvas() {
-    constexpr const char* name = "CanvasCamera(Clone)";  // by which everybody finds it
+    constexpr const char* name = "CanvasCamera(Clone)";  // others find it by this name
     if (Scenes::Find(name)) return;
     const char* from = IsInTutorial() ? "TutorialCanvas" : "CanvasCamera";
     SceneObject* canvas = Create(TemplateNamed(from));

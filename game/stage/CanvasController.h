@@ -1,4 +1,4 @@
-// Brings the canvas of a run, and that of its victory with the last level.
+// Creates the canvas of a run and, in its last level, that of the victory screen.
 #pragma once
 
 #include "engine/Component.h"

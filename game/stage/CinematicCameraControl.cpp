@@ -65,7 +65,7 @@ Routine CinematicCameraControl::StartLevel() {
     Sound::Play("Fight");
     co_await Seconds(1.3f);
     IsCinematicFinished = true;
-    // A pause or the wait for a partner goes on.
+    // Must not replace a pause menu or the wait for a partner.
     ScreenControl* screens = ScreenControl::Instance.Get();
     if (screens && !screens->IsPlayerAsked()) screens->ShowScreen("GameHUD");
     GameControl::Instance->GamePause = GamePause::NO;

@@ -1,4 +1,4 @@
-// The start of a fight: the camera flies from the gate to its place behind the hero, "Fight"
+// The start of a fight: the camera flies from the gate to its position behind the hero, "Fight"
 // flashes, and the enemies are let loose.
 #pragma once
 
@@ -27,7 +27,7 @@ private:
     float _startPositionZ = 6;
     float _startPositionZOffset = 14;  // how far behind the hero it ends
     float _speed = 16;                 // units a second
-    float _speedIncreaseStep = 0.35f;  // a frame
+    float _speedIncreaseStep = 0.35f;  // per frame
     Vector3 _targetPosition;
     Ref<CameraFollow> _cameraFollow;
     Ref<SceneObject> _mainCamera;

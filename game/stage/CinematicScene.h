@@ -1,5 +1,5 @@
-// A scene of its own before a boss: the hero meets it, they talk, and the fight's level follows.
-// Other parts hold back while `Instance` exists.
+// A cinematic before a boss: the hero meets it, they talk, and the level with the fight follows.
+// Other systems hold back while `Instance` exists.
 #pragma once
 
 #include "engine/Component.h"
@@ -16,7 +16,7 @@ class CinematicScene : public Component {
 public:
     static inline Ref<CinematicScene> Instance;
 
-    void End();  // the talk is over, or has been skipped
+    void End();  // called when the dialogue is over or skipped
     void HideCanvas() { ShowCanvas(false); }
     void ShowCanvas() { ShowCanvas(true); }
 
@@ -48,7 +48,7 @@ private:
     Routine Blink();
 };
 
-// Wears another outline in such scenes.
+// Gives the figure a thinner outline in cinematics.
 class CinematicMaterialSwitcher : public Component {
 protected:
     void OnEnable() override;
@@ -60,6 +60,6 @@ private:
     float _regularOutline = 0.055f, _cinematicOutline = 0.03f;
 };
 
-class TriggerCinematic : public Component {  // ends a walk-in of the tutorial
+class TriggerCinematic : public Component {  // stops the hero where a tutorial dialogue begins
     void OnTriggerEnter(Collider* other) override;
 };

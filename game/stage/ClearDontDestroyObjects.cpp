@@ -12,7 +12,8 @@
 
 DESCRIBE(ClearDontDestroyObjects, Component)
 
-// At once, with whatever goes along: a match takes the partner, whom the menu would find.
+// Destroys it immediately, along with what depends on it: a match removes the partner, which the
+// menu would otherwise still find.
 template <class T>
 static void Clear(const Ref<T>& part) {
     if (part) part->object->DestroyNow();

@@ -1,4 +1,4 @@
-// Takes away what the last run has left, when the menu comes.
+// Removes what the last run has left behind when the menu opens.
 #pragma once
 
 #include "engine/Component.h"
@@ -6,7 +6,7 @@
 class ClearDontDestroyObjects : public Component {
 public:
     static inline Ref<ClearDontDestroyObjects> Instance;
-    static void ClearDontDestroyObject();  // the run's own objects only
+    static void ClearDontDestroyObject();  // only the run's own objects
 
 protected:
     void OnCreate() override;

@@ -22,8 +22,8 @@ void ConnectionGap::OnAnswer() {
     RunReport::SendAgain();
 }
 
-// A fight waits there for the player, unless he has something to decide anyway. A level that is
-// over just goes on, and so does a story.
+// Opens the pause screen over a fight, unless the player has another question to answer. Cleared
+// levels and cinematics just continue.
 void ConnectionGap::ShowPauseScreen() {
     GameControl* stage = GameControl::Instance.Get();
     if (!stage || stage->EndStageFlag || !SceneControl::Instance || !ScreenControl::Instance ||
@@ -40,12 +40,12 @@ void ConnectionGap::OnFrame() {
     _previousHasInternetValue = InternetConnectionCheck::HasInternet;
     if (_previousHasInternetValue) return GameControl::IsHeld.LetGo(this);
     GameControl::IsHeld.Hold(this);
-    if (GameControl::Instance) LeaveSharedRun();  // also one that has just begun
+    if (GameControl::Instance) LeaveSharedRun();  // even one that has only just begun
 }
 
 void ConnectionGap::LeaveSharedRun() {
     if (GameSettings::IsSinglePlayer()) return;
-    // Whoever has closed the result is on the way home already.
+    // Once the result is closed, the fade to the menu must go on.
     if (SceneControl::Instance && !ScreenControl::DefeatOrVictory)
         SceneControl::Instance->StartFadeOutAnim();
     GameSettings::GameState = GameState::SinglePlayer;

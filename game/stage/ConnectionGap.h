@@ -1,5 +1,5 @@
-// What becomes of a run while the backend cannot be reached: the stage stands still, a partner is
-// lost, and afterwards the player goes on from the pause screen.
+// Handles a run while the backend can't be reached: the stage is frozen, the partner is lost, and
+// afterwards the player continues from the pause screen.
 #pragma once
 
 #include "engine/Component.h"

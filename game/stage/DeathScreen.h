@@ -1,4 +1,4 @@
-// The end of a lost run.
+// The screen after a lost run.
 #pragma once
 
 #include "game/stage/EndScreen.h"
@@ -7,7 +7,7 @@ class DeathScreen : public EndScreen {
 public:
     static inline Ref<DeathScreen> Instance;
 
-    static void Open();  // whoever shared the run leaves it
+    static void Open();  // also leaves a shared run
     void InitializeScreen() override;
     void OnDoubleRewardButtonClick() { OfferDoubleReward(); }
 

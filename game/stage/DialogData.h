@@ -1,4 +1,4 @@
-// What figures say to each other, and who they are.
+// Dialogues between characters, and their speakers.
 #pragma once
 
 #include "engine/Component.h"
@@ -6,9 +6,9 @@
 
 enum class DialogSide { FIRST, SECOND };
 
-// A line. Its words stand in the texts, under the scene's name and the line's number.
+// A line of dialogue. Its text is found by the name of the scene and the number of the line.
 struct DialogStruct {
-    int characterIndex = 0;  // who says it, among the speakers
+    int characterIndex = 0;  // index of the speaker
     DialogSide dialogSide = DialogSide::FIRST;
     std::vector<Reaction> onTextShowEvent;
 };
@@ -18,7 +18,7 @@ public:
     std::vector<DialogStruct> DialogLines;
     std::vector<Reaction> OnDialogFinish;
 
-    // What may follow a talk.
+    // Possible reactions to the end of a dialogue.
     void LoadLevel();
     void ActivateFightCountdown();
 
@@ -28,11 +28,11 @@ private:
 
 struct CharacterInfo {  // a speaker
     std::string CharacterName;
-    std::string CharacterSprite;  // the texture with his face
+    std::string CharacterSprite;  // the texture with the speaker's face
 };
 
 class CharacterInfoHolder : public Component {
 public:
     CharacterInfo DialogInfo;
-    void Speak();  // with a gesture
+    void Speak();  // plays a gesture
 };

@@ -61,7 +61,7 @@ void DialogScreen::DisplayLine() {
     RunAll(line.onTextShowEvent, *_dialogData);
 }
 
-// Somebody unknown has neither name nor face, and the talk goes on.
+// An unknown speaker has neither name nor face, but the dialogue continues.
 void DialogScreen::ShowSpeaker(const DialogStruct& line) {
     auto index = size_t(line.characterIndex);
     CharacterInfo speaker =

@@ -1,5 +1,5 @@
-// Two who talk, one line at a time, while the stage stands still. A tap first completes a line that
-// is still being written, the next one leads on.
+// A dialogue between two characters, one line at a time, while the stage is paused. A tap completes
+// a line that is still being written; the next tap continues.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"
@@ -10,7 +10,7 @@ class CanvasGroup;
 class Image;
 class Label;
 
-struct CharacterUI {  // who speaks on one side
+struct CharacterUI {  // the speaker on one side
     DialogSide side = DialogSide::FIRST;
     Ref<Image> image;
     Ref<SceneObject> CharacterNameGO;
@@ -20,7 +20,7 @@ struct CharacterUI {  // who speaks on one side
 class DialogScreen : public MonoAwakeSingleton<DialogScreen> {
 public:
     void Show(DialogData& dialogData, const std::vector<CharacterInfo>& characterInfos);
-    void DisplayLine();  // the next one, or the end
+    void DisplayLine();  // shows the next line, or closes after the last one
     void Close();
     void Hide();
     void FightButton();
@@ -42,6 +42,6 @@ private:
     Ref<DialogData> _dialogData;
     std::vector<CharacterInfo> _characterInfos;
     size_t lineCounter = 0;                             // the next line
-    float writingTime = 0, _scaleUpTextAnimLength = 0;  // of the present line, and what is left
+    float writingTime = 0, _scaleUpTextAnimLength = 0;  // seconds to write a line, and those left
     bool _canClick = false;
 };

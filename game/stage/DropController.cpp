@@ -21,7 +21,7 @@ void DropController::Drop() {
             dropped->item = item;
 }
 
-// Not when it is taken away by a mode or with its level.
+// Drops nothing if the enemy is removed by a game mode or together with its level.
 void DropController::OnDestroy() {
     if (!Scenes::IsLoading() && !Player::IsDown()) Drop();
 }

@@ -50,7 +50,7 @@ static std::string NameOfRun() {
     return ChapterTitle(GameSettings::ChapterToPlayID);
 }
 
-// Quiet music goes on after it, as in each pause.
+// Stops the music for the jingle. Afterwards it plays on quietly, as in any pause.
 static void LetJingleBeHeard(EndScreen& screen) {
     if (!EliasController::Instance) return;
     EliasController::Instance->Disable();
@@ -64,7 +64,7 @@ static void LetJingleBeHeard(EndScreen& screen) {
 void EndScreen::InitializeScreen() {
     if (std::exchange(IsInitialized, true)) return;
     ScreenControl::Instance->HideScreen("GameHUD");
-    // Whoever leaves at once has not seen all his coins counted.
+    // The coins may still be counting up.
     if (CoinHUDAnimation::Instance) CoinHUDAnimation::Instance->Finish();
     animator->SetTrigger("Open");
     _screenActive = true;
@@ -77,11 +77,11 @@ void EndScreen::InitializeScreen() {
     DoubleRewardButtonONOFF();
     LetJingleBeHeard(*this);
     if (heroView) PaintHero();
-    // The run may have been on its way out already: nothing may lie over its result.
+    // A fade to black may already have started; it must not cover the result.
     SceneControl::Instance->StartFadeOutAnim();
 }
 
-// Whoever has played stands, or lies, where the view has its usual hero.
+// Replaces the view's default hero, standing or lying, with the one that was played.
 void EndScreen::PaintHero() {
     SceneObject* view = Create(heroView);
     const auto& played = GameSettings::SelectedCharacterInfo;
@@ -99,7 +99,7 @@ void EndScreen::DoubleRewardButtonONOFF() {
     _doubleRewardCanvasGroup->SetShown(GameControl::Instance->OffersDoubleCoins());
 }
 
-// ---- What the backend is told ----
+// ---- Reports to the backend ----
 
 static std::string LevelsWon(int room) {
     int last = room - 2;  // counted from 0
@@ -126,7 +126,7 @@ static void AddScroll(Json& scrolls, const ScrollItem& scroll) {
         {{"ID", scroll.ID}, {"Count", scroll.count}, {"ItemType", int(scroll.itemEquipmentType)}});
 }
 
-// All that a run brings: nobody else knows what belongs to it.
+// The complete result of a run. No other place knows all of its parts.
 static Json ResultOf(const std::string& chapterProgress, int eloRating,
                      const GameControl::Prize& prize) {
     Json loot = Json::NewList(), scrolls = Json::NewList();
@@ -150,7 +150,7 @@ static Json ResultOf(const std::string& chapterProgress, int eloRating,
             {"Payments", prize.payments}};
 }
 
-// At least of the first fight: what he has paid for a run brings him something.
+// Counts at least the first fight, so that the player gets something for the price of the run.
 Json EndScreen::ResultOfFall(int room) {
     return ResultOf(LevelsWon(std::max(room, 2)), GamesparksData::GameSettingsGS.EloRatingDecrease,
                     {});
@@ -185,7 +185,7 @@ void EndScreen::ShowAndReport() {
     keptCoins = stage.CoinsEarned();
 }
 
-// Some may still come while the result is shown.
+// More may be earned while the result is shown.
 void EndScreen::KeepCoins() {
     if (IsInTutorial()) return;
     int earned = GameControl::Instance->CoinsEarned();
@@ -247,7 +247,7 @@ void EndScreen::WatchAdButtonOFF() {
     _watchAdDoubleRewardButton->SetActive(false);
 }
 
-// ---- The way out ----
+// ---- Closing ----
 
 void EndScreen::CanClose() {
     canTap = true;

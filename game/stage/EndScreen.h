@@ -1,5 +1,5 @@
-// What the screens after a won and a lost run have in common: they show what the run has brought,
-// tell the backend, and lead back to the menu.
+// The common base of the screens after a won and a lost run: shows what the run has brought,
+// reports it to the backend and returns to the menu.
 #pragma once
 
 #include "engine/Component.h"
@@ -22,20 +22,20 @@ public:
     Ref<Animator> animator;
     Ref<CanvasGroup> LevelBarCanvasGroup;
     bool IsInitialized = false;
-    std::vector<Ref<SceneObject>> ChapterUIElements;  // which game modes hide
+    std::vector<Ref<SceneObject>> ChapterUIElements;  // switched by ActivateChapterUIElements
 
     static bool IsShown() { return EndScreenInstance && EndScreenInstance->_screenActive; }
     virtual void InitializeScreen();
     virtual void TapToClose();
-    virtual void CanClose();  // the animation is over
+    virtual void CanClose();  // called at the end of the opening animation
     virtual void OnEventAdButtonStartAnim();
     void Leave();    // pays the coins and goes back to the menu
-    void FillBar();  // the backend has added the run's experience
+    void FillBar();  // called once the backend has added the run's experience
     void ActivateChapterUIElements(bool isActive);
-    static Json ResultOfFall(int room);   // what a chapter's run brings to whoever loses it there
-    void Foresee(int coinsToCome) const;  // what it would hear if the screen opened now
+    static Json ResultOfFall(int room);   // what a chapter's run brings if it is lost there
+    void Foresee(int coinsToCome) const;  // saves the result as if the screen opened now
 
-    // After the video that doubles the coins.
+    // Called after the video that doubles the coins.
     void UpdateLootDisplay();
     void WatchAdButtonOFF();
 
@@ -45,11 +45,11 @@ protected:
     void OnApplicationQuit() override;
 
     virtual bool IsWon() const { return false; }
-    virtual std::string GetJsonChapterProgress() const;  // as text
+    virtual std::string GetJsonChapterProgress() const;  // JSON as text
     virtual int GetEloRating() const { return 0; }
     static std::string StageReached();  // empty for the first room, which has no number
     void OfferDoubleReward();
-    static void CountPlayedRun();  // for whoever wants to ask for something now and then
+    static void CountPlayedRun();  // counted for a hint in the menu
 
 private:
     void PaintHero();
@@ -60,10 +60,10 @@ private:
     void KeepCoins();
 
     bool _screenActive = false;
-    int keptCoins = 0;  // the player's, even if the game ends before the result is closed
+    int keptCoins = 0;  // already saved, in case the game ends before the result is closed
     Ref<LootDisplay> lootDisplay;
     float barFillDelay = 0.5f;  // seconds
     Ref<SceneObject> _watchAdDoubleRewardButton;
     Ref<CanvasGroup> _doubleRewardCanvasGroup;
-    Template<> heroView;  // whose camera paints the hero for the screen's picture
+    Template<> heroView;  // its camera renders the hero for the screen
 };

@@ -41,7 +41,7 @@ void FadePanel::OnSceneLoaded(const std::string&) {
 }
 
 bool FadePanel::MayLoad() const {
-    // Whoever has closed the run's result has nothing to wait for.
+    // Once the run's result is closed, there is nothing left to wait for.
     if (ScreenControl::DefeatOrVictory && !EndScreen::IsShown()) return true;
     bool isRunning = !IsStagePaused();
     return isRunning && (GameSettings::IsSinglePlayer() || Player::IsDown() ||
@@ -55,7 +55,7 @@ void FadePanel::LoadLevelEvent() {
         _isBeingPaused = true;
 }
 
-// Not in the short dark of each gate.
+// Only shown if the wait is longer than the short black fade at each gate.
 void FadePanel::TellWhoIsAwaited() {
     bool isWaiting = _isBeingPaused || _isDarkForBoth || _alreadyPaused;
     _awaited = isWaiting && !GameSettings::IsSinglePlayer() ? _awaited + FrameTime() : 0;
@@ -65,14 +65,14 @@ void FadePanel::TellWhoIsAwaited() {
 void FadePanel::OnFrame() {
     TellWhoIsAwaited();
     _sendRPCTimer -= FrameTime();
-    // Who has gone dark for both, and then lost the partner, would wait for ever.
+    // If the partner is lost while the screen is black for both, the wait would never end.
     if (_isDarkForBoth && GameSettings::IsSinglePlayer()) {
         _isDarkForBoth = SceneControl::Instance->MasterFinishFakeAnim = false;
         return LoadNextScene();
     }
     if (!_isBeingPaused) return;
     bool mayLoad = MayLoad();
-    // A run's result has a way out of its own.
+    // A result screen leads out of the run by itself.
     if (!mayLoad && !ScreenControl::DefeatOrVictory) return;
     _isBeingPaused = false;
     if (mayLoad) LoadNextScene();
@@ -80,7 +80,7 @@ void FadePanel::OnFrame() {
 
 void FadePanel::LoadNextScene() {
     if (TutorialRun::Present) return TutorialRun::Present->LoadTutorialScenes();
-    // The hero may be gone already: the room's master takes his own along when he leaves.
+    // The hero may already be gone: a master client that leaves the room takes its own hero along.
     if (ScreenControl::DefeatOrVictory) return SceneControl::Instance->LoadMenuScene();
     bool isAlone = GameSettings::IsSinglePlayer(), isEvent = bool(GameSettings::CurrentEvent);
     bool mayRevive =
@@ -89,7 +89,7 @@ void FadePanel::LoadNextScene() {
         StartRoutine(WaitForRevive());
         return;
     }
-    bool isLedByMaster = !isAlone && !isEvent;  // both change levels together; only the dead leave
+    bool isLedByMaster = !isAlone && !isEvent;  // both go on together; only a downed player leaves
     if (isLedByMaster && !Player::IsDown()) return;
     if (SceneControl::IsLastLevel() || Player::IsDown())
         SceneControl::Instance->LoadMenuScene();
@@ -97,11 +97,11 @@ void FadePanel::LoadNextScene() {
         SceneControl::Instance->LoadScene();
 }
 
-// Who falls on the way out is asked like everybody else, in the light, and then goes on. A result
-// has a way out of its own.
+// A hero who goes down on the way out gets the usual offer to revive, with the screen clear, and
+// then moves on, unless a result screen ends the run.
 Routine FadePanel::WaitForRevive() {
     SceneControl::Instance->StartFadeOutAnim();
-    // The dark for both has no way back of its own.
+    // The shared fade to black has no way back of its own.
     if (GameSettings::IsSinglePlayer()) AnimatorComponent->Play("FadeIn");
     while (Player::IsDown() && !ScreenControl::DefeatOrVictory) co_await NextFrame();
     if (!ScreenControl::DefeatOrVictory) SceneControl::Instance->StartFadeInAnim();
@@ -116,7 +116,7 @@ void FadePanel::PauseFadeInMultiplayer() {
     if (GameSettings::IsSinglePlayer()) return SceneControl::Instance->StartFadeOutAnim();
     if (std::exchange(_alreadyPaused, true)) return;
     AnimatorComponent->speed = 0;
-    GameControl::IsHeld.Hold(this);  // "Fight" ends a plain pause
+    GameControl::IsHeld.Hold(this);  // a plain pause would end with "Fight"
     TellCoordinator("SyncPauseLevelLoad", RpcTarget::Others);
     StartRoutine(HoldForPartner());
 }

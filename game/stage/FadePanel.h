@@ -12,7 +12,7 @@ class CanvasGroup;
 class FadePanel : public Component {
 public:
     Ref<Animator> AnimatorComponent;
-    Ref<SceneObject> LoadingImage;  // while the partner is awaited
+    Ref<SceneObject> LoadingImage;  // shown while waiting for the partner
 
     // Called by the animation.
     void LoadLevelEvent();
@@ -36,15 +36,15 @@ private:
     static bool IsPartnerThere();
     Routine HoldForPartner();
 
-    bool _isBeingPaused = false;  // black, and waits for the stage to go on
-    bool _isDarkForBoth = false;  // the next level is on its way
-    bool _alreadyPaused = false;  // waits for the other client
+    bool _isBeingPaused = false;  // black, waiting for the stage to go on
+    bool _isDarkForBoth = false;  // black on both clients while the next level loads
+    bool _alreadyPaused = false;  // waiting for the other client
     float _animatorSpeedHolder = 1;
     float _sendRPCTimer = 0;
-    float _awaited = 0;  // seconds in the dark, for the partner
+    float _awaited = 0;  // seconds in black, waiting for the partner
 };
 
-// In cinematic scenes the same animation runs, and nobody listens.
+// The same animation runs in cinematics, where its event does nothing.
 class FadePanelCinematic : public Component {
 public:
     void FadeFakeOutEvent() {}

@@ -19,7 +19,7 @@ void FireworksController::Initialize() {
     watch = StartRoutine(WatchStage());
 }
 
-// Where nobody had to be beaten there is nothing to celebrate.
+// Without enemies to beat, there is nothing to celebrate.
 Routine FireworksController::WatchStage() {
     if (!GameControl::Instance || GameControl::Instance->IsStageFinished()) co_return;
     do co_await Seconds(0.2f);

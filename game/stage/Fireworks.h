@@ -1,4 +1,4 @@
-// What decorates the end of a fight: fireworks in a random order once everybody is beaten, and the
+// Decorations for the end of a fight: fireworks in random order once all enemies are beaten, and
 // scenery that only boss levels have. Both come with the pooled object "Fireworks".
 #pragma once
 
@@ -11,7 +11,7 @@ class ParticleEffect;
 class FireworksController : public MonoAwakeSingleton<FireworksController>, public IPooledObject {
 public:
     void Initialize() override;
-    void Activate() {}  // for a dead boss; the end of the stage fires them by itself
+    void Activate() {}  // called for a dead boss, but the end of the stage fires them anyway
 
 protected:
     void OnFirstFrame() override { Initialize(); }

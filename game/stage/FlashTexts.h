@@ -1,4 +1,4 @@
-// Big words at the start of a fight.
+// Big words at the start and the end of a fight.
 #pragma once
 
 #include "engine/Event.h"
@@ -9,13 +9,13 @@ class Animator;
 class Joystick;
 class Label;
 
-// One that jumps into the middle of the picture and goes again.
+// A word that pops up in the middle of the screen and disappears again.
 class FlashTextControl : public MonoAwakeSingleton<FlashTextControl>, public IPooledObject {
 public:
     void Initialize() override;
-    void Activate();  // one of its own texts
+    void Activate();  // a random one of its own texts
     void Activate(const std::string& text);
-    void ActivateInFight(const std::string& text);  // smaller, where it hides nobody
+    void ActivateInFight(const std::string& text);  // smaller, where it covers nobody
     void Deactivate();
 
     virtual void AnimationEvent_SwishSound() {}
@@ -35,7 +35,7 @@ private:
     Ref<Animator> _anim;
 };
 
-// Holds levels without a flight of the camera until the word has been read.
+// In levels without a camera flight, holds the fight until the word has been read.
 class FightTextControl : public Component {
 public:
     static inline Event<> OnFightTextFinished;

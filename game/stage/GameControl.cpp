@@ -115,12 +115,12 @@ void GameControl::InitializeLevelParameters() {
     EnemyParametersAssignedFlag = true;
     if (!EnemyDictionary.IsEmpty()) {
         hasFought = true;
-        if (!SceneControl::IsLastLevel())  // a skill learnt at its end would never be used
+        if (!SceneControl::IsLastLevel())  // a skill gained at its end would never be used
             TotalXPForLevel += float(IsSignedIn() ? GamesparksData::ExperiencePerLevel : 100);
         HandOutLoot();
         if (TutorialRun::Present) TutorialRun::Present->AssignHearts();
     }
-    // At the first set-up of a level only: later ones must not put the hero back in the middle of a
+    // Only at the first set-up of a level: later ones must not move the hero in the middle of a
     // fight.
     bool isFirst = !std::exchange(FireworksInstantiated, true);
     if (isFirst && GameSettings::IsSinglePlayer() && !HasWaves()) SetPlayerPosition();
@@ -131,8 +131,8 @@ void GameControl::InitializeLevelParameters() {
         BossHealthBar::Instance->InitializeBossList();
 }
 
-// Who is registered and still exists stays, also while it waits inactive for its wave. Whose death
-// still plays does not come back.
+// Registered enemies that still exist stay registered, even while inactive before their wave. Those
+// that are already playing their death don't come back.
 void GameControl::RegisterEnemies() {
     for (EnemyHealthUI* bar : Scenes::FindAll<EnemyHealthUI>())
         if (bar->object->tag == "Enemy") bar->object->Destroy();
@@ -194,7 +194,7 @@ bool GameControl::CheckAllEnemiesHP() const {
     });
 }
 
-// Not a walk: it forgets where it was going, and its bar is there at once.
+// A jump, not a walk: the hero forgets where he was going, and his health bar follows at once.
 void GameControl::Place(Player& hero, Vector3 place) {
     if (hero.NavMesh) hero.NavMesh->Warp(place);
     hero.CharacterParameters->SpedUpLerpForHealthBar = true;
@@ -205,7 +205,7 @@ void GameControl::SetPlayerPosition() {
         Place(*Player::Instance, BotPartner::Instance ? Vector3{4.5f, 0, -5} : PlayerStartPosition);
 }
 
-// The room's first player stands on the left.
+// The first player in the network room stands on the left.
 void GameControl::SetMultiplayerPlayerPosition() {
     Player* hero = Player::Instance.Get();
     int index = std::max(PhotonNetworkExtension::LocalPlayerIndex(), 0);
@@ -224,11 +224,11 @@ void GameControl::ResetSceneSpecificVariables() {
     hasFought = false;
     EnemyParametersAssignedFlag = false;
     EndStageFlag = false;
-    BossAlive = false;  // a partner may have led on before his end was seen here
+    BossAlive = false;  // the partner may have moved on before the boss's end was seen here
     TotalXPForLevel = 0;
 }
 
-// Not the panel that clears the screen nor big words: the pause screen lies behind them.
+// Except the fade panel and the big words, which are in front of the pause screen.
 void GameControl::PauseAllAnimators() {
     ResumeAllAnimators();
     for (Animator* animator : Scenes::FindAll<Animator>()) {

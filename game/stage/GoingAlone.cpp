@@ -8,7 +8,7 @@
 #include "game/stage/LootDropController.h"
 #include "game/stage/waves/EnemyInstantiation.h"
 
-// A bot does not wait for ever. A human partner is the coordinator's business.
+// A bot partner leaves if the game stays minimised too long. The coordinator handles humans.
 void GameControl::OnApplicationPause(bool isPaused) {
     constexpr uint32_t patience = 10000;  // milliseconds
     int now = PhotonNetworkExtension::ServerTimestamp();
@@ -20,7 +20,7 @@ void GameControl::OnApplicationPause(bool isPaused) {
     }
 }
 
-// What it carries for the run goes back into the list, to be handed out anew.
+// Returns the loot that the enemy carries to the list, to be handed out again.
 static void TakeLoot(const SceneObject& carrier) {
     for (DropController* drops : carrier.GetAllInChildren<DropController>(true))
         for (auto& item : std::exchange(drops->itemsToDrop, {}))
@@ -31,7 +31,7 @@ static void TakePlace(SceneObject& fresh, const EnemyBehavior& old) {
     fresh.SetPosition(old.object->Position().Flat());
     auto& stats = *fresh.Get<EnemyParameters>();
     stats.ReinstantiateHP = stats.ParametersInitialized = true;
-    stats.CurrentHP = std::max(old.Stats()->CurrentHP / 2, 1);  // they were made for two
+    stats.CurrentHP = std::max(old.Stats()->CurrentHP / 2, 1);  // meant for two players
 }
 
 void GameControl::ReinstantiateEnemies() {
@@ -43,7 +43,7 @@ void GameControl::ReinstantiateEnemies() {
             auto* found = enemy->Get<EnemyParameters>();
             return found && found->ID == stats.ID;
         });
-        bool isNew = !stats.ParametersInitialized;  // its health is still to come
+        bool isNew = !stats.ParametersInitialized;  // its health is not set yet
         if (same != fresh.end() && (isNew || stats.CurrentHP > 0)) {
             if (!isNew) TakePlace(**same, *old);
             fresh.erase(same);
@@ -54,5 +54,5 @@ void GameControl::ReinstantiateEnemies() {
     for (SceneObject* left : fresh) left->Destroy();
     float experience = TotalXPForLevel;
     InitializeLevelParameters();
-    TotalXPForLevel = experience;  // the level pays once
+    TotalXPForLevel = experience;  // the level pays only once
 }

@@ -1,5 +1,5 @@
-// Decides what a room of rest has to offer. After a skill or a mere sight the next one has a totem
-// for sure.
+// Picks what a safe room offers. After a skill or mere scenery, the next one is sure to have a
+// totem.
 #pragma once
 
 #include "engine/Component.h"
@@ -22,7 +22,7 @@ private:
 
     std::vector<Chances> _chancesList;
     Template<> _totemPrefab, _specialSkillPrefab, _watchAdPrefab, _skullFormationPrefab;
-    // Where each stands; here, when left out.
+    // Where each one is placed; at this object if not set.
     Ref<SceneObject> _totemPosition, _specialSkillPosition, _watchAdPrefabTransformPosition,
         _skullFormationPosition;
 };

@@ -32,9 +32,9 @@ void GameControl::DoOnDeath() {
 
 Routine GameControl::DelayReviveScreen() {
     co_await Seconds(3);
-    // The screen may stand there for a partner, and still fade when he goes on or leaves.
+    // The screen may be open for the partner, and still fade out after they go on or leave.
     while (IsPaused() || ReviveScreen::IsShown()) co_await NextFrame();
-    // A partner may have helped, or ended the run. Of a plane there is only the wreck.
+    // The partner may have revived the hero or ended the run.
     if (Player::IsUp() || ScreenControl::DefeatOrVictory) co_return;
     GamePause = ::GamePause::YES;
     GameSettings::IsSinglePlayer() ? DecideAlone() : DecideTogether();
@@ -90,7 +90,7 @@ void GameControl::ReviveScreenOpenPlayerNeedHelp() {
     TellOnReviveScreen("Revive_Popup", "Waiting_Friend_Revive_You", false);
 }
 
-// For runes, or first for the diamonds that they cost.
+// Opens the rune shop, or the diamond shop if there are too few diamonds for a rune.
 static void OpenShop() {
     constexpr int fewDiamonds = 99;
     ScreenControl::Instance->ShowScreen(PlayerData.Diamonds > fewDiamonds ? "RuneShopScreenPopup"

@@ -20,7 +20,7 @@ void HeroProgress::TakeFrom(const Player& hero) {
 }
 
 bool HeroProgress::IsPossible() const {
-    constexpr int much = 1'000'000;  // far more than a run brings
+    constexpr int much = 1'000'000;  // far more than any run earns
     auto isWithin = [](auto value, auto least) { return value >= least && value < much; };
     return isWithin(Level, 1) && isWithin(Experience, 0) && isWithin(Health, 0) &&
            isWithin(Coins, 0) && Skills.size() < 100;
@@ -34,7 +34,7 @@ void HeroProgress::GiveBack(Player& hero) const {
 
 void HeroProgress::GiveBackSkills(Player& hero) const {
     for (::Skills skill : Skills) hero.SkillControl->AddSkill(skill);
-    for (auto* gain : Scenes::FindAll<DamageText>()) gain->object->Destroy();  // it is none now
+    for (auto* gain : Scenes::FindAll<DamageText>()) gain->object->Destroy();  // not new gains
     PlayerParameters& stats = *hero.Stats();
     stats.CurrentHP = std::min(Health, stats.MaxHealth);
 }

@@ -1,4 +1,4 @@
-// What a hero has gained since his run began. Whoever's game ends within it has all of it again.
+// What the hero has gained since the run began. Restored if the game was closed during the run.
 #pragma once
 
 #include <vector>
@@ -16,7 +16,7 @@ struct HeroProgress {
 
     void TakeFrom(const Player& hero);
     bool IsPossible() const;
-    // Two steps: his bars look at the first in their first frame, and he has had his at the second.
+    // Two steps: the first runs before his bars' first frame, the second after his own first frame.
     void GiveBack(Player& hero) const;
     void GiveBackSkills(Player& hero) const;
 

@@ -28,7 +28,7 @@ DESCRIBE(GameHUDFade, Component)
 STARTS_OVER(InfoTexts, BeatenBosses)
 
 static std::string Numbered(const char* key, int number, int total) {
-    std::string end = total > 0 ? Text("/", total) : "";  // else it goes on for ever
+    std::string end = total > 0 ? Text("/", total) : "";  // endless if there is no total
     const auto& text = LocalizationController::GetSingleText;
     return Text(text(key), text("Common_Colon"), " ", number, end);
 }
@@ -52,7 +52,7 @@ void InfoTexts::TurnOnBossIndicators() {
     for (size_t i = 0; i < std::min(bosses, _bossIndicators.size()); ++i)
         _bossIndicators[i]->SetActive(true);
     for (size_t i = 0; i < std::min(size_t(BeatenBosses), _killedBossesIndicators.size()); ++i)
-        ShowBeaten(i);  // before the game's end interrupted the run
+        ShowBeaten(i);  // beaten before the run was interrupted
 }
 
 void InfoTexts::BossIsKilled() {
@@ -74,17 +74,17 @@ Routine InfoTexts::GrowIndicator(Ref<SceneObject> indicator) {
 }
 
 void InfoTexts::ShowRoom(int room, int rooms) {
-    _roomText->SetText(room > 0 ? Numbered("Room", room, rooms) : "");  // none where runs start
+    _roomText->SetText(room > 0 ? Numbered("Room", room, rooms) : "");  // none in the first scene
 }
 
-// Without a number its strip would stand there empty.
+// Hides the strip behind the room number while there is no number.
 void InfoTexts::OnLateFrame() {
     _roomText->object->Parent()->SetActive(!_roomText->GetText().empty());
 }
 
 void InfoTexts::OnFrame() {
     TutorialRun* tutorial = TutorialRun::Present.Get();
-    if (BadBonusLevelControl::Instance) {  // lies beside the others
+    if (BadBonusLevelControl::Instance) {  // not one of the numbered rooms
         _previousSceneIndex = -1;
         _roomText->SetText("");
     } else if (IsSignedIn()) {

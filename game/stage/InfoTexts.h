@@ -1,4 +1,4 @@
-// The head of the stage's screen: which room it is, how the waves go, which bosses are beaten.
+// The top of the stage's HUD: the room number, the progress of the waves and the beaten bosses.
 #pragma once
 
 #include "engine/Component.h"
@@ -13,11 +13,11 @@ class InfoTexts : public Component {
 public:
     static inline int BeatenBosses = 0;  // in this run
 
-    void ShowWavesOn(const SceneObject& panel);  // a mode may bring its own
+    void ShowWavesOn(const SceneObject& panel);  // a mode may have its own panel
     void SetWaveIndexText(int index, int totalWaves);
     void HideWaveInfo();
-    void SetTimerText(int timer, float wholeTime, bool disableText);  // until the next wave
-    void UpdateWaveTimer();                                           // one more second is over
+    void SetTimerText(int timer, float wholeTime, bool disableText);  // seconds until the next wave
+    void UpdateWaveTimer();                                           // called once per second
     void TurnOnBossIndicators();
     void BossIsKilled();
 
@@ -40,10 +40,10 @@ private:
     int _previousSceneIndex = -1;
 };
 
-// The seconds before the next wave, as their clip counts them.
+// The countdown to the next wave, driven by its animation.
 class WaveTimerText : public Component {
 public:
-    void TickSound();  // told by the clip
+    void TickSound();  // called by an animation event
 
 protected:
     void OnFirstFrame() override;
@@ -52,7 +52,7 @@ private:
     Ref<InfoTexts> _infoTexts;
 };
 
-// Out of sight while the stage is paused, and for good once the victory is shown.
+// Hides the HUD while the stage is paused, which includes the result of the run.
 class GameHUDFade : public Component {
 protected:
     void OnFrame() override;

@@ -30,12 +30,12 @@ void LevelToMatrix::InitializeMatrix() {
     if (!IsInTutorial()) BlockWaysNearGate();
 }
 
-// Their pivot stands on a corner of the tile, and the yaw tells on which one.
+// Their pivot is at a corner of the tile; the yaw tells which one.
 void LevelToMatrix::Place(const char* tag, ObjectsOnScene kind) {
     Vector3 start = StartPosition->Position();
     for (SceneObject* object : Scenes::FindAllByTag(tag)) {
         Vector3 place = object->Position();
-        // As numbers with a fraction, which far places do not overflow.
+        // Floats, because the rows and columns of distant objects could overflow an int.
         float row = std::trunc(std::abs(start.z - std::nearbyint(place.z)));
         float col = std::trunc(std::abs(start.x - std::nearbyint(place.x)));
         int yaw = RoundToInt(object->Rotation().EulerAngles().y);
@@ -56,7 +56,7 @@ void LevelToMatrix::BlockWaysNearGate() {
         WayObstacle* obstacle = object->Get<WayObstacle>();
         if (!obstacle) {
             obstacle = object->Add<WayObstacle>();
-            obstacle->center = {0.5f, 0, 0.5f};  // the tile that belongs to the pivot
+            obstacle->center = {0.5f, 0, 0.5f};  // the centre of the pivot's tile
         }
         obstacle->size.y += 0.5f;
         Ways::Change();

@@ -1,5 +1,5 @@
-// The arena as a grid of tiles of one unit: what stands where, and where grid walkers may step.
-// Rows run along z and columns along x, from the start pivot on.
+// The arena as a grid of one-unit tiles: what is on each tile, and where grid walkers may step.
+// Rows run along z and columns along x, starting at the start pivot.
 #pragma once
 
 #include "engine/Component.h"
@@ -21,12 +21,12 @@ class LevelToMatrix : public Component {
 public:
     static inline Ref<LevelToMatrix> Instance;
 
-    Ref<SceneObject> StartPosition, EndPosition;  // the arena's corners
+    Ref<SceneObject> StartPosition, EndPosition;  // opposite corners of the arena
 
-    void InitializeMatrix();  // once
+    void InitializeMatrix();  // only the first call has an effect
     bool CheckIfTileAvailable(int row, int col, OverObstacleMove isOverObsticle) const;
     const std::vector<std::vector<ObjectsOnScene>>& GetMatrix() const { return _matrix; }
-    Vector3 GetMatrixTransformation(int row, int col) const;  // the tile's middle
+    Vector3 GetMatrixTransformation(int row, int col) const;  // the centre of the tile
     std::vector<SceneObject*> GetObjectsNearGate(int offset) const;
     void PrintMatrix() const;
     Tile TileAt(Vector3 place) const;

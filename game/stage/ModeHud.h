@@ -1,5 +1,5 @@
-// How a mode's screen differs from a chapter's: a line that explains the mode, on the screen that
-// holds the game before it begins, and other parts in the head of the picture.
+// How a mode's HUD differs from a chapter's: a line that explains the mode, on the screen shown
+// before the fight begins, and different parts at the top of the HUD.
 #pragma once
 
 #include "engine/Component.h"
@@ -12,11 +12,11 @@ protected:
 private:
     void AddLine(SceneObject& holder) const;
 
-    std::string line;                    // its text's key
-    bool isAdvice = false;               // whoever loses reads it once more
-    std::string icon;                    // a sprite
-    std::string screen;                  // which the line belongs to
-    float height = 856;                  // of the line, above the middle of the picture
-    std::vector<std::string> leavesOut;  // of "GameHUD"
-    Template<> brings;                   // into "GameHUD"
+    std::string line;                    // localisation key
+    bool isAdvice = false;               // the death screen repeats the line
+    std::string icon;                    // sprite name
+    std::string screen;                  // the screen that shows the line
+    float height = 856;                  // of the line, above the centre of the screen
+    std::vector<std::string> leavesOut;  // parts of "GameHUD" to hide
+    Template<> brings;                   // added to "GameHUD"
 };

@@ -1,5 +1,5 @@
-// The badge of the run's modificator, with a sentence that tells what it does. It shines when the
-// modificator has done something.
+// The badge of the run's modificator, with a sentence that explains it. It glows when the
+// modificator takes effect.
 #pragma once
 
 #include "engine/Component.h"

@@ -17,7 +17,7 @@ DESCRIBE(ModificatorManager, Component, drawnForEachRun)
 // In the order of the enumeration; the backend counts from 1.
 static constexpr struct {
     ModificatorType type;
-    float value;  // without a backend
+    float value;  // used when not signed in
 } Catalogue[] = {{ModificatorType::Enemy, 0.3f}, {ModificatorType::Player, 0.3f},
                  {ModificatorType::EndGame, 5},  {ModificatorType::EndGame, 10},
                  {ModificatorType::Player, 2},   {ModificatorType::EndGame, -1},
@@ -84,14 +84,14 @@ void ModificatorManager::Activate(Modificators modificator, Ref<CharacterBehavio
         case Modificators::PlayerExtraLife:
             GamesparksData::PlayerData.RemainingRevives += CutToInt(value);
             return;
-        case Modificators::DoubleLevelUp:  // whom these concern asks for them
+        case Modificators::DoubleLevelUp:  // checked where they apply
         case Modificators::DoubleXP:
         case Modificators::Crate:
             return;
     }
 }
 
-// Its bar starts short of full, so that one sees it.
+// Lowers the current health but not the maximum, so that the health bar shows it.
 Routine ModificatorManager::Weaken(Ref<CharacterBehavior> enemy, float part) {
     co_await Seconds(0.5f);
     if (!enemy || enemy->CharacterParameters->CurrentHP < 1) co_return;

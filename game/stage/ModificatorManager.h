@@ -1,5 +1,5 @@
-// The modificators of a run: each changes a rule from the moment it is added until the menu comes
-// back. Whoever is concerned asks for it, or has it activated.
+// The modificators of a run: each changes a rule from the moment it is added until the return to
+// the menu. The affected code either checks for a modificator or activates it.
 #pragma once
 
 #include <optional>
@@ -13,16 +13,16 @@ class CharacterBehavior;
 class ModificatorManager : public Component {
 public:
     static inline Ref<ModificatorManager> Instance;
-    std::optional<Modificators> AddedModificator;  // the last one, also when its run is over
-    // Every run gets one of these. For the game's makers: players are never given any.
+    std::optional<Modificators> AddedModificator;  // the most recent one, even after its run
+    // For developers: every run gets one of these at random. Always empty for players.
     std::vector<Modificators> drawnForEachRun;
 
-    void ConvertEnumToModificator(Modificators modificator);  // adds it; twice counts twice
+    void ConvertEnumToModificator(Modificators modificator);  // adds it; duplicates stack
     static bool HasModificator(Modificators modificator);
     void ActivateModificators(ModificatorType type, Ref<CharacterBehavior> target);
     void ResetModificators();
 
-    static void ActivateGlowImage(Modificators modificator);  // it has just done something
+    static void ActivateGlowImage(Modificators modificator);  // when it takes effect
 
 protected:
     void OnCreate() override;

@@ -27,8 +27,8 @@ static std::string SeenKey() {
     return Text(GamesparksData::PlayerData.MapProgress.Chapter, "_Victory_Screen");
 }
 
-// By now the next chapter is the one to play, unless an older one was won again, or another game.
-// Whoever plays the last one again has seen them.
+// By now the next chapter is selected, unless an older chapter or another mode was won. Players who
+// replay the last chapter have already seen its skills.
 const SkillUnlockParameters* NewSkillsPanel::Unlocked() {
     if (!EnumToSkillConverter::Instance || !Instance || Preferences::Has(SeenKey())) return nullptr;
     bool isNewest = GameSettings::ChapterToPlayID >= GamesparksData::PlayerData.MapProgress.Chapter;
@@ -71,7 +71,7 @@ void NewSkillsPanel::OpenScreen() {
 }
 
 void NewSkillsPanel::GiveWayToLoot() {
-    if (!_canClose) return;  // it can still be seen
+    if (!_canClose) return;  // the loot is still visible
     _animator->SetEnabled(false);
     object->Get<CanvasGroup>()->opacity = 0;
     _lootScreen->opacity = 1;

@@ -18,7 +18,7 @@ class NewSkillsPanel : public Component {
 public:
     static inline Ref<NewSkillsPanel> Instance;
 
-    static const SkillUnlockParameters* Unlocked();  // by the chapter that was beaten, or null
+    static const SkillUnlockParameters* Unlocked();  // by the chapter just beaten; null if none
 
     void InitializeUnlockedSkills();
     void StartTimerBeforeScreenOpen() { _countdownStarted = true; }
@@ -26,8 +26,8 @@ public:
     void StopCountdownTimer() { _countdownStarted = false; }
     void HideLootScreen() { _hideLootScreen = true; }
     void OpenScreen();
-    void GiveWayToLoot();  // which has grown
-    void CanClose();       // its animation is over
+    void GiveWayToLoot();  // shows the loot again after its amount has grown
+    void CanClose();       // called when the opening animation ends
     void TapToClose();
 
 protected:

@@ -46,10 +46,10 @@ void NextLevel::OnSceneLoaded(const std::string&) {
     HintAtHeroTrait();
 }
 
-// From the first fight of each run to its third one, or until the player has learnt it.
+// Shown from the first fight of each run until the third, or until the player has learnt the trait.
 void NextLevel::HintAtHeroTrait() {
     const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
-    bool canCharge = level && level->EnemyConfiguration >= 0;  // at somebody
+    bool canCharge = level && level->EnemyConfiguration >= 0;  // there is somebody to charge at
     if (!canCharge || IsInTutorial() || !IsSignedIn()) return;
     if (!PlayerData.HasTalent(Talents::SecondaryAttackPower)) return;
     constexpr auto key = TutorialInfoDescription::HeroTraitState;
@@ -123,7 +123,7 @@ void NextLevel::GoOn() {
         GoOnTogether();
 }
 
-// Whoever is master leads; nobody is left behind dead.
+// The master client leads the way. A dead player is never left behind.
 void NextLevel::GoOnTogether() {
     GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
     if (!coordinator || coordinator->RpcForLoadLvlResived ||

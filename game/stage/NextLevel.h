@@ -1,5 +1,5 @@
-// The exit of a level: a volume behind the gate. When the hero walks in after the stage's end, the
-// next level follows, or the victory after the last one.
+// The exit of a level: a volume behind the gate. When the hero enters it after the stage has ended,
+// the next level loads; after the last level, the victory screen opens.
 #pragma once
 
 #include "engine/Component.h"
@@ -27,5 +27,5 @@ private:
     void Win();
     static void GoOnTogether();
 
-    bool isUsed = false;  // once a level, however long the hero stands in it
+    bool isUsed = false;  // triggers once per level, however long the hero stays inside
 };

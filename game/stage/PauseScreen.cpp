@@ -67,7 +67,7 @@ void PauseScreen::OnFrame() {
         if (Player* hero = Player::Instance.Get()) hero->Animator->SetBool("Run", false);
         if (HoldsStage()) stage->GamePause = GamePause::YES;
     }
-    // Another screen may have taken its place.
+    // Another screen may have replaced this one.
     if (!screen->IsOpen()) LetStageGoOn();
     if (stage->Joystick) ShowJoystick(*stage);
 }

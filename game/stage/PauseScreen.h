@@ -1,5 +1,5 @@
-// The screen behind the pause button: what the hero has gained so far. While it is open nothing
-// gets the stage going, unless a partner plays on.
+// The pause screen: shows what the hero has gained so far. While it is open, the stage stays
+// paused, unless a partner plays on.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"
@@ -13,9 +13,9 @@ class SkillUIControlMultiplayer;
 class PauseScreen : public MonoAwakeSingleton<PauseScreen> {
 public:
     void Init();
-    static bool HoldsStage();  // nobody else plays here
+    static bool HoldsStage();  // true if there is no partner
 
-    // With all that moves. What holds the stage besides the button keeps on holding it.
+    // Includes all animators and particle effects. Other reasons for a pause stay in force.
     void StopStage();
     void LetStageGoOn();
 
@@ -32,5 +32,5 @@ private:
     Ref<SkillUIControl> singlePlayerSkillControl;
     Ref<SkillUIControlMultiplayer> PartnerSkills;
     Ref<SceneObject> loot;     // with its title
-    Ref<SceneObject> warning;  // that the fight goes on
+    Ref<SceneObject> warning;  // says that the fight goes on
 };

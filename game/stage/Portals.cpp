@@ -169,7 +169,7 @@ void GoodPotral::DestroyObject() {
     object->Destroy();
 }
 
-// Whoever was lifted out of a level stands on the ground of the next one.
+// A hero who was lifted out of a level is put down on the floor of the next one.
 void GoodPotral::OnDestroy() {
     if (!isLifted || !Player::Instance) return;
     SceneObject& hero = *Player::Instance->object;

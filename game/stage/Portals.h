@@ -1,5 +1,5 @@
-// Portals that lift the hero out of a level and lower him into the next one. Their clips call the
-// steps.
+// Portals that lift the hero out of a level and lower him into the next one. Animation events
+// trigger the steps.
 #pragma once
 
 #include <functional>
@@ -12,18 +12,18 @@
 
 class Animator;
 
-class GoodPotral : public Component {  // of both kinds
+class GoodPotral : public Component {  // used for both kinds
 public:
-    // Below the hero, towards a bonus room: for wheels and the game's makers. The run goes on with
-    // its next level when he comes back.
+    // Opens below the hero and leads to a bonus room; for reward wheels and developers. When he
+    // returns, the run continues with the next level.
     static void Open(bool isGood, BonusLevelType bonusLevelType);
     static GoodPotral* New(bool isGood);
 
-    void InitBeamDown();  // he arrives
+    void InitBeamDown();  // the hero arrives
     void InitBeamToBonus(BonusLevelType bonusLevelType);
     void InitBeamToReturn(bool isBad);
 
-    // Steps
+    // ---- Animation events ----
     void ActivatePortal();
     void StartBeamUp();
     void StartBeamDown();
@@ -48,9 +48,9 @@ private:
 
     Ref<Animator> anim;
     float beamUpHeight = 7;
-    float beamUpSpeed = 2;  // beams a second
-    std::string room;       // where it leads
+    float beamUpSpeed = 2;  // beams per second
+    std::string room;       // the room it leads to
     std::function<void()> teleportAction;
     BonusLevelType _bonusLevelType = BonusLevelType::Regular;
-    bool isLifted = false;  // the hero, by this portal
+    bool isLifted = false;  // this portal has lifted the hero
 };

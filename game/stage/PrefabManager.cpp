@@ -44,7 +44,7 @@ DESCRIBE_MORE(PrefabManager, SceneManagerPrefab, EnumToSkillConvertorPrefab, Pow
 void PrefabManager::OnCreate() {
     if (!Instance) {
         Instance = this;
-        object->Root()->KeepAcrossScenes();  // levels create from it; later ones go with their menu
+        object->Root()->KeepAcrossScenes();  // levels use it; later ones go with their menu
     }
     if (SceneManager) return;
     SceneManager = Create(SceneManagerPrefab);
@@ -57,7 +57,7 @@ static void KeepOnce(Ref<SceneObject>& held, const Template<>& from) {
     if (held) held->KeepAcrossScenes();
 }
 
-// The new one takes `Instance` in its creation hook, and so finds it free.
+// Clears `Instance` first, because the new object claims it in OnCreate.
 template <class Converter>
 static void Renew(Ref<SceneObject>& held, Ref<Converter>& instance, const Template<>& from) {
     if (held) {

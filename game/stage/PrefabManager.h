@@ -1,5 +1,5 @@
-// The registry of object templates, and the factory that makes objects from them. It stands in the
-// menu and brings the managers that live as long as the game.
+// The registry of object templates, and the factory that creates objects from them. It is part of
+// the menu scene and creates the managers that live as long as the game.
 #pragma once
 
 #include "engine/Math.h"
@@ -23,7 +23,7 @@ class PrefabManager : public Component {
 public:
     static inline Ref<PrefabManager> Instance;
 
-    // What outlives the registry that made it.
+    // Objects that outlive the registry that created them.
     static inline Ref<SceneObject> SceneManager;
     static inline Ref<SceneObject> PlayerInstance;
     static inline Ref<SceneObject> EnumToSkillConvertor;
@@ -38,7 +38,7 @@ public:
     // Heroes and partners
     Template<> PlayerPrefab, PlayerForTutorial, TowerDefencePlayer;
     std::vector<Template<BotPartner>> CoopFakePlayers;
-    std::vector<Template<BotPartner>> CoopFakes;  // the earlier ones
+    std::vector<Template<BotPartner>> CoopFakes;  // the older kind
     std::string FakePlayerResourceLocation, RealPlayerResourceLocation;
 
     // Bars, texts and the hero's shots
@@ -46,7 +46,7 @@ public:
     Template<DamageText> DamageTextPrefab, MaxHPTextPrefab;
     Template<NewBullet> BulletPrefab, BulletWithoutAOE;
 
-    // What skills place
+    // Objects placed by skills
     Template<> FireCirclePrefab, PoisonCirclePrefab, IceCirclePrefab, BoltCirclePrefab,
         FireSwordPrefab, PoisonSwordPrefab, IceSwordPrefab, BoltSwordPrefab, ShieldGuardPrefab,
         InvincibilityStarPrefab, KillingStepsPerkPrefab, HolyTouchPrefab;

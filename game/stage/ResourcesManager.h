@@ -1,4 +1,4 @@
-// Who plays in the present run: everybody whom enemies may choose as their target.
+// The players in the current run: everyone whom enemies may target.
 #pragma once
 
 #include "engine/Component.h"
@@ -17,14 +17,14 @@ public:
     static inline Ref<ResourcesManager> Instance;
 
     std::vector<Ref<PlayerObservable>> AllPlayers;
-    std::vector<Ref<FakePlayer>> FakePlayers;  // of the other human player
+    std::vector<Ref<FakePlayer>> FakePlayers;  // the other human player
     std::vector<Ref<FakeCoopPlayer>> FakeCoopPlayers;
-    Ref<class MPMatch> MPMatch;  // while two play
+    Ref<class MPMatch> MPMatch;  // multiplayer only
 
-    SpriteName DiamondsIcon, DiamondsBackground, HealIcon;  // of rewards
+    SpriteName DiamondsIcon, DiamondsBackground, HealIcon;  // for rewards
     Template<> PlayerMine;                                  // shows the partner's mines
 
-    static bool IsPartnerDead();  // the other human player, until somebody revives him
+    static bool IsPartnerDead();  // the other human player, until revived
     Rect* HealthBarParent();      // the layer of bars and floating texts
 
 protected:

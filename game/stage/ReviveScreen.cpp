@@ -46,7 +46,7 @@ DESCRIBE(ReviveScreen, Component, TimerText, RemainingText, WaitToReviveText, Re
 using GamesparksData::PlayerData;
 static constexpr const char* Reason = "REVIVE";
 static constexpr float TimeToGetUp = 5.5f;  // seconds
-static constexpr float TimeToSave = 10;     // it comes in mid-fight, and is asked twice
+static constexpr float TimeToSave = 10;     // offered in mid-fight, and needs a confirmation
 
 static const std::string& Translated(const char* key) {
     return LocalizationController::GetSingleText(key);
@@ -62,7 +62,7 @@ void ReviveScreen::OnCreate() {
 
 bool ReviveScreen::IsShown() {
     if (!Instance) return false;
-    // In the frame in which it opens nobody sees it yet, and a partner may leave just then.
+    // It is still transparent in the frame in which it opens, and the partner may leave just then.
     return Instance->CanvasGroup->opacity > 0 || Instance->object->Get<CustomScreen>()->IsOpen();
 }
 
@@ -108,7 +108,7 @@ void ReviveScreen::Explain(const char* title, const char* waiting, bool canSaveF
     WaitToReviveText->SetText(*waiting ? Translated(waiting) : "");
     ReviveFriendButton->SetActive(canSaveFriend);
     if (canSaveFriend) GiveTime(TimeToSave);
-    // Whoever stands, or has a bot that can help, has nothing to give up.
+    // Players who are still up, or have a bot that can help, are not giving up.
     bool isDown = Player::Instance->PlayerDied;
     bool isSafe = BotPartner::Instance && BotPartner::Instance->CanHelp();
     declineText->object->Parent()->SetActive(isDown || canSaveFriend);
@@ -116,7 +116,7 @@ void ReviveScreen::Explain(const char* title, const char* waiting, bool canSaveF
 }
 
 void ReviveScreen::ShowButtons(bool areShown) {
-    _runeButton->Parent()->SetActive(areShown);  // and whatever else is offered
+    _runeButton->Parent()->SetActive(areShown);  // includes all other offers
     declineText->object->Parent()->SetActive(areShown);
     _reviveFriendPopup->SetActive(false);
 }
@@ -146,8 +146,8 @@ void ReviveScreen::StopCountdown() {
 }
 
 void ReviveScreen::OnFrame() {
-    // A partner may have led on into the next room, whose beginning lets everybody go, and may have
-    // left since.
+    // The partner may have led the way into the next room, whose start resumes the stage, and may
+    // have left since.
     if (object->Get<CustomScreen>()->IsOpen()) GameControl::Instance->GamePause = GamePause::YES;
     bool isCovered = WaitPlayerAbsence::IsShown() || GameControl::IsHeld;
     if (!StartCountdown || isCovered) return;
@@ -183,7 +183,7 @@ void ReviveScreen::Decline() {
 void ReviveScreen::GoOnWithoutPartner() {
     bool wasForFriend = std::exchange(isFriendPaidFor, false);
     if (wasForFriend) RunReport::GiveBack(price);
-    if (wasForFriend || !Player::Instance->PlayerDied)  // whose own fall comes after it
+    if (wasForFriend || !Player::Instance->PlayerDied)  // the hero's own death is handled later
         Resume();
     else if (isUpToPartner)
         GameControl::Instance->DecideAlone();
@@ -244,7 +244,7 @@ void ReviveScreen::CancelRevive() {
 
 void ReviveScreen::Pay(CurrencyType currency, int amount, BackendService::ReplyHandler paid) {
     StartCountdown = false;
-    ShowButtons(false);  // nothing may be paid twice, or given up while it is being paid
+    ShowButtons(false);  // no paying twice, and no giving up during a payment
     price = RunReport::Hold(currency, amount, Reason);
     payment = StartRoutine(Paying(currency, amount, std::move(paid)));
 }
@@ -297,7 +297,7 @@ void ReviveScreen::LetGiveUp() {
 
 void ReviveScreen::OfferAgain() {
     answer = nullptr;
-    RunReport::Release(price);  // it was refused each time
+    RunReport::Release(price);  // every attempt was refused
     HideConnectionError();
     InsufficientTextInGame::Tell("Connection_Lost");
     GameControl::Instance->PlayerClickRevive = false;
@@ -316,7 +316,7 @@ void ReviveScreen::OfferAnew() {
     StartCountdown = true;
 }
 
-// ---- A friend who is down ----
+// ---- Reviving the partner ----
 
 void ReviveScreen::ReviveFriendPopup() {
     _reviveFriendPopup->SetActive(true);
@@ -335,7 +335,7 @@ void ReviveScreen::ReviveResponse(const BackendReply&) {
         return Resume();
     }
     isFriendPaidFor = true;
-    if (GameSettings::IsSinglePlayer()) return GoOnWithoutPartner();  // he left meanwhile
+    if (GameSettings::IsSinglePlayer()) return GoOnWithoutPartner();  // the partner has left
     PlayerObservable::TellPartner("RPCForReviveAFriend");
     PlayerObservable::TellPartner("SyncBothClickOnRevive");
     StartRoutine(TellToWait());
@@ -349,7 +349,7 @@ void ReviveScreen::GoOnWithPartner() {
     if (IsShown()) Resume();
 }
 
-// ---- The moment after getting up ----
+// ---- Protection after the revive ----
 
 static InvincibilityStarPerk* PlaceStar(PlayerBehavior& target) {
     Sound::Play("ForceField_OnEnable");

@@ -1,5 +1,5 @@
-// Offers to go on where the hero has fallen, for some seconds. The same screen tells who waits for
-// whom when a partner is down.
+// Offers to revive the hero on the spot, for a few seconds. In multiplayer it also tells the
+// players who is waiting for whom.
 #pragma once
 
 #include <functional>
@@ -21,32 +21,32 @@ public:
     Ref<Label> TimerText, RemainingText, WaitToReviveText, ReviveTitleText;
     Ref<SceneObject> ReviveFriendButton;
     bool StartCountdown = false;
-    int CountdownDuration = 0;  // the whole second that is shown
+    int CountdownDuration = 0;  // changes with every second shown
 
-    static bool IsShown();  // also while it fades
+    static bool IsShown();  // including while it fades
 
     void Open();              // in place of all other screens
-    void InitializeScreen();  // the hero's own offer
-    // What it says and offers, as whoever opens it wants it: two keys of texts ("" for none).
+    void InitializeScreen();  // with the offer to revive the hero
+    // Sets the title and the waiting text, by their localisation keys ("" for none).
     void Explain(const char* title, const char* waiting, bool canSaveFriend);
     void TurnOnReviveButton(bool isForRune);
     void TurnOffReviveButton();
     void ResetTimer();
     void StopCountdown();
-    void OfferAnew();                         // after a look into the shop
-    void WaitForPartner();                    // he decides when it ends
-    void GoOnWithPartner();                   // who stands again
-    void GoOnWithoutPartner();                // who has left the run
-    void SpendRevive();                       // one of the run's
-    void InstantiateInvisibilityStar();       // nothing hurts who has just got up
-    void InstantiateForceFieldForfakeCoop();  // nor the bot
-    void Resume();                            // play goes on; other screens stay as they are
+    void OfferAnew();                         // after a visit to the shop
+    void WaitForPartner();                    // the partner decides when the wait ends
+    void GoOnWithPartner();                   // after the partner has been revived
+    void GoOnWithoutPartner();                // after the partner has left the run
+    void SpendRevive();                       // uses up one of the run's revives
+    void InstantiateInvisibilityStar();       // protects the hero after a revive
+    void InstantiateForceFieldForfakeCoop();  // the same for the bot
+    void Resume();                            // continues the fight; other screens stay as they are
 
-    // The countdown stands until the backend has answered. After some errors the offer is back, and
-    // `paid` is never called.
+    // The countdown stops until the backend has answered. After repeated errors, the offer returns
+    // and `paid` is never called.
     void Pay(CurrencyType currency, int amount, BackendService::ReplyHandler paid);
 
-    // Its buttons.
+    // Called by the buttons.
     void Revive();
     void WatchAd();
     void CancelRevive();
@@ -58,7 +58,7 @@ protected:
     void OnFrame() override;
 
 private:
-    void ShowAmounts();  // of what the player has
+    void ShowAmounts();  // what the player owns
     void ShowButtons(bool areShown);
     void GiveTime(float seconds);
     void ShowCountdown();
@@ -66,7 +66,7 @@ private:
     void ReviveResponse(const BackendReply& reply);
     Routine Paying(CurrencyType currency, int amount, BackendService::ReplyHandler paid);
     void Ask(CurrencyType currency, int amount);
-    void LetGiveUp();  // whom the backend does not answer
+    void LetGiveUp();  // if the backend doesn't answer
     void OfferAgain();
     Routine TellToWait();
     Routine ShieldHero();
@@ -75,11 +75,11 @@ private:
     bool isUpToPartner = false;
     float _timer = 5.5f, givenTime = _timer;
     int _previousCountdonwDuration = 5;
-    bool _soundBool = false;  // no more ticks
+    bool _soundBool = false;  // stops the ticking
     RoutineHandle payment;
-    std::shared_ptr<std::optional<BackendReply>> answer;  // while it is awaited
-    std::string price;                                    // held until he stands
-    bool isFriendPaidFor = false;                         // and does not stand yet
+    std::shared_ptr<std::optional<BackendReply>> answer;  // set while a reply is awaited
+    std::string price;                                    // ID of the held payment
+    bool isFriendPaidFor = false;                         // but not yet revived
 
     Ref<Label> declineText;
     Ref<Label> _levelText, _lightningText, _coinText, _diamondText, _runeText;

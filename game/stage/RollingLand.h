@@ -1,5 +1,5 @@
-// What shots, signs and wrecks ask a stage whose land rolls towards the hero. Other stages have
-// none.
+// What projectiles, markers and wrecks need from a stage whose land rolls towards the hero.
+// `Present` is null in other stages.
 #pragma once
 
 #include "engine/Math.h"
@@ -13,10 +13,10 @@ public:
 
     virtual ~RollingLand() = default;
     virtual bool HasField() const = 0;
-    // Where the hero and whoever flies can get: its near left and its far right corner.
+    // The area that the hero and flying enemies can reach: its near left and far right corners.
     virtual std::pair<Vector3, Vector3> Field() const = 0;
     virtual bool IsLeftBehind(Vector3 place) const = 0;
-    virtual void LeaveOnLand(SceneObject& thing) const = 0;  // it rolls away with the land
+    virtual void LeaveOnLand(SceneObject& thing) const = 0;  // makes it roll away with the land
 
     static bool IsFlying() { return Present && Present->HasField(); }
 };

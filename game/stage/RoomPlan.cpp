@@ -17,7 +17,7 @@ static bool IsPlace(char sign) {
 }
 
 void RoomPlan::CheckContent(ContentReport& report) const {
-    if (rows.empty()) return;  // the base of all rooms
+    if (rows.empty()) return;  // the base scene of all rooms
     report.Check(rows.size() == Height, "a plan has 20 rows");
     for (const std::string& row : rows) report.Check(row.size() == Width, "a row has 11 signs");
 }
@@ -45,14 +45,14 @@ void RoomPlan::Draw(std::vector<std::string> newRows) {
     }
 }
 
-// Only now is it known which level this is.
+// The current level isn't known any earlier.
 void RoomPlan::OnFirstFrame() {
     for (int row = 0; row < Height; ++row)
         for (int column = 0; column < Width; ++column) Put({row, column});
     Ways::Change();
 }
 
-// Rails and tracks begin at their left or near end.
+// Creates rails and tracks only once, at their left or near end.
 void RoomPlan::Put(TileOfPlan tile) {
     char sign = At(tile);
     auto found = signs.find({sign});
@@ -72,7 +72,7 @@ void RoomPlan::Put(TileOfPlan tile) {
     taker->TakeTiles(middles);
 }
 
-// The line of tiles with that sign which begins at or beside the tile.
+// Returns the line of tiles with that sign that begins at or next to the tile.
 std::vector<RoomPlan::TileOfPlan> RoomPlan::Follow(TileOfPlan tile, char sign) const {
     std::vector<TileOfPlan> line;
     if (At(tile) == sign) line.push_back(tile);

@@ -1,6 +1,6 @@
-// A room's floor as its file shows it: rows of signs, the gate on top. Each sign stands for the
-// template that `signs` names, or for none; capitals, digits and b, for crates, are places for
-// enemies.
+// A room's floor plan, as drawn in its scene file: rows of characters ("signs"), with the gate at
+// the top. `signs` maps them to templates; some have none. Capitals, digits and b (for crates) mark
+// the positions of enemies.
 #pragma once
 
 #include <map>
@@ -12,8 +12,8 @@
 #include "engine/SceneObject.h"
 #include "engine/Template.h"
 
-// Who stands at a sign: {"S": "Slime", "1": "3 Zuded, 1 Pogo"}. Without a number one takes all the
-// places that are left.
+// The enemies for each sign: {"S": "Slime", "1": "3 Zuded, 1 Pogo"}. A name without a number fills
+// all remaining positions.
 using EnemiesAtSigns = std::map<std::string, std::string>;
 
 class RoomPlan : public Component {
@@ -21,16 +21,16 @@ public:
     static inline Ref<RoomPlan> Instance;
     static constexpr int Width = 11, Height = 20;
 
-    // Before its first frame: another plan.
+    // Replaces the plan; only before the first frame.
     void Draw(std::vector<std::string> newRows);
-    // All places, from the far end of the room on and from left to right.
+    // All enemy positions, from the far end of the room to the near end and from left to right.
     const std::vector<SceneObject*>& Places() const { return object->Children(); }
-    // Adds a place for each enemy, in the same order.
+    // Appends the enemies and their positions, in the same order.
     void Seat(const EnemiesAtSigns& who, std::vector<Ref<SceneObject>>& places,
               std::vector<Template<>>& enemies) const;
 
 protected:
-    int Order() const override { return -40; }  // spawners and the grid look at what it has made
+    int Order() const override { return -40; }  // before spawners and the grid, which build on it
     void OnCreate() override;
     void OnFirstFrame() override;
     void CheckContent(ContentReport& report) const override;

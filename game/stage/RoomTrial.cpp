@@ -68,7 +68,7 @@ static const Json* FindLevel(const Json& records, const char* field, const std::
     return nullptr;
 }
 
-// As in the run that has the room, or else as its name tells: "Snow_Ridges".
+// The weather in the run that has the room, or else the one in the room's name: "Snow_Ridges".
 static std::string UsualWeather(const std::string& room) {
     for (const char* runs : {"MapData", "DAILYCHALLENGES", "EventParameters"})
         if (const Json* level = FindLevel(*Content::Read("backend", runs), "LevelName", room))
@@ -78,7 +78,7 @@ static std::string UsualWeather(const std::string& room) {
     return Worlds[WorldOf(name)];
 }
 
-// The fight comes after it.
+// Adds the fight that follows the story.
 void RoomTrial::PrepareStory() {
     const Json& runs = *Content::Read("backend", "MapData");
     if (const Json* level = FindLevel(runs, "CinematicScene", rooms.front())) {
@@ -88,7 +88,7 @@ void RoomTrial::PrepareStory() {
     }
 }
 
-// The registry has had its first frame too.
+// By now the registry has had its first frame too.
 void RoomTrial::OnFirstFrame() {
     Scenes::loaded.Add(this, &RoomTrial::Prepare);
     if (Has<CinematicScene>(rooms.front())) PrepareStory();

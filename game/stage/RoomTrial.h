@@ -1,5 +1,5 @@
-// One room by itself, without the way that leads there: for the game's makers and for tests. The
-// fight is on from its first frame. A story can be tried too, and leads to its fight.
+// Starts a single room without the run that leads there: for developers, tests and the training
+// room. The fight begins in the first frame. Story scenes work too, and lead to their fight.
 #pragma once
 
 #include <optional>
@@ -11,17 +11,17 @@
 
 class RoomTrial : public Component {
 public:
-    // Loads the room with the next frame. Without a list come the enemies that it has, in that set.
+    // Loads the room in the next frame, with its own enemy set `set` unless `enemies` are given.
     static void Start(const std::string& room, std::optional<std::vector<Template<>>> enemies = {},
                       int set = 0);
-    // Some rooms, one after the other, with the next other player who wants them too.
+    // Several rooms in a row, together with the next player who asks for the same ones.
     static void StartTogether(std::vector<std::string> rooms,
                               std::optional<std::vector<Template<>>> enemies = {});
-    // The same with the bot partner.
+    // The same with a bot partner.
     static void StartWithBot(std::vector<std::string> rooms,
                              std::optional<std::vector<Template<>>> enemies = {});
-    static bool IsRoom(const std::string& scene);  // somebody can fight there or next
-    static inline std::string weather;  // of all its rooms; else the first one's usual one
+    static bool IsRoom(const std::string& scene);  // has a fight, or leads to one
+    static inline std::string weather;  // of all rooms; if empty, the usual one of the first
 
 protected:
     void OnFirstFrame() override;

@@ -1,4 +1,4 @@
-// What the makers are told about a run with each event.
+// Facts about the run that accompany every analytics event.
 #include <cmath>
 
 #include "game/combat/Player.h"

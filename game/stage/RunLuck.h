@@ -1,5 +1,5 @@
-// What is drawn for the hero depends on his run and on the moment alone: whoever's game ends before
-// he has taken it finds the same again when he goes on.
+// Random offers depend only on the run's seed and on the moment, so that a player who closes the
+// game before taking one finds the same offer again.
 #pragma once
 
 #include <string_view>
@@ -7,17 +7,17 @@
 #include "engine/Random.h"
 
 struct RunLuck {
-    int Seed = 0;             // none where nobody can go on
-    int PreviousBoss = -1;    // among those who could come; it is never the same one twice in a row
-    bool IsHeroHurt = false;  // as the room begins, for which there is another wheel
-    bool SpecialSkillBlessingInstantiate = false;  // the next room of rest has a heal stone
-    int WheelSpins = 0;         // of this room's wheel, begun; a video has paid for a second one
-    bool HasHadPortal = false;  // from a wheel, which from then on offers none
+    int Seed = 0;             // 0 for runs that can't be resumed
+    int PreviousBoss = -1;    // index of the last boss, who never comes twice in a row
+    bool IsHeroHurt = false;  // at the start of the room; decides which wheel it has
+    bool SpecialSkillBlessingInstantiate = false;  // the next safe room has a totem
+    int WheelSpins = 0;         // spins begun on this room's wheel; the second one costs a video
+    bool HasHadPortal = false;  // won from a wheel; later wheels offer no portal
 
     bool operator==(const RunLuck&) const = default;
 };
 
-// For as long as it lives, Chance() gives what belongs to this moment.
+// While it exists, Chance() is seeded for this moment.
 class RunDraw {
 public:
     static inline RunLuck Luck;

@@ -23,9 +23,9 @@
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-// {player: {"Data": of the last run, "Coins": of all, "Payments": {id: what is asked for}, "Held":
-// {id: a price}, "Foreseen": a result, "Open": a run}}. All that changes within a frame is stored
-// in one step.
+// {player: {"Data": of the last run, "Coins": of all runs, "Payments": {id: a request}, "Held":
+// {id: a price}, "Foreseen": a result, "Open": a run}}. All changes within a frame are stored in
+// one step.
 static std::optional<Json> unsent;
 static const bool reportsStartOver = AtStartOver([] { unsent.reset(); });
 
@@ -38,7 +38,7 @@ static Json& ToChange() {
     unsent.emplace();
     try {
         LoadSave(FileOfUnsent(), [&](const Json& stored) { unsent = stored; });
-    } catch (const FileError& error) {  // no reason to stop the run that ends now
+    } catch (const FileError& error) {  // must not interrupt the end of a run
         LogError(error.what());
         SetAside(FileOfUnsent());
     }
@@ -69,7 +69,8 @@ void RunReport::EndGameUpdateResponse(const BackendReply& reply) {
     ItemManager::TakeNewItems();
     if (VictoryScreen::Instance) VictoryScreen::Instance->FillBar();
     if (DeathScreen::Instance) DeathScreen::Instance->FillBar();
-    // Whoever has opened the next chapter plays it next, and flies there from the run's result.
+    // Selects the newest chapter if it follows the one just played. If this run has unlocked it,
+    // the map flies there.
     if (PlayerData.MapProgress.Chapter != GameSettings::ChapterToPlayID + 1) return;
     GameSettings::ChapterToPlayID = PlayerData.MapProgress.Chapter;
     GameSettings::AutoCameraMoveOnPlanetMap =
@@ -77,7 +78,7 @@ void RunReport::EndGameUpdateResponse(const BackendReply& reply) {
     ReplayChoice::Forget();
 }
 
-// The backend knows a report that comes twice, as long as no run has begun in between.
+// The backend recognises a repeated report, as long as no new run has begun in between.
 static void SendData(const Json& data) {
     GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_PLAYER_UPDATE_END_GAME,
                                                 "DATA", data, [](const BackendReply& reply) {
@@ -112,8 +113,8 @@ Json RunReport::WonChallenge(int id) {
 static void PayOnce(const std::string& id, const Json& payment,
                     const RunReport::ResponseHandler& paid = UserData::CreditDebitCurrencyResponse);
 
-// A held price is given back. Nobody knows whether it was taken before: now it is at the latest,
-// and then comes back, each of it once.
+// A held price is refunded. It may or may not have been debited yet, so it is debited now (the ID
+// prevents a second debit) and then credited back.
 static void Debit(const std::string& id, const Json& price,
                   const RunReport::ResponseHandler& paid) {
     auto currency = CurrencyType(price["Currency"].Int());
@@ -129,7 +130,7 @@ static void Debit(const std::string& id, const Json& price,
     GamesparksCommonRequests::DebitCurrency(currency, amount, reason, taken, id);
 }
 
-// However often it is asked for, the backend makes each payment once.
+// However often it is requested, the backend makes each payment only once.
 static void AskFor(const std::string& id, const Json& payment,
                    const RunReport::ResponseHandler& paid = UserData::CreditDebitCurrencyResponse) {
     if (payment.Has("Debit")) return Debit(id, payment, paid);
@@ -175,7 +176,7 @@ Json RunReport::Open() {
     return isDecided ? Json() : Unsent()["Open"];
 }
 
-// All in one step: whatever ends the game meanwhile, nothing is there twice, and nothing is gone.
+// All in one step: if the game is closed meanwhile, nothing is lost or counted twice.
 static void Take(const Json& result) {
     if (!IsSignedIn()) return;
     for (const char* past : {"Foreseen", "Open"}) Change(past, {});
@@ -237,7 +238,7 @@ void RunReport::SendAgain() {
     }
     if (Json data = Unsent()["Data"]; !data.IsNull()) SendData(data);
     const Json payments = Unsent()["Payments"];
-    for (auto& [id, payment] : payments.Members())  // older games kept only coins, as numbers
+    for (auto& [id, payment] : payments.Members())  // older versions stored only coins, as numbers
         AskFor(id,
                payment.IsMap() ? payment : Prize(CurrencyType::Coins, payment.Int(), "LEVEL_END"));
     if (Unsent()["Coins"].Int() > 0) PayCoins();

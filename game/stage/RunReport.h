@@ -1,5 +1,5 @@
-// What a run has brought, on its way to the backend. What the backend has not taken yet is kept,
-// also when the game ends, and goes out as soon as it can.
+// Sends the earnings of a run to the backend. Whatever the backend hasn't accepted yet is stored,
+// even if the game is closed, and is sent as soon as possible.
 #pragma once
 
 #include "engine/Event.h"
@@ -13,33 +13,33 @@ class ScrollItem;
 class RunReport {
 public:
     using ResponseHandler = BackendService::ReplyHandler;
-    static inline Event<> OnTaken;  // the player has what it brought
+    static inline Event<> OnTaken;  // the player has received the rewards
 
     static Json Prize(CurrencyType currency, int amount, const std::string& reason);
     static Json Price(CurrencyType currency, int amount, const std::string& reason);
     static Json Prize(const ScrollItem& blueprints);
     static Json WonChallenge(int id);
 
-    // Of a run that is decided and still goes on: whatever ends the game now, it comes true. Null
-    // when the run is open again.
+    // The result of a run that is decided but not over yet: it counts if the game is closed now.
+    // Null when the run is undecided again.
     static void Foresee(const Json& result);
-    // Of a run that is open: how it stands, and under "Result" what it brings to whoever gives it
-    // up. Null when it is over.
+    // The state of an undecided run and, under "Result", what it pays if the player gives it up.
+    // Null when it is over.
     static void KeepOpen(const Json& run);
     static Json Open();
-    static void Send(const Json& result);  // at the run's end, in place of what was foreseen
-    // A prize or a price: at once, or as soon as the backend takes it.
+    static void Send(const Json& result);  // at the end of the run; replaces the foreseen result
+    // Pays a prize or a price, now or as soon as the backend accepts it.
     static void Pay(const Json& payment);
     static void Pay(const Json& payment, const ResponseHandler& paid);
-    static void KeepCoins(int amount);  // for the player, until they are paid
-    static void PayCoins();             // all that are kept, once a run's result is closed
+    static void KeepCoins(int amount);  // adds to the coins that wait to be paid
+    static void PayCoins();             // pays all waiting coins, once the result screen is closed
 
-    // Under the id that it gives, a price can be asked for in a run. Until it is released,
-    // whoever's game ends has it back.
+    // Returns the ID under which to debit a price during a run. If the game is closed before it is
+    // released, the player gets the price back.
     static std::string Hold(CurrencyType currency, int amount, const std::string& reason);
-    static void Release(const std::string& id);   // he has what it was for
+    static void Release(const std::string& id);   // the player has received what it was for
     static void GiveBack(const std::string& id);  // unless it was released
 
-    static void SendAgain();  // the backend can be reached, or a new run begins
+    static void SendAgain();  // when the backend can be reached again, or a new run begins
     static void EndGameUpdateResponse(const BackendReply& reply);
 };

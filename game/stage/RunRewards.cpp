@@ -60,8 +60,8 @@ Routine GameControl::CelebrateBoss() {
     if (FireworksController::Instance) FireworksController::Instance->Activate();
 }
 
-// An event is paid when its run begins; the player sees it at once. Quests count it from then on,
-// but neither hunts nor what the game's makers try: both cost nothing here.
+// Charges the event's price when its run begins, and shows it to the player at once. Quests count
+// only events that cost something here, not hunts or developers' trials.
 void GameControl::PayBuyIn() {
     GamesparksData::EventBuyIn price = GameSettings::CurrentEvent->BuyIn;
     if (price.Amount <= 0) return;
@@ -105,7 +105,7 @@ static void AddCurrency(Prize& prize, CurrencyType currency, int amount, const c
     prize.shown.push_back({image, "ItemCommon", Text("x", amount)});
 }
 
-// All of one kind.
+// All of the same kind.
 static void AddBlueprints(Prize& prize, int count) {
     std::shared_ptr<ScrollItem> scroll = ItemManager::RandomScroll();
     if (!scroll) return;
@@ -150,7 +150,7 @@ Prize GameControl::PrizeFor(int place) const {
         const GamesparksData::DailyChallengeReward& reward = GameSettings::RewardToGive;
         prize.payments[NewID()] = RunReport::WonChallenge(PlayedChallenge());
         if (reward.RewardType == GenericRewardType::Blueprint)
-            AddBlueprints(prize, reward.Amount);  // as many as its card has promised
+            AddBlueprints(prize, reward.Amount);  // exactly as many as the challenge's card says
         else
             AddReward(prize, {reward.RewardType, reward.Amount});
         return prize;

@@ -48,7 +48,7 @@ static RunProgress Kept() {
     return run;
 }
 
-// What was found stands in the result alone. Throws a JsonError when that is damaged.
+// Found items are stored only in the result. Throws a JsonError if that is damaged.
 static std::vector<std::shared_ptr<Item>> KeptFinds() {
     const Json data = RunReport::Open()["Result"]["Data"];
     std::vector<std::shared_ptr<Item>> finds;
@@ -71,7 +71,7 @@ static bool CanGoOn(const RunProgress& run) {
     return run.Room >= 1 && run.Room <= int(levels.size()) && SceneControl::AreThere(levels);
 }
 
-// ---- Its beginning and its end ----
+// ---- Beginning and ending a run ----
 
 std::string SavedRun::Begin(int chapter) {
     RunProgress run;
@@ -126,7 +126,7 @@ std::optional<RunProgress> SavedRun::Waiting() {
     return {};
 }
 
-// ---- Going on ----
+// ---- Resuming a run ----
 
 static bool IsFound(const Item& item) {
     return std::ranges::any_of(ItemManager::playthroughPickedUpLoot, [&](auto& found) {
@@ -134,7 +134,8 @@ static bool IsFound(const Item& item) {
     });
 }
 
-// In the first fight from its level on, if the game has not ended while it still fell.
+// Loot drops in the first fight from its level on. If the game was closed before it was picked up,
+// it drops again.
 static bool HasDropped(const LootItemData& loot, int levelsPast) {
     if (!IsFound(*loot.itemToDrop)) return false;
     auto from = SceneControl::LevelsToLoad.begin();
@@ -160,8 +161,8 @@ bool SavedRun::GoOn() {
     return run.Room > 1;
 }
 
-// Alone: whoever leaves others has lost. Rooms and pages that are only tried out leave alone what
-// still waits for the player.
+// Single player only: leaving a partner or a rival counts as a loss. Rooms started by developers
+// must not replace a run that is waiting to be resumed.
 static bool IsInOtherGame() {
     return SceneControl::CurrentLevel() && !GameSettings::SaveProgressEnabled &&
            GameSettings::IsSinglePlayer() && !ScreenControl::DefeatOrVictory &&
@@ -211,9 +212,9 @@ void SavedRun::GiveBack(Player& hero) {
     stats.CurrentHP = std::clamp(run.Health, 1, stats.MaxHealth);
     stats.CurrentDamage = run.Damage;
     hero.LastChance = run.HadLastChance;
-    if (run.Room > 1) NewLevelUpScreenRegular::Instance->WatchAdButtonOFF();  // the first one's
+    if (run.Room > 1) NewLevelUpScreenRegular::Instance->WatchAdButtonOFF();  // first choice only
     PlayerData.RemainingRevives = run.Revives;
-    ExperienceLevelController::Instance->LevelUpCounter += run.LevelUps;  // a fight may have paid
+    ExperienceLevelController::Instance->LevelUpCounter += run.LevelUps;  // a fight may add some
     StartRoutine(OfferLevelUps());
 }
 
@@ -224,7 +225,7 @@ Routine SavedRun::OfferLevelUps() {
         levelUps->LevelUpScreenInitialization();
 }
 
-// ---- Taking notes ----
+// ---- Saving the run ----
 
 static RunProgress StandOf(const Player& hero, bool isRoomDone) {
     RunProgress run;
@@ -249,7 +250,7 @@ static bool IsNoted() {
            !IsInTutorial() && !ScreenControl::DefeatOrVictory && !CinematicScene::Instance;
 }
 
-// Before the run's first choice opens, whose cards depend on what he has.
+// Before the run's first choice of a skill opens, because its cards depend on the hero's skills.
 void SavedRun::OnFrame() {
     if (interrupted && IsNoted()) GiveBack(*Player::Instance);
 }
@@ -259,21 +260,22 @@ void SavedRun::OnLateFrame() {
     const Player* hero = IsInOtherGame() ? Player::Instance.Get() : nullptr;
     if (!hero || std::exchange(wasDown, hero->PlayerDied) == hero->PlayerDied) return;
     if (!hero->PlayerDied) return BeginOther();
-    // Nobody who has lost tries again for nothing.
+    // The entry fee isn't refunded after a loss.
     RunReport::KeepOpen({{"Result", EndScreen::ResultOfFall(SceneControl::CurrentScene)}});
 }
 
-// What the hero gains from now on he keeps, as nobody can gain it twice. The run begins anew in its
-// first room, and its result follows the last one.
+// True once the hero keeps what he gains, because he can't gain it twice. Never in the first room,
+// where the run simply restarts, nor in the last one, which leads to the result.
 static bool IsRoomWon() {
     const GameControl& stage = *GameControl::Instance;
-    if (SceneControl::IsInBonusRoom())  // now and then, as each note takes the disk some time
+    if (SceneControl::IsInBonusRoom())  // only now and then, because each save takes some disk time
         return stage.EndStageFlag || FrameNumber() % 60 == 0;
     return SceneControl::CurrentScene > 1 && !SceneControl::IsLastLevel() &&
            (stage.EndStageFlag || stage.ExperienceDue() > 0);
 }
 
-// Else something waits there for him, or asks him already. Only the choices of a level-up go along.
+// False if something in the room still awaits the hero, or if the player is being asked something.
+// Only level-up choices carry over to the next room.
 static bool IsRoomDone() {
     if (!GameControl::Instance->EndStageFlag) return false;
     auto encounters = Scenes::FindAll<Encounter>();
@@ -284,7 +286,7 @@ static bool IsRoomDone() {
 
 void SavedRun::Note(const Player& hero) {
     bool isFirstFrame = std::exchange(isNewRoom, false), isWon = IsRoomWon();
-    // What waits in a room of rest comes after its first frame.
+    // A safe room's encounter appears only after the first frame.
     if (SceneControl::IsInBonusRoom() || (isWon && !isFirstFrame && IsRoomDone())) isDone = true;
     if (isFirstFrame || (isWon && !hero.PlayerDied)) {
         stand = StandOf(hero, isDone);

@@ -1,5 +1,5 @@
-// A chapter's run outlives the game. It is noted whenever the hero comes into a room, and all the
-// time once its fight is won; whoever's game ends meanwhile goes on from that note.
+// Keeps a chapter's run when the game is closed. The run is saved whenever the hero enters a room,
+// and continuously once the room's fight is won; the player can resume from the last save.
 #pragma once
 
 #include <optional>
@@ -11,18 +11,18 @@
 
 struct RunProgress : HeroProgress {
     int Chapter = 0;
-    int Room = 1;                   // where he goes on; 1 is the one without a fight
-    bool HasComeThere = false;      // and heard what its boss says before
-    bool IsCleared = false;         // but something still waits there for him ...
-    float ExperienceDue = 0;        // ... as well as this, and its coins
-    RunLuck Luck;                   // as it was when he came, or will be
-    std::string PaymentID;          // of the energy, as long as nobody knows whether it was paid
-    int MaxHealth = 0, Damage = 0;  // none: he has not set foot in the first room
-    int Revives = 1;                // below 0: he has fallen for good
-    bool HadLastChance = false;     // the one rescue from a deadly hit
-    int LevelUps = 0;               // still to be chosen
-    int SharedOutCoins = 0;         // of the run's budget
-    int Finds = 0;                  // which stand in the run's result
+    int Room = 1;                   // where the run resumes; room 1 has no fight
+    bool HasComeThere = false;      // has already entered it and seen its cinematic
+    bool IsCleared = false;         // but something still awaits him there ...
+    float ExperienceDue = 0;        // ... as do this experience and its coins
+    RunLuck Luck;                   // as it was when he entered the room, or will be
+    std::string PaymentID;          // of the energy, until it is known to be paid
+    int MaxHealth = 0, Damage = 0;  // 0: he hasn't entered the first room yet
+    int Revives = 1;                // below 0: he is dead for good
+    bool HadLastChance = false;     // has used his one rescue from a deadly hit
+    int LevelUps = 0;               // skills still to be chosen
+    int SharedOutCoins = 0;         // already paid from the run's budget
+    int Finds = 0;                  // number of items found, which the result stores
     int BeatenBosses = 0;
 
     bool operator==(const RunProgress&) const = default;
@@ -30,19 +30,19 @@ struct RunProgress : HeroProgress {
 
 class SavedRun : public Component {
 public:
-    // Before its energy is asked for. What the payment is called: asked for again, it is paid once.
+    // Call before paying the energy. Returns the payment's ID, which prevents paying twice.
     static std::string Begin(int chapter);
-    static void HasBegun();  // it is paid
-    static void Forget();    // it was left, or could not be paid
-    // Before another game is paid for. Nobody goes on there, but has back what he has paid.
+    static void HasBegun();  // the energy is paid
+    static void Forget();    // the run was abandoned, or couldn't be paid
+    // Call before paying for another mode: it can't be resumed, so its price is refunded instead.
     static void BeginOther();
 
-    // The one that can be gone on with. One that cannot ends, and brings what it has brought.
+    // Returns the run that can be resumed. One that can't be ends here and pays what it has earned.
     static std::optional<RunProgress> Waiting();
-    // Its levels are prepared: the next one to load is where he goes on. False when that is the
-    // first one, where a run finds out what it will drop.
+    // Call when the run's levels are prepared: the next level to load will be the one where it
+    // resumes. False if that is the first one, where a run still has to request its loot.
     static bool GoOn();
-    static void End();  // as if he had fallen there
+    static void End();  // as if he had died there
 
 protected:
     void OnEnable() override;
@@ -56,9 +56,9 @@ private:
     Routine OfferLevelUps();
     void Note(const Player& hero);
 
-    static inline std::optional<RunProgress> interrupted;  // until the hero has it back
-    RunProgress stand, kept;                               // how he would go on, and how he can
-    RunLuck luck;                                          // when this room began
+    static inline std::optional<RunProgress> interrupted;  // until restored to the hero
+    RunProgress stand, kept;  // the current state, and the last one saved
+    RunLuck luck;             // at the start of this room
     bool isNewRoom = false, isDone = false;
     bool wasDown = false;
 };

@@ -103,7 +103,7 @@ void SceneControl::ReloadScene() {
     Scenes::Load(Scenes::ActiveName());
 }
 
-// The ship flies to the chapter that the run has opened, and leads on to the menu.
+// If the run has unlocked a chapter, the map shows the ship's flight there before the menu opens.
 static void LeaveRun() {
     Scenes::Load(GameSettings::AutoCameraMoveOnPlanetMap ? "NewMapScene" : "MenuScene");
 }
@@ -124,7 +124,7 @@ Routine SceneControl::LeaveRoom() {
     LeaveRun();
 }
 
-// Runs before everybody else's handler and before the first frames of the new scene.
+// Runs before all other handlers and before the first frame of the new scene.
 void SceneControl::OnSceneLoaded(const std::string& scene) {
     if (GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get())
         coordinator->FakePlayerTriggerAutoMove = coordinator->RpcForLoadLvlResived = false;
@@ -135,7 +135,7 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
     if (BotPartner::Instance) BotPartner::Instance->OnStageStart();
     if (GameControl::Instance) GameControl::Instance->ResetSceneSpecificVariables();
     ScreenControl::DefeatOrVictory = false;
-    nextBonusRoom.clear();  // of a shared run's two players, only the master has used it
+    nextBonusRoom.clear();  // in a shared run, only the master client has used it
     if (scene == "MenuScene" || scene == "NewMapScene" || scene == "BenchmarkScene")
         CleanUpRun(scene);
     else
@@ -145,7 +145,7 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
         Player::Instance->PlayerWanishing(false, {});
 }
 
-// Bonus rooms are known by what stands in them, so that both players of a shared run count alike.
+// Bonus rooms are recognised by their contents, so that both clients of a shared run count alike.
 void SceneControl::CountLevel(const std::string& scene) {
     if (isAgain) return;
     bool isBackInLast = bonusRoom && CurrentScene == LevelCount();

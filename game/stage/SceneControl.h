@@ -10,14 +10,14 @@
 
 class Animator;
 
-// What a run is played with. Chapters, events, challenges and hunts each tell it in their records.
+// The settings of a run, from the records of its chapter, event, challenge or hunt.
 struct RunPlan {
     std::vector<GamesparksData::LevelData> levels;
-    int frame = -1;       // what stands around its rooms
+    int frame = -1;       // the scenery around its rooms
     std::string poolTag;  // of the pools that its frame and rooms need
-    int levelUps = -1;    // row of the backend's table
+    int levelUps = -1;    // row of the backend's level-up table
     int enemyDamage = 100;
-    bool isChapter = false;  // else it brings no progress on the map
+    bool isChapter = false;  // others bring no progress on the map
 };
 
 class SceneControl : public Component {
@@ -26,7 +26,7 @@ public:
 
     static inline int CurrentScene = 0;  // number of the level being played, from 1; 0 in the menu
     static inline std::vector<GamesparksData::LevelData> LevelsToLoad;
-    static inline int EnemyBaseDamage = 0;  // of the chapter
+    static inline int EnemyBaseDamage = 0;  // of the run
 
     static int LevelCount() { return int(LevelsToLoad.size()); }
     static bool IsLastLevel() {
@@ -35,29 +35,29 @@ public:
     // The record of the level being played; null outside a run that has records.
     static const GamesparksData::LevelData* CurrentLevel();
     static bool IsLevelOfRun(const std::string& name);
-    // Some rooms are still to come: nobody may pay for a run there.
+    // False if some of the rooms don't exist yet: players must not pay for such a run.
     static bool AreThere(const std::vector<GamesparksData::LevelData>& levels);
 
     Ref<Animator> FadePanelAnimator;
-    bool AlreadyStarted = false;  // the level's revive star has been placed
-    // How two clients change levels together.
+    bool AlreadyStarted = false;  // suppresses the protection after a revive; nothing sets it
+    // The state of a level change in multiplayer.
     bool OtherPlayerSceneLoaded = false, OtherPlayerReceivesRPCForLoad = false;
     bool MasterFinishFakeAnim = false, IfFakefadePanelRPCSend = false;
     bool InstantiateCoopFake = false;  // a bot stands in for the partner
 
-    void PrepareRun(const RunPlan& plan);  // which begins with LoadScene
+    void PrepareRun(const RunPlan& plan);  // LoadScene then starts the run
     void SetLevelsToLoad(std::vector<GamesparksData::LevelData> levelsToLoad, int baseEnemyDamage);
-    void LoadScene();  // the next level, its cinematic first
-    // The next one is a room beside the run. It does not count, and the run goes on after it; to
-    // the last level it leads back.
+    void LoadScene();  // the next level, or first its cinematic
+    // Makes the next scene a bonus room, which doesn't count as a level. Afterwards the run
+    // continues; if it was in the last level, it returns there.
     static void VisitBonusRoom(const std::string& room, BonusLevelType type);
     static bool IsInBonusRoom() { return bonusRoom.has_value(); }
     void LoadMenuScene();
-    void ReloadScene();      // the present one begins anew
-    void StartFadeInAnim();  // to black; the panel then decides what comes next
+    void ReloadScene();      // restarts the current one
+    void StartFadeInAnim();  // to black; the fade panel then decides what comes next
     void StartFadeOutFakeAnim();
     void FalseFadeOutAnimations();
-    void StartFadeOutAnim();  // the screen clears
+    void StartFadeOutAnim();  // back from black
     bool IsScreenDarkening() const;
 
 private:
@@ -73,10 +73,10 @@ private:
     void SetFade(const char* parameter, bool isOn);
     Routine LeaveRoom();
 
-    static inline std::optional<GamesparksData::LevelData> bonusRoom;  // the present one
+    static inline std::optional<GamesparksData::LevelData> bonusRoom;  // the current one
     static inline std::string nextBonusRoom;
     static inline BonusLevelType nextBonusType{};
 
-    // About the scene being loaded: neither of them is a new level.
+    // Describe the scene being loaded: neither a cinematic nor a restart is a new level.
     bool isCinematic = false, isAgain = false;
 };

@@ -3,7 +3,7 @@
 
 #include "engine/Component.h"
 
-// Takes its object away after a time that stands still while the stage is paused.
+// Destroys its object after a delay, which stops while the stage is paused.
 class DestroyObjectOverTime : public Component {
 public:
     float TimeForDestroy = 1;

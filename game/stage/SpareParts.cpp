@@ -1,4 +1,4 @@
-// No scene of the game uses these: small helpers of canvases and effects, and hearts that are sure.
+// No scene of the game uses these: small helpers for canvases and effects, and guaranteed hearts.
 #include "engine/Scenes.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rect.h"
@@ -9,7 +9,7 @@
 #include "game/combat/EnemyParameters.h"
 #include "game/stage/Roster.h"
 
-class FlashControll : public Component {  // an animation writes how much its figure glows
+class FlashControll : public Component {  // an animation controls the glow of its figure
 public:
     float FlashLerp = 0;
 
@@ -17,12 +17,12 @@ protected:
     void OnFrame() override;
 };
 
-class FIreFixedRotation : public Component {  // flames point upwards, whatever carries them
+class FIreFixedRotation : public Component {  // keeps flames upright, whatever carries them
 protected:
     void OnFrame() override;
 };
 
-// Lays the camera of its object over every new scene's main camera.
+// Stacks its object's camera on top of every new scene's main camera.
 class OverlayUICamera : public Component {
 protected:
     void OnEnable() override;
@@ -32,7 +32,7 @@ private:
     void OnSceneLoaded(const std::string& scene);
 };
 
-// Canvases follow the width of narrow screens and the height of the others.
+// Scales canvases by the width on narrow screens, and by the height on others.
 class ScalerModifier : public Component {
 protected:
     void OnFrame() override;

@@ -19,8 +19,8 @@
 #include "game/stage/sound/EliasController.h"
 #include "game/stage/waves/WaveControl.h"
 
-// Whoever falls together with the last enemy gets up first, or has lost. Who has lost beside a
-// partner leaves the room, and takes hero and enemies out of it: that clears no level.
+// A hero who dies with the last enemy must be revived first. After a defeat in multiplayer, leaving
+// the room removes the hero and all enemies, which must not clear the level.
 static bool IsHeroDown() {
     return GameSettings::IsSinglePlayer() && !Player::IsUp();
 }
@@ -40,7 +40,7 @@ Routine GameControl::CheckForEndStage() {
     OnStageEnd();
 }
 
-// One who plays alone may be dead: the stage ends all the same.
+// Always true in single player, where CheckForEndStage waits while the hero is down.
 static bool AreAllPlayersAlive() {
     if (GameSettings::IsSinglePlayer()) return true;
     return Player::IsUp() && ResourcesManager::Instance && !ResourcesManager::IsPartnerDead();
@@ -76,7 +76,7 @@ void GameControl::OnStageEnd() {
 
 void GameControl::PayLevel() {
     if (!std::exchange(isPaymentDue, false)) return;
-    for (auto* carrier : Scenes::FindAll<DropController>()) carrier->Drop();  // it is still falling
+    for (auto* carrier : Scenes::FindAll<DropController>()) carrier->Drop();  // from dying enemies
     for (DroppedItem* item : Scenes::FindAll<DroppedItem>()) item->OnPickUp();
     AddXpToPlayer(TotalXPForLevel);
     RestrictedPositions.Clear();
@@ -85,7 +85,7 @@ void GameControl::PayLevel() {
     EndStageFlag = true;
 }
 
-// The victory pauses the stage, and before that its coins must be on their way.
+// The victory screen pauses the stage, so the coins must be on their way before it opens.
 Routine GameControl::Celebrate(float seconds) {
     isOver = true;
     for (; !EndStageFlag || (seconds > 0 && !isInHurry); co_await NextFrame())
@@ -102,7 +102,7 @@ int GameControl::CoinsEarned() const {
     return CoinsCollected + (counter ? counter->CoinsLeft() : 0);
 }
 
-// Who falls on the way out may lose. Where nobody had to be beaten, only the gate decides.
+// A hero who dies on the way out may still lose. Without enemies, only entering the exit wins.
 EndScreen* GameControl::ResultToCome() const {
     const Player* hero = Player::Instance.Get();
     bool isUp = hero && !hero->PlayerDied;
@@ -111,7 +111,7 @@ EndScreen* GameControl::ResultToCome() const {
     return isWon && (isOver || isUp) ? VictoryScreen::Instance.Get() : nullptr;
 }
 
-// Whatever ends the game before the result opens, the run has ended as it would now.
+// Stores the result in advance: it counts if the game is closed before the result screen opens.
 void GameControl::ForeseeResult() {
     if (ScreenControl::DefeatOrVictory || !SceneControl::IsLastLevel()) return;
     const EndScreen* result = ResultToCome();
@@ -134,11 +134,11 @@ bool GameControl::LeadToResult() {
     Player* hero = SceneControl::IsLastLevel() ? Player::Instance.Get() : nullptr;
     auto* exit = Scenes::FindFirst<EndAutoMove>();
     bool isWon = hero && !isOver && ResultToCome();
-    if (isWon && !EndStageFlag && AreAllBeaten()) {  // a boss's wreck still burns
+    if (isWon && !EndStageFlag && AreAllBeaten()) {  // a boss's wreck is still burning
         StartRoutine(LeadOutWhenPaid());
         return true;
     }
-    if (isWon && exit && EndStageFlag) {  // it walks out by itself
+    if (isWon && exit && EndStageFlag) {  // the hero walks out by himself
         hero->TriggerAutoMoveCollider = true;
         hero->EndAutoMove = exit->object->Position();
     }

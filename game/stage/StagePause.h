@@ -1,11 +1,11 @@
-// Whether the stage stands still. Without a stage nothing does.
+// Whether the stage is paused; never the case without a stage.
 #pragma once
 
 #include "engine/Routine.h"
 
 bool IsStagePaused();
-// A player who plays alone has pressed the pause button: shots wait. In all other pauses most of
+// The pause button was pressed in single player: projectiles wait. In all other pauses, most of
 // them vanish.
 bool IsPausedByButton();
-// A wait that stands still with the stage.
+// Waits for that long, not counting any time in which the stage is paused.
 Routine StageSeconds(float seconds);

@@ -36,7 +36,7 @@ void StageQuestion::StopTime(bool isStopped) {
 bool StageQuestion::Answer() {
     if (!std::exchange(isAsked, false)) return false;
     StopTime(false);
-    if (!screen->IsOpen()) return true;  // what took its place decides how it goes on
+    if (!screen->IsOpen()) return true;  // the screen that replaced it decides what happens next
     GameControl::Instance->GamePause = GamePause::NO;
     PlayerFlash::Enabled = true;
     screen->Hide();
@@ -46,14 +46,14 @@ bool StageQuestion::Answer() {
 
 void StageQuestion::OnFrame() {
     if (!isAsked) return;
-    if (screen->IsOpen()) return Hold();  // a partner may have led on into the next room
+    if (screen->IsOpen()) return Hold();  // entering the next room would resume the stage
     StopTime(false);
     if (ScreenControl::Instance->IsPlayerAsked())
         isWaiting = true;
     else if (std::exchange(isWaiting, false))
         ScreenControl::Instance->ShowScreen(std::string(object->name));
     else
-        isAsked = false;  // somebody else has closed it
+        isAsked = false;  // something else has closed it
 }
 
 void StageQuestion::OnDisable() {

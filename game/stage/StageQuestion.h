@@ -1,5 +1,5 @@
-// Lies on a screen that the player has to answer before the fight goes on. When another one takes
-// its place, say because the partner has fallen, it comes back afterwards.
+// For a screen that the player has to answer before the fight continues. If another screen replaces
+// it, say because the partner is down, it returns afterwards.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,7 +9,7 @@ class CustomScreen;
 
 class StageQuestion : public Component {
 public:
-    // Hides the screen and lets the fight go on. False when it has been answered: a second finger.
+    // Hides the screen and continues the fight. False if already answered, say by a second finger.
     bool Answer();
 
 protected:
@@ -22,10 +22,10 @@ private:
     void Hold();
     void StopTime(bool isStopped);
 
-    bool stopsTime = false;  // the game's clock too, not only the fight
+    bool stopsTime = false;  // stops the whole game's clock, not only the fight
 
     Ref<CustomScreen> screen;
     bool isAsked = false;
-    bool isWaiting = false;  // for what has taken its place
+    bool isWaiting = false;  // for the screen that replaced it
     bool isTimeStopped = false;
 };

@@ -1,11 +1,11 @@
-// What stands in the scenes between the program's start and the menu.
+// Components of the scenes between the program's start and the menu.
 #pragma once
 
 #include <string>
 
 #include "engine/Component.h"
 
-// Which firm's picture the splash scene shows.
+// Chooses whose logo the splash scene shows.
 class SplashChanger : public Component {
 public:
     void Show(bool isTorvane);
@@ -17,25 +17,25 @@ private:
     Ref<SceneObject> TorvaneSplash, KelvixSplash;
 };
 
-// A first run goes to the menu at once: its tutorial begins there.
+// On the first launch, goes straight to the menu, where the tutorial begins.
 class SplashNoGamesparksControl : public Component {
 protected:
     void OnFirstFrame() override;
 };
 
-// Prepares what the build and the last run decide about the next one.
+// Applies settings that depend on the build and on the last run.
 class Initializer : public Component {
 public:
-    static void ReturnFromChallenge();  // the menu offers the player's own chapter again
+    static void ReturnFromChallenge();  // selects the player's own chapter again
 
 protected:
     void OnFirstFrame() override;
 
 private:
-    std::string DevelopmentApplication, ProductionApplication;  // whose players meet
+    std::string DevelopmentApplication, ProductionApplication;  // players of the same one can meet
 };
 
-// A bar that tells how much of the game's tables has come.
+// A bar that shows how much of the game's tables has been loaded.
 class LoadingBar : public Component {
 protected:
     void OnFrame() override;

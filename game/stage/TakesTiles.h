@@ -1,4 +1,4 @@
-// For what needs more than one tile of a room's plan: a saw its rail, fire balls their way.
+// For objects that span several tiles of a room's plan: a saw's rail, the path of fire balls.
 #pragma once
 
 #include <vector>
@@ -7,7 +7,7 @@
 
 class TakesTiles {
 public:
-    // Their middles, in order. Inside the call that makes the room, before the first frame.
+    // The centres of the tiles, in order. Called right after creation, before the first frame.
     virtual void TakeTiles(const std::vector<Vector3>& middles) = 0;
 
 protected:

@@ -24,7 +24,7 @@ void TutorialInfoDescription::ShowTutorialInfo(const std::string& info, float sc
     StopAllRoutines();
     _tutorialInfo->SetText(info);
     _anim->speed = 1;
-    _anim->ResetTrigger("Close");  // an earlier hint's may still wait
+    _anim->ResetTrigger("Close");  // may still be pending from an earlier hint
     _anim->ResetTrigger("Reset");
     _anim->SetTrigger("Open");
     SceneObject& ground = *_backgroundRect->object;
@@ -48,7 +48,7 @@ Routine TutorialInfoDescription::ShowHeroTrait() {
     StartRoutine(HideInTime());
 }
 
-// A match against rivals has no second level. What the hint waits for may still come.
+// Matches against rivals have no second level. The player may still learn the trait later.
 Routine TutorialInfoDescription::HideInTime() {
     co_await StageSeconds(40);
     _anim->SetTrigger("Close");
@@ -69,14 +69,14 @@ void TutorialInfoDescription::Close() {
 
 void TutorialInfoDescription::OnFrame() {
     const GameControl* stage = GameControl::Instance.Get();
-    if (!stage || !stage->EnemyParametersAssignedFlag) return;  // who fights here is still to come
+    if (!stage || !stage->EnemyParametersAssignedFlag) return;  // the enemies aren't registered yet
     if (_infoType == TutorialDescriptionType::AllEnemiesDefeat && stage->EnemyDictionary.IsEmpty())
         Close();
     if (_infoType == TutorialDescriptionType::SpecialAttackUse) CheckHeroTrait();
 }
 
-// Learnt for good with the first special attack, or once the second level of a run is cleared.
-// Where the enemies come in waves there is no second one.
+// Learnt for good with the first special attack, or once the second fight of a run is won. Levels
+// with waves have no second fight.
 void TutorialInfoDescription::CheckHeroTrait() {
     bool isLastLevel = Preferences::GetInt(HeroTraitState) == 2 || WaveControl::Instance;
     if (!HeroTraitSkillUse && !(isLastLevel && GameControl::Instance->EndStageFlag)) return;

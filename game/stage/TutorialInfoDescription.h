@@ -1,4 +1,4 @@
-// One short hint over the fight, below the head of the screen.
+// A short hint shown during the fight, below the top of the HUD.
 #pragma once
 
 #include <string>
@@ -13,17 +13,17 @@ class Rect;
 
 class TutorialInfoDescription : public MonoAwakeSingleton<TutorialInfoDescription> {
 public:
-    // Whether players know the special attack: 1 and 2 in a run's first two fights, in which they
-    // are told of it, and from 3 on for good.
+    // Whether the player knows the special attack: 1 and 2 during a run's first two fights, which
+    // show the hint; 3 once it is learnt for good.
     static constexpr const char* HeroTraitState = "HERO_TRAIT_TUT_INFO";
-    static void BeginRun();          // tells it anew, as long as they don't
-    bool HeroTraitSkillUse = false;  // they have just found it
+    static void BeginRun();          // shows the hint again, unless it is learnt
+    bool HeroTraitSkillUse = false;  // the player has just used the special attack
 
-    // `scaleSize` is the height of its ground; 1 is made for one line. The type tells what closes
-    // it.
+    // `scaleSize` is the height of the background; 1 fits a single line. The type determines what
+    // closes the hint.
     void ShowTutorialInfo(const std::string& info, float scaleSize, TutorialDescriptionType type);
     void HeroTraitInfoShowText();  // how to use the special attack
-    void Disable();                // at once
+    void Disable();                // hides it at once
 
 protected:
     void OnCreate() override;
@@ -38,7 +38,7 @@ private:
     Ref<Label> _tutorialInfo;
     Ref<Rect> _backgroundRect;
     Ref<Animator> _anim;
-    std::string _heroTraitInfoText;  // a key of the texts
+    std::string _heroTraitInfoText;  // localisation key
     float _heroTraitInfoSize = 1;
     Ref<CanvasGroup> _canvasGroup;
     TutorialDescriptionType _infoType{};

@@ -1,5 +1,5 @@
-// What the stage, its rooms and heroes share with the first-run tutorial, whose rooms take the
-// places of a run's levels. Whoever only asks whether it runs calls IsInTutorial().
+// The first-run tutorial, as the stage, its rooms and heroes see it. Its rooms take the place of a
+// run's levels. To check only whether it is running, call IsInTutorial().
 #pragma once
 
 #include "engine/Object.h"
@@ -11,29 +11,29 @@ struct SkillToIcon;
 
 class TutorialRun {
 public:
-    static inline Ref<TutorialRun> Present;  // exactly while it runs
+    static inline Ref<TutorialRun> Present;  // set only while it is running
 
     virtual ~TutorialRun() = default;
 
-    // The rooms
-    int ActiveScene = 0;  // the present one, counted from 1
+    // Rooms
+    int ActiveScene = 0;  // the current one, counted from 1
     virtual int RoomCount() const = 0;
     bool IsInLastRoom() const { return ActiveScene >= RoomCount(); }
     virtual const std::string& Weather() const = 0;
-    virtual void LoadTutorialScenes() = 0;     // the next one, and after the last one the menu
-    virtual bool CheckIsTutorialFinish() = 0;  // at a room's exit: wins after the last one
-    virtual void CloseResult() = 0;            // after that
+    virtual void LoadTutorialScenes() = 0;     // loads the next room, or the menu after the last
+    virtual bool CheckIsTutorialFinish() = 0;  // at a room's exit; the last one wins the tutorial
+    virtual void CloseResult() = 0;            // after the victory
 
-    // What happens in them
-    bool PauseGateAtBeginning = true;  // holds the exits shut until a hero is chosen
-    bool IsThereBossGate = false;      // the partner waits until it is down
-    bool IsTriggered = false;          // the hero has come to where a talk begins
+    // Events in the rooms
+    bool PauseGateAtBeginning = true;  // keeps the exits closed until a hero is chosen
+    bool IsThereBossGate = false;      // the partner waits until the gate is down
+    bool IsTriggered = false;          // the hero has reached the start of a dialogue
     int PlayerHitCounter = 0;
-    Ref<CharacterBehavior> Partner;         // fights beside the hero in the present room
-    virtual void AssignHearts() const = 0;  // once the room's enemies stand
-    virtual void ShowHeroName(HealthUI& bar) const = 0;  // the player chooses it meanwhile
+    Ref<CharacterBehavior> Partner;         // fights beside the hero in the current room
+    virtual void AssignHearts() const = 0;  // once the room's enemies are registered
+    virtual void ShowHeroName(HealthUI& bar) const = 0;  // the player chooses it in the tutorial
 
     // The hero's level-ups
-    virtual std::vector<SkillToIcon> SetTutorialSkills() = 0;  // none: chance chooses
-    int RecomendedSkillIndex = 0;  // which card the player is pointed to
+    virtual std::vector<SkillToIcon> SetTutorialSkills() = 0;  // if empty, the choices are random
+    int RecomendedSkillIndex = 0;                              // the card pointed out to the player
 };

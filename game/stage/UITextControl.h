@@ -1,4 +1,4 @@
-// The run's coins on the screen, and the texts that float over characters.
+// Shows the run's coins, and the texts that float above characters.
 #pragma once
 
 #include <string>
@@ -13,9 +13,9 @@ class Label;
 class UITextControl : public Component {
 public:
     static inline Ref<UITextControl> Instance;
-    static constexpr Color Gain{0.3f, 0.92f, 0.36f, 1};  // of health and other things won
+    static constexpr Color Gain{0.3f, 0.92f, 0.36f, 1};  // for health and other gains
 
-    // Also on the other player's screen. A lifetime below 0 leaves the text its own.
+    // Also shown on the other player's screen. A negative lifetime or speed keeps the text's own.
     static void ShowText(CharacterBehavior& target, Vector3 scale, Color color,
                          const std::string& text, float lifetime = -1);
     static void ShowMaxHPText(CharacterBehavior& target, Vector3 scale, Color color,

@@ -25,7 +25,7 @@ void VictoryScreen::OnCreate() {
 }
 
 void VictoryScreen::Open() {
-    if (!Instance) {  // where rooms are tried out there is nothing to show
+    if (!Instance) {  // rooms started by developers have no victory screen
         ScreenControl::DefeatOrVictory = true;
         return SceneControl::Instance->StartFadeInAnim();
     }
@@ -39,7 +39,7 @@ bool VictoryScreen::IsOpen() {
     return Instance && Instance->IsInitialized;
 }
 
-// Who beats the last chapter for the first time has come home.
+// The heroes come home when the last chapter is beaten for the first time.
 static bool EndsStory() {
     const auto& chapters = GamesparksData::ChapterDataGS;
     if (GameSettings::SkipCalculatingProgress || chapters.empty()) return false;
@@ -49,7 +49,7 @@ static bool EndsStory() {
 }
 
 void VictoryScreen::InitializeScreen() {
-    if (IsInitialized) return;  // the partner may tell of it, too
+    if (IsInitialized) return;  // the partner may report the victory, too
     EndScreenInstance = this;
     bool endsStory = EndsStory();
     EndScreen::InitializeScreen();
@@ -77,7 +77,7 @@ void VictoryScreen::CanClose() {
     NewSkillsPanel::Instance->InitializeUnlockedSkills();
 }
 
-// Whoever taps before the new skills have come sees them at once; the next tap leads on.
+// A tap before the new skills appear shows them at once; the next one closes the screen.
 void VictoryScreen::TapToClose() {
     if (canTap) return EndScreen::TapToClose();
     NewSkillsPanel* skills = NewSkillsPanel::Instance.Get();

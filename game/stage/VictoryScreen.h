@@ -1,4 +1,4 @@
-// The end of a won run. What a chapter's victory unlocks is shown before it can be closed.
+// The result of a won run. It shows newly unlocked skills before it can be closed.
 #pragma once
 
 #include "game/stage/EndScreen.h"
@@ -15,7 +15,7 @@ public:
     void CanClose() override;
     void OnDoubleChapterRewardButtonClick() { OfferDoubleReward(); }
 
-    // Called by the animation.
+    // ---- Animation events ----
     void AnimationEvent_PortalSound();
     void AnimationEvent_BoomSound();
     void AnimationEvent_VictorySound();

@@ -1,4 +1,4 @@
-// Lets sparks glitter all over the title of the victory screen.
+// Spreads sparkles over the whole title of the victory screen.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,6 +10,6 @@ protected:
     void OnEnable() override;
 
 private:
-    Ref<SceneObject> _LowerLeft, _UpperRight;  // corners of the words
+    Ref<SceneObject> _LowerLeft, _UpperRight;  // corners of the title
     Ref<ParticleEffect> _ParticleSystem;
 };

@@ -1,10 +1,10 @@
-// Small things that move or shine by themselves.
+// Small helpers for visual effects.
 #pragma once
 
 #include "engine/Component.h"
 #include "engine/Template.h"
 
-class ParticleEffectSticker : public Component {  // goes with the ground of the plane mode
+class ParticleEffectSticker : public Component {  // moves along with the land in the plane mode
 protected:
     void OnFirstFrame() override;
 };

@@ -83,7 +83,7 @@ Routine WheelField::Flash() {
 static constexpr float SpinTime = 3.5f;
 static constexpr float PullTime = 0.3f, PullAngle = 18;
 static constexpr float PegAngle = 30;
-static constexpr float PegHold = 7, PegBend = 24;  // so long a peg takes the pointer along, so far
+static constexpr float PegHold = 7, PegBend = 24;  // how long a peg pushes the pointer, and how far
 
 void LuckyWheel::CheckContent(ContentReport& report) const {
     report.Check(ImagesOfRewards.size() == Fields, "needs six fields");

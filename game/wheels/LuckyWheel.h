@@ -1,6 +1,6 @@
 // A wheel with six rewards, for the menu and for stages; "base": "LuckyWheel" puts it on a screen.
 //
-// What it gives is drawn first, and then lies where the spin ends:
+// The reward is picked first, and the spin then ends on it:
 //     ListOfRewards = RewardsOf(SpinningWheelType::CoinAndSkill);
 //     RewardIndexToGive = DrawReward(ListOfRewards, RewardIndexToGive);
 //     wheel->SetReawards(ListOfRewards, RewardIndexToGive, true);
@@ -26,35 +26,35 @@ class Skill;
 
 struct Reward {
     GenericRewardType RewardType{};
-    SpriteName Texture;  // its own picture; none: that of its kind
+    SpriteName Texture;  // its own icon; if empty, that of its type
     int Ammount = 0;
-    float Chance = 0;  // of 100
+    float Chance = 0;  // in percent
     std::shared_ptr<Skill> SkillReward;
 };
 
-// What the backend has put on a wheel, in its order.
+// The rewards of a wheel, in the backend's order.
 std::vector<Reward> RewardsOf(SpinningWheelType type, int multiplier = 1);
-// Its place in the list; `otherwise`, if the chances leave a rest.
+// Returns the index of a random reward, or `otherwise` if the chances don't add up to 100.
 int DrawReward(const std::vector<Reward>& rewards, int otherwise = 0);
 
 // One sixth of a wheel.
 class WheelField : public Component {
 public:
     void Show(const Reward& reward, bool showText);
-    Routine Flash();  // it has won
+    Routine Flash();  // for the winning field
 
 private:
-    Ref<Image> Icon, Background, Outline;  // a ground for blueprints, and a light over the field
+    Ref<Image> Icon, Background, Outline;  // Background is for blueprints, Outline the highlight
     Ref<Label> amount;
 };
 
 class LuckyWheel : public Component {
 public:
-    // Puts the won one where the spin will end, and the others behind it.
+    // Puts the winning reward where the spin will end, and the others behind it.
     void SetReawards(const std::vector<Reward>& rewards, int won, bool showText);
     void Spin();
     bool IsSpinning() const { return spin.IsRunning(); }
-    const Reward* Won() const;  // what the pointer shows; null while nothing lies there
+    const Reward* Won() const;  // the reward at the pointer; null if the field is empty
 
 protected:
     void OnCreate() override;
@@ -67,12 +67,12 @@ private:
 
     Ref<Rect> SpinWheel, ArrowAnim;                // the pointer turns about its pivot
     std::vector<Ref<WheelField>> ImagesOfRewards;  // field k is on top from 60k to 60k + 60 degrees
-    int FullCirlces = 3;                           // few enough to hope at the last pegs
+    int FullCirlces = 3;                           // few enough for suspense at the last pegs
 
-    std::vector<Color> colors;  // go with the rewards: nobody shall know the won one by its field
-    std::vector<Reward> _rewards;  // in the fields' order
+    std::vector<Color> colors;     // move with the rewards, so that no field gives away the winner
+    std::vector<Reward> _rewards;  // in the order of the fields
     WheelSpin spin;
-    bool isPulledBack = false;  // a spin begins against its way
+    bool isPulledBack = false;  // a spin begins with a pull backwards
     float angle = 0, finalAngle = 0;
-    float bend = 0;  // of the pointer, by the pegs
+    float bend = 0;  // of the pointer, by the pegs it passes
 };

@@ -32,7 +32,7 @@ static constexpr int GemPrice = 30, EnergyPrice = 5;
 static constexpr const char *GemReason = "Spinning Wheel", *EnergyReason = "SPINNING_WHEEL_MENU",
                             *RewardReason = "SPINNING_WHEEL_REWARDS";
 
-// ---- Its rewards ----
+// ---- Rewards ----
 
 void MenuSpinningWheel::OnCreate() {
     object->Get<CustomScreen>()->shown.Add(this, &MenuSpinningWheel::OnShown);
@@ -49,7 +49,7 @@ void MenuSpinningWheel::OnShown() {
     if (ListOfRewards.empty()) AskForRewards();
 }
 
-static bool IsOnline() {  // or tells that nothing can be asked or paid now
+static bool IsOnline() {  // shows a notification if not
     if (GamesparksManager::CanSend()) return true;
     PopupManager::Instance->ShowConnectionLostNotification();
     return false;
@@ -109,7 +109,7 @@ bool MenuSpinningWheel::IsPaying() {
            GamesparksCommonRequests::IsBuying(EnergyReason);
 }
 
-// For one spin at a time, and for none while the wheel is empty: a tap then asks once more.
+// One spin at a time, and none while the wheel is empty: then a tap requests the rewards again.
 bool MenuSpinningWheel::MayPay() {
     if (isWatching || isSpinning || IsPaying() || !IsOnline()) return false;
     if (ListOfRewards.empty()) AskForRewards();
@@ -130,7 +130,7 @@ static void Pay(CurrencyType currency, int price, const char* reason,
 }
 
 void MenuSpinningWheel::SpinTheWheelForGems() {
-    constexpr int lastGem = 1;  // is not for sale
+    constexpr int lastGem = 1;  // can't be spent
     if (!MayPay() || !CanPay(CurrencyType::Diamond, GemPrice + lastGem)) return;
     Pay(CurrencyType::Diamond, GemPrice, GemReason, [self = Ref(this)](const BackendReply& reply) {
         UserData::CreditDebitCurrencyResponse(reply);
@@ -168,9 +168,9 @@ Routine MenuSpinningWheel::Spin() {
     isWatching = _ifButtonClicked = false;
     isSpinning = true;
     SpinWheel->Spin();
-    co_await NextFrame();  // the top bar has shown the payment
+    co_await NextFrame();  // lets the top bar show the payment
 
-    // Granted at once, so that nobody who leaves now loses it; the top bar keeps the secret.
+    // Granted at once, so that leaving now doesn't lose it; the top bar hides it until the end.
     MenuCover::IsMenuCovered.Hold(this);
     const Reward& won = ListOfRewards[size_t(_rewardIndexToGive)];
     Grant(won);

@@ -1,5 +1,4 @@
-// The lucky wheel of the menu. Its reward is drawn before anybody pays for the spin, and waits
-// there until then.
+// The menu's lucky wheel. The reward is already picked when the player pays for the spin.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,14 +9,14 @@ class ScrollItem;
 
 class MenuSpinningWheel : public Component {
 public:
-    void SetUpRewardsList();  // opens it, as soon as there are rewards on it
+    void SetUpRewardsList();  // opens the screen, once the rewards have arrived
     void GoBack();
 
     void SpinWheelForAd();
     void SpinTheWheelForGems();
     void SpinTheWheelForEnergy();
-    void SpinTheWhell();          // is paid
-    void PrepareButtonForSpin();  // a video is over, or did not come
+    void SpinTheWhell();          // call once it is paid for
+    void PrepareButtonForSpin();  // after a video has ended or could not be shown
 
 protected:
     void OnCreate() override;
@@ -38,19 +37,19 @@ private:
     void ShowCard(const Reward& reward) const;
 
     Ref<LuckyWheel> SpinWheel;
-    Ref<SceneObject> StartSpinningButton;         // all that pay for a spin
-    Ref<SceneObject> ButtonForAd, ButtonForGems;  // one of them is there
+    Ref<SceneObject> StartSpinningButton;         // holds all buttons that pay for a spin
+    Ref<SceneObject> ButtonForAd, ButtonForGems;  // only one of them is active
     Ref<SceneObject> GoBackButton;
-    Ref<SceneObject> doubled;  // tells that all rewards are
+    Ref<SceneObject> doubled;  // says that all rewards are doubled
     ::SpinningWheelType SpinningWheelType = ::SpinningWheelType::MenuSpinningWheel;
 
-    std::vector<Reward> ListOfRewards;  // none from a spin until the backend has answered
-    std::vector<Reward> comingRewards;  // without its answer
-    int _priceMultiplayer = 1;          // of theirs
+    std::vector<Reward> ListOfRewards;  // empty from a spin until the backend has answered
+    std::vector<Reward> comingRewards;  // waiting for that answer
+    int _priceMultiplayer = 1;          // applied to comingRewards
     int _rewardIndexToGive = 0;
-    std::shared_ptr<ScrollItem> blueprints;  // that one of them stands for
+    std::shared_ptr<ScrollItem> blueprints;  // what the blueprint reward stands for
     bool isOpening = false;
-    bool isWatching = false;        // a video that pays
-    bool _ifButtonClicked = false;  // a spin is paid, and has not begun
+    bool isWatching = false;        // a video that pays for the spin
+    bool _ifButtonClicked = false;  // a spin is paid for, but hasn't begun
     bool isSpinning = false;
 };

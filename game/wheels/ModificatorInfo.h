@@ -1,4 +1,4 @@
-// Bubbles that tell what the fields of the wheel stand for.
+// Bubbles that explain the fields of the wheel.
 #pragma once
 
 #include <vector>
@@ -26,7 +26,7 @@ struct ModificatorInfoData {
     Ref<::ModificatorInfo> ModificatorInfo;
 };
 
-// Shows one at a time, and each for a while.
+// Shows one bubble at a time, each for a few seconds.
 class ModificatorInfoControl : public Component {
 public:
     static inline Ref<ModificatorInfoControl> Instance;

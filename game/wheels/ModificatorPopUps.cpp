@@ -60,7 +60,7 @@ void ModificatorPopUpManager::InstantiateModificatorPopUpPrefab(Modificators mod
     const ModificatorPopUpSettings* settings = Find(modificator);
     if (!settings) {
         LogError("Modificator Popup Manager: Missing modificator ", NameOf(modificator));
-        return MenuSpinnerWheelControler::Instance->InstantiatePortal();  // the run comes anyway
+        return MenuSpinnerWheelControler::Instance->InstantiatePortal();  // the run starts anyway
     }
     _doAnimOnce = true;
     ShowOnWheel(flash, *object);

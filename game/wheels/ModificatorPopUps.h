@@ -1,4 +1,4 @@
-// What a spin has won: its picture in a popup, then its name in a flash, and then the portal opens.
+// Presents the prize of a spin: its icon in a popup, then its name. After that, the portal opens.
 #pragma once
 
 #include <vector>
@@ -17,7 +17,7 @@ struct ModificatorPopUpSettings {
     Modificators Modificator{};
 };
 
-// The steps of its own hang on its clip.
+// The prize's name. Its clip opens the portal, then hides the name.
 class ModificatorFlashTextControl : public Component {
 public:
     void SetText(const std::string& text);
@@ -59,7 +59,7 @@ private:
     Ref<Rect> _parentForModificator;
     Template<> flash, lightning;
 
-    bool _doAnimOnce = false;  // with the next frame
+    bool _doAnimOnce = false;  // in the next frame
     const ModificatorPopUpSettings* _lastInstantiatedModificatorSettings = nullptr;
     Ref<SceneObject> _modificatorFlashTextSpawnPos;
     Ref<Image> _modificatorToDestroy;

@@ -29,19 +29,19 @@ DESCRIBE(ModificatorSpinnerWheel, Component, _numOfFields, _numOfCirlces, _wheel
 
 using GamesparksData::PlayerData;
 
-static constexpr float LongestWait = 10;  // seconds for the backend's answer
+static constexpr float LongestWait = 10;  // seconds to wait for the backend's answer
 
 void ModificatorSpinnerWheel::CheckContent(ContentReport& report) const {
     report.Check(_numOfFields > 0, "a wheel needs fields");
 }
 
-// The wheels are still coming together; when they stand, the menu can be moved again.
+// The wheels are still being assembled; once they are complete, the menu is unlocked.
 void ModificatorSpinnerWheel::OnFirstFrame() {
     PrepareWheel();
     FinishWheelAnimEvents::LetMenuMove(false);
 }
 
-// On some field.
+// Turns it to a random field.
 void ModificatorSpinnerWheel::PrepareWheel() {
     int angle = Chance().Range(0, _numOfFields) * WheelSpin::FieldAngle(_numOfFields);
     WheelSpin::Turn(*object, WheelSpin::Signed(_wheelDirection, float(angle)));
@@ -49,7 +49,7 @@ void ModificatorSpinnerWheel::PrepareWheel() {
         ModificatorInfoControl::Instance->SetRotation(WheelSpin::AngleOf(*object));
 }
 
-// From where it stands to upright, whatever that is.
+// Ends upright, wherever it starts.
 void ModificatorSpinnerWheel::Spin() {
     spin.Start(WheelSpin::AngleOf(*object),
                WheelSpin::Signed(_wheelDirection, float(360 * _numOfCirlces)), _wheelRotationTime);
@@ -96,7 +96,7 @@ void ModificatorSpinnerWheel::PlayResponseButtonClick(const BackendReply& reply)
     for (auto& notification : {_arrowNotification, _glowNotification})
         if (notification) notification->SetActive(false);
     if (!ResponseOf(reply).Bool()) return PopupManager::Instance->ShowPopup("EnergyPopup");
-    PlayerData.Energy -= Parameters::PlayCost;  // for the eye: it is paid as the level loads
+    PlayerData.Energy -= Parameters::PlayCost;  // display only; it is debited when the level loads
     GameSettings::HasPlayedGame = true;
     Preferences::SetInt("FIXED_MODIFICATOR_KEY", ++_fixedModificatorIndex);
     FinishWheelAnimEvents::LetMenuMove(false);

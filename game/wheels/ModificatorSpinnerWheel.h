@@ -1,4 +1,4 @@
-// The wheel that starts a run: it asks whether there is energy, spins and opens the portal.
+// The wheel that starts a run: it checks that there is enough energy, spins and opens the portal.
 #pragma once
 
 #include <vector>
@@ -13,11 +13,11 @@ struct BackendReply;
 
 class ModificatorSpinnerWheel : public Component {
 public:
-    // Players are never given any modificator.
+    // Always false for players, who never get a modificator.
     bool GiveReward() const { return !drawnForEachSpin.empty(); }
 
     void SpinnerWheelButtonClick();
-    void OnModificatorIconClick(int segment);  // tells what that field stands for
+    void OnModificatorIconClick(int segment);  // explains that field
     void OnButtonClickSound();
 
 protected:
@@ -37,20 +37,20 @@ private:
     void GetReward();
 
     int _numOfFields = 8;
-    int _numOfCirlces = 4;            // whole turns of a spin
+    int _numOfCirlces = 4;            // full turns per spin
     float _wheelRotationTime = 3.5f;  // seconds
     WheelSpin::Direction _wheelDirection = WheelSpin::Direction::Clockwise;
     Ref<ArrowMenuSpinnerWheel> _arrow;
     Ref<MenuSpinnerHighlighter> _highlighter;
-    Ref<SceneObject> _arrowNotification, _glowNotification;  // invite to press
+    Ref<SceneObject> _arrowNotification, _glowNotification;  // prompt the player to spin
 
-    // For the game's makers: each spin gives one of these, and M spins without a run.
+    // For developers: each spin gives one of these, and M spins without starting a run.
     std::vector<Modificators> drawnForEachSpin;
     bool _testing = false;
 
     WheelSpin spin;
     int questions = 0;
-    int awaited = 0;                 // the number of the question that is out; 0 for none
-    bool isLeaving = false;          // the run comes
+    int awaited = 0;                 // number of the pending request; 0 if there is none
+    bool isLeaving = false;          // the run is about to start
     int _fixedModificatorIndex = 0;  // spins since the menu opened
 };

@@ -13,7 +13,7 @@ void SharedWheels::SyncSpinnerWheel(int index) {
     StartRoutine(FindSpinnerWheel(index));
 }
 
-// It may come with a level that this client still loads.
+// The level may still be loading on this client.
 Routine SharedWheels::FindSpinnerWheel(int index) {
     SpinnerWheel* wheel = nullptr;
     while (!(wheel = Scenes::FindFirst<SpinnerWheel>())) co_await NextFrame();

@@ -1,4 +1,4 @@
-// What the partner tells about a reward wheel that both spin.
+// The partner's remote calls for a reward wheel that both players spin.
 #pragma once
 
 #include "engine/Component.h"

@@ -7,7 +7,7 @@
 DESCRIBE(SpinMenuAdSpinnerButton, Component, SpinWheel, BlurImage, FullCirlces, LerpTime,
          StartSpinn)
 
-// Anew after each spin of the wheel, which takes the button away.
+// Runs again after each spin of the big wheel, which hides the button.
 void SpinMenuAdSpinnerButton::OnEnable() {
     BlurImage->opacity = 0;
     CallLater("StartSpinn", 4, 7);

@@ -1,4 +1,4 @@
-// A small wheel on the button that offers a free spin: it turns from time to time to be noticed.
+// A small wheel on the button for a free spin; it turns now and then to attract attention.
 #pragma once
 
 #include "engine/Component.h"
@@ -16,7 +16,7 @@ protected:
 
 private:
     Ref<SceneObject> SpinWheel;
-    Ref<CanvasGroup> BlurImage;  // lies over it while it is fast
+    Ref<CanvasGroup> BlurImage;  // covers it at high speed
     int FullCirlces = 2;
     float LerpTime = 1.5f;  // seconds
     WheelSpin spin;

@@ -81,7 +81,8 @@ void SpinnerWarpPortal::LoadLvlOnAnimEvent() {
     StartRoutine(StartRun());
 }
 
-// Unlike behind the Play button, the level loads first: the wheel has asked for the energy.
+// Unlike the Play button, this loads the level before paying: the wheel has already checked the
+// energy.
 Routine SpinnerWarpPortal::StartRun() {
     co_await Seconds(1.4f);
     Scenes::FindFirst<ButtonControl>()->PrepareChapterRun();

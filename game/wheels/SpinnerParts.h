@@ -1,4 +1,4 @@
-// What stands on and around the menu's wheels.
+// Parts on and around the menu's wheels.
 #pragma once
 
 #include <vector>
@@ -11,23 +11,23 @@
 class Image;
 class Rect;
 
-// Lies on the interface for a moment.
+// Shows an effect over the interface for a moment.
 void ShowOnWheel(const Template<>& effect, SceneObject& place);
 
-// The planet of the chapter to play.
+// The planet of the selected chapter.
 class PlanetOnWheel : public Component {
 public:
-    void SetRightPlanetImage(bool previous);  // or of the chapter before
+    void SetRightPlanetImage(bool previous);  // `previous`: that of the chapter before
 
 private:
-    std::vector<SpriteName> _planetImagesArray;  // of each chapter, from 1
+    std::vector<SpriteName> _planetImagesArray;  // one per chapter, from chapter 1
     Ref<Image> _planetImage;
 };
 
-// Points at the field on top, swings while the wheel turns and ticks.
+// Points at the top field; swings and ticks while the wheel turns.
 class ArrowMenuSpinnerWheel : public Component {
 public:
-    void ArrowMoveCalculation(float time);  // the part of the spin
+    void ArrowMoveCalculation(float time);  // progress of the spin, 0 to 1
 
 protected:
     void OnFirstFrame() override;
@@ -35,11 +35,11 @@ protected:
 private:
     Ref<Rect> _arrowRect;
     float _arrowMoveRange = 50;
-    float _arrowMoveMultiplayer = 12, _arrowPeriod = 1;  // swings in a spin, and what divides them
+    float _arrowMoveMultiplayer = 12, _arrowPeriod = 1;  // swings per spin are their quotient
     WheelPointer pointer;
 };
 
-// A light over the field on top; it flickers while the wheel turns.
+// A highlight over the top field; it flickers while the wheel turns.
 class MenuSpinnerHighlighter : public Component {
 public:
     void HighlighterAlphaCalculation(float time);
@@ -53,14 +53,14 @@ private:
     float _alphaMultiplayer = 12, _alphaPeriod = 1;
 };
 
-// The wheels come together one after another, each with a clang.
+// The wheels are assembled one after another, each with a clang.
 class FinishWheelAnimEvents : public Component {
 public:
     void PlanetEffectInstantiateEvent();
     void StageWheelEffectInstantiateEvent();
     void ModificatorWheelEffectInstantiateEvent();  // the last one
 
-    // Under a wheel that moves the menu lies still, and nobody leaves the page.
+    // While a wheel moves, the menu can't be scrolled and the page can't be changed.
     static void LetMenuMove(bool mayMove);
 
 private:
@@ -69,7 +69,7 @@ private:
     Template<> _planetEffect, _stageWheelEffect, _modificatorWheelEffect;
 };
 
-// Opens over the wheels and leads into the run.
+// Opens over the wheels and starts the run.
 class SpinnerWarpPortal : public Component {
 public:
     void LoadLvlOnAnimEvent();

@@ -24,7 +24,7 @@ DESCRIBE(SpinnerWheel, Encounter, SpinningWheelType, ListOfRewards, figures)
 DESCRIBE(SpinnerWheelInstantiator, Component, AdSpinnerWheel, SingleplayerSpinnerWheel,
          MultiplayerSpinnerWheel, PortalAndSkillSpinnerWheel)
 
-// ---- What is on it ----
+// ---- Rewards ----
 
 void SpinnerWheel::CheckContent(ContentReport& report) const {
     report.Check(ListOfRewards.size() == 6, "ListOfRewards needs six rewards");
@@ -49,7 +49,7 @@ static std::vector<Reward> TutorialRewards() {
     return rewards;
 }
 
-// Coins of the first spin are worth experience, and only those of the second are money.
+// On the first spin, coins stand for experience; only the second spin pays real ones.
 static void ShowExperience(std::vector<Reward>& rewards) {
     for (Reward& reward : rewards)
         if (reward.RewardType == GenericRewardType::Coin)
@@ -111,7 +111,7 @@ bool SpinnerWheel::IsUp() const {
     return figures[size_t(Type)]->IsActiveSelf();
 }
 
-// Until then a boss has the room for himself. Nor does it lift anybody.
+// Appears once the fight is over, and never under the hero.
 void SpinnerWheel::OnFrame() {
     constexpr float size = 1.6f;
     Player* hero = Player::Instance.Get();
@@ -153,13 +153,13 @@ void SpinnerWheel::ShowSpinningWheel() {
     isWanted = true;
 }
 
-// ---- Which one it is ----
+// ---- Choice of the wheel ----
 
 void SpinnerWheelInstantiator::OnFirstFrame() {
     if (!GameControl::Instance->InstantiateSpinnerWheel) return;
     SpinnerWheel* wheel = Create(Choose(), object->Position());
     wheel->AdSpinnerWheel = AdSpinnerWheel;
-    if (RunDraw::Luck.WheelSpins > 0) wheel->FillForAd();  // in a game that has ended since
+    if (RunDraw::Luck.WheelSpins > 0) wheel->FillForAd();  // spun before the game was closed
 }
 
 // A portal in the last level would lead back to its boss.

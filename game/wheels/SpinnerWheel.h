@@ -7,17 +7,17 @@
 
 class SpinnerWheel : public Encounter {
 public:
-    ChapterSpinnerWheelType Type{};     // golden, or of steel
-    std::vector<Reward> ListOfRewards;  // these ones without a backend
-    int RewardIndexToGive = 0;          // the room's master has drawn it for both players
-    bool IfOtherPlayerFinish = false;   // the partner has spun his
-    bool AdSpinnerWheel = false;        // it can be spun once more, for a video
-    bool ForAd = false;                 // and now is
+    ChapterSpinnerWheelType Type{};     // gold or steel
+    std::vector<Reward> ListOfRewards;  // the defaults apply without a backend
+    int RewardIndexToGive = 0;          // picked by the master client for both players
+    bool IfOtherPlayerFinish = false;   // the partner has finished their spin
+    bool AdSpinnerWheel = false;        // can be spun a second time, for a video
+    bool ForAd = false;                 // this is the second spin
 
     bool IsDone() const override { return isOpened && Encounter::IsDone(); }
-    void ShowSpinningWheel();  // as soon as the player has time for it
+    void ShowSpinningWheel();  // as soon as no other screen is open
     void TakeRewardIndex(int index);
-    void ChooseSkills();  // for each player his own
+    void ChooseSkills();  // separately for each player
     void FillForAd();
 
 protected:
@@ -34,11 +34,11 @@ private:
     Routine ComeUp();
 
     Enumerations::SpinningWheelType SpinningWheelType{};
-    std::vector<Ref<SceneObject>> figures;  // of each type
+    std::vector<Ref<SceneObject>> figures;  // one per type
     bool isWanted = false, isOpened = false;
 };
 
-// Stands in the wheel's place, and decides when the level begins which one it is.
+// Placed where a wheel may appear; chooses one at the start of the level.
 class SpinnerWheelInstantiator : public Component {
 protected:
     void OnFirstFrame() override;

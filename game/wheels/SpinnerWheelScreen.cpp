@@ -34,7 +34,7 @@ DESCRIBE(SpinnerWheelScreen, Component, SpinWheel, StartSpinningButton, GoBackBu
          GlowImage)
 DESCRIBE(SpinnerWheelRightShower, Component, SpinnerWheels, SpinTheWhell, SpinWheelForAd, GoBack)
 
-static constexpr float Patience = 5.5f;  // seconds for whoever spins later
+static constexpr float Patience = 5.5f;  // seconds left for the player who spins second
 
 void SpinnerWheelRightShower::Show(const char* screenName, SpinnerWheel& wheel) {
     SceneObject* found = Scenes::Find(screenName);
@@ -44,7 +44,7 @@ void SpinnerWheelRightShower::Show(const char* screenName, SpinnerWheel& wheel) 
 
 void SpinnerWheelRightShower::ActivateSpinnerWheel(SpinnerWheel& newWheel) {
     wheel = &newWheel;
-    isSpun = RunDraw::Luck.WheelSpins == 2;  // the game has ended right after the video
+    isSpun = RunDraw::Luck.WheelSpins == 2;  // the game was closed right after the video
     for (auto& style : SpinnerWheels) style->object->SetActive(false);
     screen = SpinnerWheels[size_t(wheel->Type)];
     screen->object->SetActive(true);
@@ -69,8 +69,8 @@ Routine SpinnerWheelRightShower::Play() {
         PhotonNetworkExtension::RPC("FinishWithSpinnerWheel", RpcTarget::Others, {},
                                     GameManagerForMultiplayer::Instance->photonView);
     co_await WaitForPartner();
-    co_await Seconds(0.5f);  // to see what it is
-    // What has taken its place comes first.
+    co_await Seconds(0.5f);  // lets the player see the reward
+    // If another screen has replaced this one, that comes first.
     co_await Until([shown = Ref(object->Get<CustomScreen>())] { return shown->IsOpen(); });
     Finish(*screen->SpinWheel->Won());
 }
@@ -91,13 +91,13 @@ Routine SpinnerWheelRightShower::ShowButtons() {
         screen->GoBackButton->SetActive(!isFirstEver && !PhotonNetworkExtension::HasPartner());
 }
 
-// Later, since who has just tapped for the first spin may tap again.
+// Delayed, so that a second tap on the first wheel's button doesn't close this screen.
 Routine SpinnerWheelRightShower::ShowCloseButton() {
     co_await Seconds(1);
     if (!isSpun) screen->GoBackButton->SetActive(true);
 }
 
-// Whose partner has spun already has some seconds left.
+// Once the partner has finished, the wheel spins by itself after a few seconds.
 Routine SpinnerWheelRightShower::WaitForSpin() {
     for (float left = Patience; !isSpun && left > 0; co_await NextFrame()) {
         bool isLate = !wheel || wheel->IfOtherPlayerFinish;
@@ -140,7 +140,7 @@ void SpinnerWheelRightShower::GoBack() {
     if (wheel) wheel->object->Destroy();
 }
 
-// ---- What it has brought ----
+// ---- The reward ----
 
 static bool IsPortal(const Reward& reward) {
     using enum GenericRewardType;
@@ -148,7 +148,7 @@ static bool IsPortal(const Reward& reward) {
            reward.RewardType == EpicBadPortal;
 }
 
-// The stage goes on before the reward comes: a portal stops it again.
+// The stage resumes before the reward is given, because a portal pauses it again.
 void SpinnerWheelRightShower::Finish(const Reward& won) {
     object->Get<StageQuestion>()->Answer();
     if (TutorialManager::Instance) TutorialManager::Instance->SpinnerWheelDone = true;
@@ -201,7 +201,7 @@ void SpinnerWheelRightShower::GiveReward(const Reward& won) {
     }
 }
 
-// After a second spin, if there is one.
+// Waits for the second spin, if there is one.
 Routine SpinnerWheelRightShower::ShowSkill(std::shared_ptr<::Skill> skill) {
     co_await Until([] { return !ScreenControl::Instance->IsPlayerAsked(); });
     SkillDescriptionScreen::Instance->ShowSkill(*skill);

@@ -1,4 +1,4 @@
-// The screens of a stage's wheel: the first one, and one for a second spin, which costs a video.
+// The screens of a stage's wheel: one for the first spin, one for the second, which costs a video.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,13 +7,13 @@
 class Label;
 class SpinnerWheel;
 
-// The parts of a screen in one of its styles.
+// The widgets of a screen, in one of its styles.
 class SpinnerWheelScreen : public Component {
 public:
     Ref<LuckyWheel> SpinWheel;
     Ref<SceneObject> StartSpinningButton, GoBackButton;
-    Ref<Label> TimerText;        // how long the partner is waited for
-    Ref<SceneObject> GlowImage;  // behind the button, for who has never seen one
+    Ref<Label> TimerText;        // countdown while waiting for the partner
+    Ref<SceneObject> GlowImage;  // behind the button, on the player's very first wheel
 };
 
 class SpinnerWheelRightShower : public Component {
@@ -21,8 +21,8 @@ public:
     static void Show(const char* screenName, SpinnerWheel& wheel);
 
     void SpinTheWhell();
-    void SpinWheelForAd();  // the video spins it when it is over
-    void GoBack();          // without a reward
+    void SpinWheelForAd();  // the wheel spins when the video is over
+    void GoBack();          // leaves without a reward
 
 private:
     void ActivateSpinnerWheel(SpinnerWheel& newWheel);
@@ -39,8 +39,8 @@ private:
 
     std::vector<Ref<SpinnerWheelScreen>> SpinnerWheels;  // by type
 
-    Ref<SpinnerWheel> wheel;         // gone when the partner has led on into the next level
-    Ref<SpinnerWheelScreen> screen;  // the one that is seen
+    Ref<SpinnerWheel> wheel;         // null if the partner has already moved on to the next level
+    Ref<SpinnerWheelScreen> screen;  // the visible one
     bool isSpun = false;
     RoutineHandle play;
 };

@@ -38,7 +38,7 @@ void SpinningWheel::OnFirstFrame() {
     PrepareModificatorWheel();
 }
 
-// On some field.
+// Turns it to a random field.
 void SpinningWheel::PrepareModificatorWheel() {
     int fields = _modificatorWheel.NumOfFields;
     int angle = Chance().Range(0, fields) * WheelSpin::FieldAngle(fields);
@@ -85,7 +85,7 @@ void SpinningWheel::GetReward() {
     Create(ModificatorPopUpPrefab, _modificatorPopUpSpawnPos.Get());
 }
 
-// Against the wheel's turn, so that the next one comes to the top.
+// Counted against the rotation, so that the next field turns to the top.
 int SpinningWheel::FieldAt(int order) const {
     int fields = _stageWheel.NumOfFields;
     return _stageWheel.WheelDirection == WheelSpin::Direction::CounterClockwise

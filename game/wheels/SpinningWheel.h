@@ -1,5 +1,5 @@
-// No scene of the game uses this: two wheels in one. The player spins the inner one, and the outer
-// one has a field for each stage, which turns on when a stage is finished.
+// No scene of the game uses this: two wheels in one. The player spins the inner one; the outer one
+// has a field for each stage, which lights up when that stage is finished.
 #pragma once
 
 #include <vector>
@@ -14,9 +14,9 @@ class Rect;
 struct ModificatorWheel {
     Ref<Rect> WheelRect;
     int NumOfFields = 8;
-    int NumOfCirlces = 4;  // whole turns of a spin
+    int NumOfCirlces = 4;  // full turns per spin
     WheelSpin::Direction WheelDirection = WheelSpin::Direction::Clockwise;
-    bool Testing = false;  // for the game's makers: no prize, and R turns it somewhere
+    bool Testing = false;  // for developers: no prize, and R turns it to a random field
 };
 
 struct StageWheel {
@@ -25,9 +25,9 @@ struct StageWheel {
     float FadeInAnim = 0.4f;                 // seconds until a finished field is lit
     int NumOfFields = 8;
     WheelSpin::Direction WheelDirection = WheelSpin::Direction::CounterClockwise;
-    Ref<Animator> Anim;  // tilts it while the inner one spins
+    Ref<Animator> Anim;  // tilts the wheel while the inner one spins
     float AnimSpeed = 1;
-    bool Testing = false;  // for the game's makers: S finishes a stage
+    bool Testing = false;  // for developers: S finishes a stage
 };
 
 struct ArrowStuff {
@@ -35,7 +35,7 @@ struct ArrowStuff {
     float ArrowMoveRange = 50, ArrowMoveMultiplayer = 12, ArrowPeriod = 1;
 };
 
-class DestroyAnimationEvent : public Component {  // its prize goes when it has been seen
+class DestroyAnimationEvent : public Component {  // removes the prize at the end of its animation
 public:
     void DestroyObject();
 };
@@ -43,7 +43,7 @@ public:
 class SpinningWheel : public Component {
 public:
     void SpinningWheelButton();
-    void FinishStageChecker();  // one more; after the last one all begin anew
+    void FinishStageChecker();  // marks one more stage; after the last one, clears them all
 
 protected:
     void OnFirstFrame() override;

@@ -1,5 +1,5 @@
-// On the home page's button of the lucky wheel: a new player finds it covered, with the time that
-// is left, until the first midnight where he is.
+// Locks the lucky wheel's button on the home page for a new player until the first local midnight,
+// and shows the time left.
 #pragma once
 
 #include "engine/Component.h"
@@ -22,7 +22,7 @@ private:
     Routine FlashOnce();
 
     Ref<Label> _timerText;
-    Ref<SceneObject> _disabledButton;  // lies over the button
+    Ref<SceneObject> _disabledButton;  // covers the button
     Ref<Animator> _animator;
     Ref<SceneObject> _flash;
 };

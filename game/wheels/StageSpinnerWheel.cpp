@@ -33,7 +33,7 @@ void MenuSpinnerWheelControler::OnCreate() {
     for (AnimationsPlayer& player : _animationsPlayer) player.Controler->SetEnabled(false);
 }
 
-// At the program's start the menu is there at once.
+// No fade when the game has just started.
 void MenuSpinnerWheelControler::OnFirstFrame() {
     if (std::exchange(GameSettings::DisableFadeInMenuOnGameStart, false) && MenuFadeAnimator)
         MenuFadeAnimator->object->SetActive(false);
@@ -66,7 +66,7 @@ void MenuSpinnerWheelControler::StartWarpPortal() {
     if (!ModificatorWheel->GiveReward()) InstantiatePortal();
 }
 
-// Through it a run starts and is paid for, so there is never a second one.
+// The portal starts the run and pays for it, so there must never be two.
 void MenuSpinnerWheelControler::InstantiatePortal() {
     if (_portalGO) return;
     SceneObject* canvas = _parentTransform->GetCanvas()->object;
@@ -81,7 +81,7 @@ Routine MenuSpinnerWheelControler::Hum() {
     background.Stop();
 }
 
-// For its makers the wheels come together once more, also where they are put away.
+// For developers: E replays the assembly of the wheels, even where they are hidden.
 void MenuSpinnerWheelControler::OnFrame() {
     if (!Developer::KeyWentDown(Key::E)) return;
     if (_portalGO) _portalGO->Destroy();
@@ -111,7 +111,7 @@ void StageSpinnerWheel::OnFirstFrame() {
         MenuSpinnerWheelControler::Instance->PlayAnimationsEffect(MomentType::FinishAllStages);
 }
 
-// The first menu after a tutorial keeps the planet that stands there.
+// The first menu after a tutorial keeps the planet that the scene shows.
 void StageSpinnerWheel::ShowPlanet() {
     bool comesFromTutorial =
         GameSettings::HasUnlockedNextSegment && std::exchange(ChangeStageTutorialFinish, false);
@@ -143,7 +143,7 @@ void StageSpinnerWheel::DisableAllStageNumbers() {
     ShowStages(_numOfFields);
 }
 
-// The next one is bright.
+// The next stage is highlighted.
 void StageSpinnerWheel::ShowStages(int won) {
     enum Look { Plain, Bright, Done };
     for (int i = 0; i < int(_allFieldsState.size()); ++i) {
@@ -161,7 +161,7 @@ void StageSpinnerWheel::OnFrame() {
     WheelSpin::Turn(*_wheelRect->object, spin.Angle());
 }
 
-// The flight that follows a won chapter.
+// The map flight that follows a won chapter.
 void StageSpinnerWheel::FlyForMakers() {
     GameSettings::AutoCameraMoveOnPlanetMap = true;
     DelayFadeInAnimOnMenu();

@@ -1,5 +1,5 @@
-// The menu's wheels: the chapter's stages stand around its planet, and in their middle turns the
-// wheel that a run can be started with.
+// The menu's wheels: the chapter's stages around its planet, and in the middle the wheel that can
+// start a run.
 #pragma once
 
 #include <vector>
@@ -16,7 +16,7 @@ class SpinnerWarpPortal;
 
 enum class AnimationEventType { Trigger = 0, Bool = 1, Float = 2 };
 
-// An animation that belongs to a moment of a spin.
+// An animation that plays at a certain moment of a spin.
 struct AnimationsPlayer {
     std::string EventName;  // the parameter to set
     Ref<Animator> Controler;
@@ -31,7 +31,7 @@ struct OuterSegmentModificatorInfo {
     Ref<Rect> Icon;
 };
 
-// Two looks of a stage's number, and the mark of a finished one.
+// The two looks of a stage's number, and the mark of a finished stage.
 struct AllFieldsState {
     std::vector<Ref<SceneObject>> FieldState;
 };
@@ -42,12 +42,12 @@ public:
 
     Ref<ModificatorSpinnerWheel> ModificatorWheel;
     std::vector<::OuterSegmentModificatorInfo> OuterSegmentModificatorInfo;
-    Ref<Animator> MenuFadeAnimator;  // black before the planets come
-    float MenuFadeOut = 0.35f;       // seconds until it is dark
+    Ref<Animator> MenuFadeAnimator;  // the black fade before the planet map
+    float MenuFadeOut = 0.35f;       // seconds until the screen is black
 
-    void PlayAnimationsEffect(MomentType moment);  // of what can be seen
+    void PlayAnimationsEffect(MomentType moment);  // only on visible objects
     void StopAnimationEffect(MomentType moment);
-    void StartWarpPortal();  // unless the spin's prize is shown first, which then does it
+    void StartWarpPortal();  // unless a prize is shown first, whose clip then opens it
     void InstantiatePortal();
 
 protected:
@@ -71,9 +71,9 @@ class StageSpinnerWheel : public Component {
 public:
     static inline bool ChangeStageTutorialFinish = false;  // a tutorial has just ended
 
-    void DelayFadeInAnimOnMenu();   // to the planet map
-    void PrepareWheel(int length);  // turns so many fields on
-    void DisableAllStageNumbers();  // every stage is finished
+    void DelayFadeInAnimOnMenu();   // fades to the planet map
+    void PrepareWheel(int length);  // turns the wheel by that many fields
+    void DisableAllStageNumbers();  // marks every stage as finished
 
 protected:
     void OnFirstFrame() override;
@@ -92,7 +92,7 @@ private:
     std::vector<AllFieldsState> _allFieldsState;
     int _currentStageChecker = 0;  // the field on top
 
-    int _numberOfCicles = 3;      // whole turns of a spin
+    int _numberOfCicles = 3;      // full turns per spin
     float _wheelRotateSpeed = 3;  // seconds
     WheelSpin spin;
 };

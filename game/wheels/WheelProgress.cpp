@@ -24,7 +24,7 @@ using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
 using StatusRecord = GamesparksData::MainSpinningWheelProgressRewardStatus;
 
-static constexpr float Near = 0.005f;  // a bar that eases towards its value is there by then
+static constexpr float Near = 0.005f;  // this close, the easing bar counts as arrived
 
 static bool ReadStatuses(const BackendReply& reply) {
     if (IsError(reply, "")) return false;
@@ -70,7 +70,7 @@ void MenuSpinnerProgressSlider::AddReward(int order, const GamesparksData::Rewar
         std::ranges::find(_rewardInfoList, quest->second->ID, &ProgressBarRewardInfo::RewardID);
     marker->RewardInfo = info == _rewardInfoList.end() ? _rewardInfoList.at(0) : *info;
     marker->ReachValue = part - Near;
-    marker->MyReward = *quest->second;  // its own: the daily quests show other amounts
+    marker->MyReward = *quest->second;  // a copy, since the daily quests show other amounts
     marker->MyReward.Amount = reward.Amount;
     marker->ProgressSlider = _progressSlider;
     marker->WheelID = GameSettings::ChapterToPlayID;
@@ -130,7 +130,7 @@ void RewardOnProgressBar::Report(RewardStatus newStatus,
                                                 std::move(handler));
 }
 
-// The backend has paid it, but its answer tells no amounts.
+// The backend has already paid the reward, but its answer contains no amounts.
 static void TakeIn(const QuestReward& reward) {
     const QuestReward* kind = GamesparksData::DailyQuestRewardsGS.at(reward.ID).get();
     if (dynamic_cast<const QuestCoinReward*>(kind)) PlayerData.Coins += reward.Amount;

@@ -1,4 +1,4 @@
-// The bar beside the menu's wheels: whoever gets far enough in a chapter finds a reward on it.
+// The bar beside the menu's wheels, with rewards for progress in the chapter.
 #pragma once
 
 #include <optional>
@@ -24,7 +24,7 @@ struct ProgressBarRewardInfo {
     SpriteName Icon, CollectedIcon;
 };
 
-// A milestone. It lights up when the bar has reached it, and is collected by a tap.
+// A milestone. It lights up when the bar reaches it, and is collected with a tap.
 class RewardOnProgressBar : public Component {
 public:
     float ReachValue = 0;
@@ -48,8 +48,8 @@ private:
     Ref<Label> amount;
     Ref<CanvasGroup> _canvasGroup;
     Ref<Button> _button;
-    bool _requestSent = false;              // the bar has been here
-    std::optional<RewardStatus> _progress;  // none: the backend knows nothing of it
+    bool _requestSent = false;              // the bar has reached it
+    std::optional<RewardStatus> _progress;  // empty if the backend doesn't know it
 };
 
 class MenuSpinnerProgressSlider : public Component {
@@ -64,7 +64,7 @@ private:
     void AddReward(int order, const GamesparksData::RewardData& reward);
 
     Ref<Slider> _progressSlider;
-    float _sliderSpeed = 4;  // parts of what is left, a second
+    float _sliderSpeed = 4;  // fraction of the remaining distance per second
     Ref<Rect> _rewardHolder;
     Template<RewardOnProgressBar> _rewardPrefab;
     std::vector<ProgressBarRewardInfo> _rewardInfoList;

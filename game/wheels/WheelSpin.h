@@ -1,4 +1,4 @@
-// How the menu's wheels turn, from rest to rest, and the pointer that swings along.
+// Turns the menu's wheels smoothly from rest to rest, and moves the pointer that swings along.
 #pragma once
 
 #include "engine/Math.h"
@@ -13,10 +13,10 @@ public:
     bool Advance();                                   // false in the frame in which it ends
     bool Advance(float time);
     bool IsRunning() const { return isRunning; }
-    float Part() const { return part; }  // of the way, 0 to 1
+    float Part() const { return part; }  // progress, 0 to 1
     float Angle() const { return Lerp(from, to, part); }
 
-    // Fields lie whole degrees apart, also where that leaves a gap.
+    // Whole degrees, even if that leaves a gap.
     static int FieldAngle(int fields) { return 360 / fields; }
     static float Signed(Direction direction, float angle) {
         return direction == Direction::Clockwise ? -angle : angle;
@@ -30,12 +30,12 @@ private:
     bool isRunning = false;
 };
 
-// Moves up and down as a spin goes on.
+// Moves up and down during a spin.
 class WheelPointer {
 public:
     enum class Turn { None, Down, Up };
 
-    void Begin(const SceneObject& pointer);  // it rests here
+    void Begin(const SceneObject& pointer);  // stores the rest position
     Turn Swing(SceneObject& pointer, float wave, float range);
 
 private:

@@ -11,7 +11,7 @@ namespace backend {
 static constexpr int64_t Early = 2000;
 static constexpr int64_t Day = 24 * Hour;
 static constexpr size_t LongestList = 100;
-static constexpr size_t LongestText = 4096;  // but for those that hold lists and maps
+static constexpr size_t LongestText = 4096;  // except for strings that hold lists and maps
 static constexpr size_t LongestPacked = 100'000;
 static constexpr int Deepest = 20;
 

@@ -1,4 +1,4 @@
-// The game's tables, as the client asks for them at its start.
+// Serves the game's data tables, which the client requests at startup.
 #include "engine/Crypto.h"
 #include "standins/backend/Events.h"
 #include "standins/backend/Progress.h"
@@ -10,8 +10,9 @@ static void MarkActive(Json& list, const char* flag, size_t active) {
     for (size_t i = 0; i < list.Size(); ++i) list.Items()[i][flag] = i == active;
 }
 
-// For the player's next run. Rooms take turns from run to run, last bosses whenever he has met one.
-// The story before a fight is that of the record's own boss; whoever has won has heard it.
+// Picks the rooms for the player's next run. Rooms rotate with every run, last bosses each time the
+// player has met one. The cinematic before the last fight belongs to the default boss, and is left
+// out once the chapter has been beaten.
 static void ChooseLevels(const Call& call, Json& chapter) {
     Json::List& levels = chapter["Levels"].Items();
     int order = chapter["OrderNumber"].Int();
@@ -32,7 +33,7 @@ static void ChooseLevels(const Call& call, Json& chapter) {
     if (best && best->Level + 1 >= int(levels.size())) levels.back().Remove("CinematicScene");
 }
 
-// What changes from time to time is written into the document, so that its checksum changes too.
+// Anything that varies over time is written into the document, so that its checksum changes.
 static Json DocumentOf(const Call& call, const std::string& collection, int dataset) {
     const Json* stored = Tables::Document(collection, dataset);
     if (!stored) throw Refusal("UNKNOWN COLLECTION");

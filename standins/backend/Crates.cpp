@@ -1,4 +1,4 @@
-// Crates and coins for diamonds, crate keys, and the crates that are free after some hours.
+// Crates and coins bought with diamonds, crate keys, and the free crates that come every few hours.
 #include <algorithm>
 
 #include "engine/Describe.h"
@@ -14,7 +14,7 @@ static Crate CrateOf(const Fields& fields, const char* key) {
     return Crate(number);
 }
 
-// The start of the hours until a crate is free; None while a free one waits to be taken.
+// When the countdown to the next free crate started; None while a free crate is waiting.
 static int64_t& TimerOf(Profile& profile, Crate crate) {
     return crate == Crate::Common ? profile.CommonCrateRewardTimerStarted
                                   : profile.EpicCrateRewardTimerStarted;
@@ -32,7 +32,7 @@ static int& KeysOf(Profile& profile, Crate crate) {
 
 static void TakeDiamonds(Call& call, int price) {
     int& diamonds = call.Balance(Currency::Diamond);
-    // The client waits for an object with exactly this key.
+    // The client checks for an object with exactly this key.
     if (diamonds < price)
         throw Refusal(Json({{"ERROR", Json({{"currency1", "INSUFFICIENT_CURRENCY"}})}}));
     diamonds -= price;
@@ -112,8 +112,8 @@ static Json KeyReply(const Call& call) {
             {"CrateKeys", WriteField(call.profile.CrateKeys)}};
 }
 
-// Sent when the hours are over, and by every other reward that is a key: only the first stops the
-// timer, or client and backend would go on crediting keys.
+// Sent when the countdown to a free crate ends, but also for every other reward that is a key. Only
+// a finished countdown is stopped here; left running, it would keep crediting keys.
 Json CreditCrateKey(Call& call) {
     Crate crate = CrateOf(call.attribute, "CRATE_TYPE");
     const SettingsTable& settings = call.tables.settings;

@@ -1,4 +1,4 @@
-// Credits, debits and exchanges, each checked against what its reason can amount to.
+// Credits, debits and exchanges, each checked against the limits for its stated reason.
 #include <algorithm>
 #include <cmath>
 
@@ -11,7 +11,7 @@ namespace backend {
 
 static constexpr int64_t Unlimited = INT64_MAX;
 
-// The largest amount of that currency in a list of rewards; 0 when none gives it.
+// Returns the largest amount of this currency in a list of rewards; 0 if none grants any.
 static int64_t Largest(const std::vector<SectorRow>& rewards, Currency currency) {
     int64_t largest = 0;
     for (const SectorRow& reward : rewards)
@@ -70,7 +70,7 @@ static int64_t LargestEnergyModificator(const Tables& tables) {
     return int64_t(largest);
 }
 
-// How much of a currency one credit with that reason can bring; 0 when it never brings any.
+// Returns the most of a currency that one credit with this reason can bring; 0 if none.
 static int64_t MostCredit(const Tables& tables, const std::string& reason, Currency currency) {
     auto only = [&](Currency wanted, int64_t amount) { return currency == wanted ? amount : 0; };
     if (reason == "LEVEL_END") return only(Currency::Coins, Unlimited);
@@ -80,14 +80,14 @@ static int64_t MostCredit(const Tables& tables, const std::string& reason, Curre
     if (reason == "EVENT_REWARD")
         return std::max(LargestOf(tables.events, &EventRow::Rewards, currency),
                         LargestOf(tables.challenges, &ChallengeRow::Rewards, currency));
-    if (reason == "CHEST_REWARD") {  // crates count their own kinds; 0 is a diamond there too
+    if (reason == "CHEST_REWARD") {  // crates have their own reward types; 0 is also a diamond
         return only(Currency::Diamond,
                     LargestOf(tables.crateDrops, &CrateDropRow::RewardDrop, currency));
     }
     if (reason == "DAILY_QUEST" && currency == Currency::Ticket) return 1;
     if (reason == "Quest Reward" || reason == "DAILY_QUEST")
         return LargestQuestReward(tables, reason, currency);
-    if (reason == "SPINNING_WHEEL_REWARDS")  // a wheel without free spins left pays double
+    if (reason == "SPINNING_WHEEL_REWARDS")  // doubled once the video spins are used up
         return 2 * LargestOf(tables.luckyWheels, &LuckyWheelRow::SpinningWheelRewards, currency);
     if (reason == "DAILY SHOP") return LargestOffer(tables, currency);
     if (reason == "AD_WATCHED") return only(Currency::Energy, tables.settings.VideoEnergy);
@@ -108,7 +108,7 @@ static void LogRichRun(const Call& call, int64_t coins) {
     if (coins > 3 * budget) LogWarning("Backend: a run brought ", coins, " coins");
 }
 
-// The one-time gift; asked for again it answers without giving.
+// The one-time gift. Asking for it again succeeds, but gives nothing.
 static void GiveFreeEnergy(Call& call, int amount) {
     if (amount > 20) throw Refusal("AMOUNT TOO LARGE");
     if (!call.memory.HasFreeEnergyGift) Give(call, Currency::Energy, amount);
@@ -156,14 +156,14 @@ Json DebitCurrency(Call& call) {
         ++call.memory.ChallengeTickets;
     if (reason == "PLAY") BeginLaunch(call, Launch::Chapter, {});
     if (reason == "EVENT_PLAY") {
-        // A hunt pays its buy-in, of nothing, when it begins.
+        // If this comes from a boss hunt, whose entry is free, it remains a hunt.
         bool isHunt = call.memory.LastLaunch == Launch::Hunt;
         BeginLaunch(call, isHunt ? Launch::Hunt : Launch::Event, {int(currency), amount, reason});
     }
     return call.Balances();
 }
 
-// What the game sells for diamonds.
+// Checks an exchange against what the game sells for diamonds.
 static bool IsKnownRate(const SettingsTable& settings, const std::string& reason, int price,
                         Currency given, int amount) {
     auto isSold = [&](Currency currency, const std::map<int, int>& prices) {

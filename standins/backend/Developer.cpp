@@ -1,4 +1,4 @@
-// What developers may do, and the live project refuses.
+// Cheats for developers, refused in the live project.
 #include <algorithm>
 
 #include "engine/Describe.h"

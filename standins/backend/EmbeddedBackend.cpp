@@ -24,7 +24,7 @@ static int64_t DeviceTime() {
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-static std::string DeviceCountry() {  // "BR" of "pt_BR.UTF-8"
+static std::string DeviceCountry() {  // such as "BR" from "pt_BR.UTF-8"
     const char* language = std::getenv("LANG");
     std::string_view text = language ? language : "";
     return text.size() >= 5 && text[2] == '_' ? std::string(text.substr(3, 2)) : "";
@@ -66,9 +66,9 @@ void EmbeddedBackend::AnswerSoon() {
     });
 }
 
-// What the game asks for in one frame is stored in one step: whenever it ends, all of that has
-// happened or nothing. What cannot be stored waits, and whatever is asked after it: nothing that
-// the player does gets lost while the disk is full.
+// All requests of one frame are saved in one step: if the game is killed, either all of them have
+// happened or none. If saving fails, they wait, and so does every later request, so nothing the
+// player does is lost while the disk is full.
 void EmbeddedBackend::AnswerAll() {
     if (FrameNumber() < nextTry) return AnswerSoon();
     std::vector<Question> asked = std::exchange(questions, {});
@@ -112,7 +112,7 @@ void EmbeddedBackend::TellAvailability(int number) {
         if (owner.expired()) return;
         auto listener = std::ranges::find(listeners, number, &Listener::number);
         if (listener == listeners.end()) return;
-        AvailabilityHandler handler = listener->handler;  // it may remove itself
+        AvailabilityHandler handler = listener->handler;  // copied, because it may remove itself
         handler(isAvailable);
     });
 }
@@ -128,7 +128,7 @@ void EmbeddedBackend::SignInDevice(Json, ReplyHandler handler) {
     });
 }
 
-// There is only the one player here: every account of his is linked with him.
+// There is only one player here, and every account they sign in with is linked to them.
 void EmbeddedBackend::SignInSocial(std::string accessToken, SocialConnectOptions options, Json,
                                    ReplyHandler handler) {
     Ask([this, account = Accounts::OwnerOf(accessToken), options,
@@ -162,7 +162,7 @@ BackendReply EmbeddedBackend::SignIn(State& changed, const std::string& newAccou
     return {.HasErrors = false, .Errors = {}, .ScriptData = {{"RESPONSE", response}}};
 }
 
-// Readers of these two replies look into "ERROR" for a key.
+// The client expects "ERROR" to be a map in the replies to these two events.
 static void KeepErrorReadable(const std::string& event, Json& errors) {
     if ((event == "BUY_VIRTUAL_GOOD" || event == "TRANSACTION") && !errors["ERROR"].IsMap())
         errors = {{"ERROR", errors}};
@@ -182,14 +182,14 @@ BackendReply EmbeddedBackend::Answer(State& before, const std::string& name,
         backend::Call call{Fields(attribute),        tables, random, Now(), options.clock(), isLive,
                            options.isReceiptGenuine, changed};
         Json response = handler(call);
-        State::Read(changed.Write());  // what could not be loaded again is no result
+        State::Read(changed.Write());  // throws if the new state could not be loaded again
         before = std::move(changed);
         Json scriptData = std::move(call.beside);
         if (!response.IsNull()) scriptData["RESPONSE"] = std::move(response);
         return {.HasErrors = false, .Errors = {}, .ScriptData = std::move(scriptData)};
     } catch (Refusal& refusal) {
         errors = std::move(refusal.errors);
-    } catch (const std::exception& error) {  // the client waits for an answer whatever happens
+    } catch (const std::exception& error) {  // the client needs an answer whatever happens
         LogError("Backend: ", name, " failed: ", error.what());
         errors = {{"ERROR", "FAILED"}};
     }
@@ -214,10 +214,10 @@ void EmbeddedBackend::ListGoods(GoodsHandler handler) {
     });
 }
 
-// A clock that was set back neither repeats time nor stops it, whether the game was running then or
-// not: time goes on from where it was, until the clock has caught up. All that waiting brings is
-// there after a day; a longer absence counts as one, so that a clock that is wrong at each start
-// cannot carry the game into other centuries.
+// Setting the device's clock back neither repeats time nor stops it, whether or not the game was
+// running: time continues from where it was until the clock has caught up. Until then, any gap
+// counts as one day at most, so that a clock that is wrong at every start can't carry the game into
+// another century.
 int64_t EmbeddedBackend::Now() {
     int64_t time = options.clock();
     int64_t passed = std::clamp<int64_t>(time - std::exchange(lastSeen, time), 0, LongestAbsence);
@@ -226,7 +226,7 @@ int64_t EmbeddedBackend::Now() {
 
 void EmbeddedBackend::Load() {
     bool isKnown = LoadSave(options.file, [&](const Json& json) { state = State::Read(json); });
-    if (!isKnown) return;  // the first sign-in makes a player
+    if (!isKnown) return;  // the first sign-in creates a player
     latest = state.memory.Clock;
     lastSeen = state.memory.DeviceClock != None ? state.memory.DeviceClock : latest;
 }

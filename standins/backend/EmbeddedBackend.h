@@ -1,5 +1,5 @@
-// The game's backend, inside the game: it answers every event that a hosted one would, and keeps
-// the player in a file of its own.
+// The game's backend, running inside the game. It answers every event that a hosted one would, and
+// saves the player in a file of its own.
 #pragma once
 
 #include <memory>
@@ -11,11 +11,11 @@
 class EmbeddedBackend : public BackendService {
 public:
     struct Options {
-        std::string file;                // "": player.json in the backend's part of the data folder
-        std::function<int64_t()> clock;  // milliseconds since 1970; none: the device's
-        std::optional<uint64_t> seed;    // none: another one at each start
-        backend::ReceiptCheck isReceiptGenuine;  // none: no purchase is
-        std::string country;                     // such as "BR"; "": the device's
+        std::string file;                // if empty, backend/player.json in the data folder
+        std::function<int64_t()> clock;  // milliseconds since 1970; the device's clock if not set
+        std::optional<uint64_t> seed;    // random if not set
+        backend::ReceiptCheck isReceiptGenuine;  // if not set, no receipt is genuine
+        std::string country;                     // such as "BR"; "" for the device's
     };
     explicit EmbeddedBackend(Options options);
     EmbeddedBackend() : EmbeddedBackend(Options{}) {}
@@ -33,7 +33,7 @@ public:
     void SendEvent(std::string name, Json attribute, ReplyHandler handler) override;
     void ListGoods(GoodsHandler handler) override;
 
-    void SetAvailable(bool isAvailable);  // for tests: as if the network were gone or back
+    void SetAvailable(bool isAvailable);  // for tests: simulates losing and regaining the network
 
 private:
     struct Listener {
@@ -41,9 +41,9 @@ private:
         AvailabilityHandler handler;
     };
 
-    // Changes the player's state, and gives back what tells the answer.
+    // Changes the player's state, and returns the function that delivers the answer.
     using Question = std::function<std::function<void()>(backend::State&)>;
-    void Ask(Question question);  // dropped when the session ends before
+    void Ask(Question question);  // dropped if the session ends first
     void AnswerSoon();
     void AnswerAll();
     BackendReply SignIn(backend::State& state, const std::string& newAccount = "");
@@ -62,11 +62,11 @@ private:
     bool isLive = false;
     bool isAvailable = true;
     bool isSignedIn = false;
-    bool isStoring = true;            // false while the disk takes nothing
-    int64_t nextTry = 0;              // the frame to try again in
-    int64_t latest = 0;               // time told so far
-    int64_t lastSeen = 0;             // on the device's clock
-    std::vector<Question> questions;  // since the last answers
+    bool isStoring = true;            // false while saving fails
+    int64_t nextTry = 0;              // the frame in which to retry saving
+    int64_t latest = 0;               // the latest time that Now returned
+    int64_t lastSeen = 0;             // the device's clock at that moment
+    std::vector<Question> questions;  // waiting for an answer
     std::vector<Listener> listeners;
     int lastListener = 0;
     std::shared_ptr<int> session = std::make_shared<int>();

@@ -1,5 +1,5 @@
-// All events the client can send. Each handler checks, changes the state and returns the reply's
-// "RESPONSE" (null: the reply has none). A Refusal leaves the state as it was.
+// All events the client can send. Each handler validates the request, changes the state and returns
+// the reply's "RESPONSE" (null for none). A Refusal leaves the state unchanged.
 #pragma once
 
 #include <string_view>
@@ -9,7 +9,7 @@
 namespace backend {
 
 using Handler = Json (*)(Call&);
-Handler FindEvent(std::string_view name);  // null when there is none of that name
+Handler FindEvent(std::string_view name);  // null if there is no such event
 
 // Collections.cpp
 Json LoadCollection(Call& call);
@@ -79,7 +79,7 @@ Json CollectProgressChest(Call& call);
 // Gifts.cpp
 Json UnlockNextGift(Call& call);
 Json ClaimGift(Call& call);
-bool HasGift(const Call& call);  // today's can still be claimed
+bool HasGift(const Call& call);  // whether today's can still be claimed
 
 // Shop.cpp
 Json ResetDailyShop(Call& call);
@@ -87,7 +87,7 @@ Json BuyDailyOffer(Call& call);
 Json SetStarterPackTimer(Call& call);
 Json MarkStarterPackBought(Call& call);
 Json ConfirmPurchase(Call& call);
-Json ContentsOf(const GoodsRow& pack);  // null for what is only gems
+Json ContentsOf(const GoodsRow& pack);  // null if it is only gems
 
 // Modes.cpp
 Json PrepareWheelMilestones(Call& call);

@@ -1,4 +1,4 @@
-// The gift of each day, seven in a row. A missed day loses nothing.
+// Daily gifts, in cycles of seven. Missing a day loses nothing.
 #include <algorithm>
 
 #include "engine/Describe.h"
@@ -19,8 +19,7 @@ bool HasGift(const Call& call) {
     return IsWaiting(call) || call.LocalDate() > call.memory.GiftDate;
 }
 
-// The client only asks while the day after the next is locked, so the last day of a full week must
-// lock itself again before it is needed.
+// After a full week, the last day stays marked as collected until the next week begins.
 Json UnlockNextGift(Call& call) {
     GiftWeek& week = call.profile.DailyGiftData;
     std::vector<int>& days = week.RewardUnlockStatus;
@@ -47,7 +46,7 @@ Json ClaimGift(Call& call) {
     GiftWeek& week = call.profile.DailyGiftData;
     std::vector<int>& days = week.RewardUnlockStatus;
     auto day = std::ranges::find(days, int(Unlocked));
-    // An error on purpose: the client pays out on every success.
+    // Deliberately an error: the client pays out on every success.
     if (day == days.end()) throw Refusal("NO GIFT TODAY");
     int number = int(day - days.begin());
     const GiftDayRow* gift = Find(call.tables.gifts, &GiftDayRow::Day, number);

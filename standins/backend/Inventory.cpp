@@ -31,12 +31,12 @@ StoredItem NewItem(Call& call, const ItemRow& row, int level) {
 StoredItem Promise(Call& call, StoredItem item) {
     std::vector<StoredItem>& promised = call.memory.IssuedItems;
     if (promised.size() == MostPromises)
-        promised.erase(promised.begin());  // most are never asked for
+        promised.erase(promised.begin());  // the oldest; most are never claimed
     promised.push_back(item);
     return item;
 }
 
-// A slot first, then a rarity that the slot has, then one of its models.
+// Picks a slot first, then a rarity available in that slot, then one of its models.
 static StoredItem Roll(Call& call, std::array<int, 4> odds) {
     int slot = RandomSlot(call);
     std::array<std::vector<const ItemRow*>, 4> byRarity;
@@ -71,7 +71,7 @@ StoredItem RollEpic(Call& call) {
 static std::optional<StoredItem> FindPromise(Call& call, const StoredItem& wanted) {
     std::vector<StoredItem>& rolled = call.memory.IssuedItems;
     std::vector<ItemDrop>& loot = call.profile.LootDrop.Items;
-    for (bool isSame : {true, false}) {  // else any of that kind: the client may have renamed it
+    for (bool isSame : {true, false}) {  // then any of its kind: the client may have changed its ID
         auto fits = [&](const StoredItem& item) {
             return item.ID == wanted.ID && (!isSame || item.LocalID == wanted.LocalID);
         };

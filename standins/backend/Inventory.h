@@ -5,30 +5,30 @@
 
 namespace backend {
 
-const ItemRow& NeedItem(const Call& call, int id);                  // refuses unknown ones
-StoredItem NewItem(Call& call, const ItemRow& row, int level = 1);  // with an ID of its own
+const ItemRow& NeedItem(const Call& call, int id);                  // refuses unknown IDs
+StoredItem NewItem(Call& call, const ItemRow& row, int level = 1);  // with a new LocalID
 
-// A rolled item is only promised: the client asks for it later under an ID that it makes itself.
+// A rolled item is only promised at first: the client claims it later, under an ID of its own.
 StoredItem Promise(Call& call, StoredItem item);
 StoredItem RollCommon(Call& call);
 StoredItem RollEpic(Call& call);
 
-// Puts a promised item, or one of the run's loot, into the inventory. Null, and nothing happens,
-// when it was not promised; one that is there already is given back as it is.
+// Moves a promised item, or one from the run's loot, into the inventory. Returns null and changes
+// nothing if it was never promised; an item already in the inventory is returned as it is.
 const StoredItem* TakePromised(Call& call, const StoredItem& wanted);
-// The same with what lies in an open gift on the chapter map, once.
+// Does the same for the contents of an open gift on the chapter map, but only once.
 const StoredItem* TakeMapItem(Call& call, const StoredItem& wanted);
-const StoredItem& AddItem(Call& call, StoredItem item);  // without a promise
+const StoredItem& AddItem(Call& call, StoredItem item);  // needs no promise
 
 int RandomSlot(Call& call);
 StoredBlueprints BlueprintsOf(const Call& call, int slot, int count);
 const StoredBlueprints& AddBlueprints(Call& call, int slot,
-                                      int count);  // the stack with its new total
-// Blueprint rewards name their slot, or leave it to chance.
+                                      int count);  // returns the stack with its new total
+// Returns the slot that a blueprint reward is for, or a random one if it names none.
 int SlotOf(Call& call, Reward reward);
 
 bool CanFuse(const ItemRow& row);
-// How many items the player could put into one fuse: the largest group of equal ones.
+// Returns the size of the player's largest group of identical items that can be fused.
 int MostFusable(const Call& call);
 
 }  // namespace backend

@@ -65,7 +65,7 @@ Json LevelUpItem(Call& call) {
     return Upgrade(call, item, price.Gold, price.Scrolls);
 }
 
-// The one upgrade that the menu's lesson pays for; it still takes the blueprints.
+// The single free upgrade in the menu tutorial. It still costs blueprints.
 Json LevelUpItemFree(Call& call) {
     StoredItem& item = NeedOwned(call, call.attribute.Text("LOCAL_ID"));
     if (call.profile.Inventory.size() != 2 || item.ItemType != Chest || item.Level != 1)
@@ -111,8 +111,8 @@ Json RollEpicCrateItem(Call& call) {
     return WriteRecord(Promise(call, RollEpic(call)));
 }
 
-// Asked for by the daily shop, which has taken its price already, and by the menu, which counts on
-// it being taken here.
+// Requested by the daily shop, which has already charged the player, and by the menu, which relies
+// on the price being charged here.
 Json RollCommonItem(Call& call) {
     int price = call.tables.settings.CommonItemPrice;
     if (call.memory.PaidCommonItems > 0) {

@@ -1,5 +1,5 @@
-// The gifts on the chapter map. What is in one comes home in events of its own, and the one that
-// closes the gift comes after them.
+// The gifts on the chapter map. The client claims the contents of a gift in separate events, and
+// closes it with a last one.
 #include <algorithm>
 
 #include "engine/Text.h"

@@ -1,4 +1,4 @@
-// Everything that is played beside the chapters, and the milestones of the stage wheels.
+// Challenges, events, boss hunts and nightmare mode, and the milestones of the stage wheels.
 #include <algorithm>
 
 #include "engine/Describe.h"
@@ -48,7 +48,7 @@ Json SetWheelMilestone(Call& call) {
     return WriteField(call.profile.WheelProgressRewardStatus);
 }
 
-// Asked again with every look at the challenges, so on the same day it keeps what was paid for.
+// May be sent more than once a day, and must not discard the plays already paid for.
 Json ResetChallenges(Call& call) {
     Profile& profile = call.profile;
     if (!call.IsNewDay(profile.DailyChallengeTimer)) return {};
@@ -106,7 +106,7 @@ Json WinChallenge(Call& call) {
     return WriteField(won);
 }
 
-// Only a question: the price is taken when the run really starts.
+// Only checks that the player can pay; the price is charged when the run starts.
 Json CanPlayEvent(Call& call) {
     const EventRow* event = FindId(call.tables.events, call.attribute.Int("EVENT_ID"));
     if (!event) throw Refusal("UNKNOWN EVENT");
@@ -120,7 +120,7 @@ Json PlayBossHunt(Call& call) {
     if (hunt.PlayCount >= 2) throw Refusal("NO HUNT LEFT TODAY");
     CatchUpRefills(call);
     int price = hunt.PlayCount == 0 ? 0 : call.tables.settings.BossHuntPrice;
-    // The client waits for exactly this text.
+    // The client checks for exactly this text.
     if (call.Balance(Currency::Energy) < price) throw Refusal("INSUFFICIENT CURRENCY");
     Take(call, Currency::Energy, price);
     hunt = {hunt.PlayCount + 1, call.Today(call.profile.UtcOffset)};
@@ -131,12 +131,12 @@ Json PlayBossHunt(Call& call) {
 Json ResetBossHunt(Call& call) {
     BeginHuntDay(call);
     const HuntPlays& hunt = call.profile.BossHuntData;
-    // An unchanged record would make the client ask again without end.
+    // An unchanged record would make the client ask again endlessly.
     if (hunt.PlayCount > 0) throw Refusal("NOT YET");
     return WriteRecord(hunt);
 }
 
-// The game has ended while he played, and nobody can go on there.
+// Refunds an event, hunt or challenge during which the game was closed; it can't be resumed.
 Json GiveBackEntry(Call& call) {
     HeldPayment entry = std::exchange(call.memory.Entry, {});
     if (entry.For.empty()) throw Refusal("NOTHING WAS PAID");

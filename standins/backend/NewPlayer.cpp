@@ -11,7 +11,7 @@ void StartAnew(State& state, const Tables& tables, int64_t now) {
     fresh.balances = {rules.Diamonds, rules.Coins, rules.Energy, rules.ReviveRunes, rules.Tickets};
     fresh.profile.MapProgress.Chapter = rules.FirstChapter;
     fresh.profile.AccountCreated = now;
-    // A free crate at once would come between the first items and the lessons about them.
+    // An immediate free crate would get between the first items and the tutorials about them.
     fresh.profile.CommonCrateRewardTimerStarted = now;
     fresh.profile.EpicCrateRewardTimerStarted = now;
     fresh.profile.Location = state.profile.Location;

@@ -1,4 +1,4 @@
-// How everybody begins.
+// The initial state of a new player.
 #pragma once
 
 #include "standins/backend/Player.h"
@@ -7,8 +7,8 @@ namespace backend {
 
 struct Tables;
 
-// Replaces profile and balances. The player's ID and the keys of the client's files stay, if there
-// are any: without them the client could not read its own files any more.
+// Resets the profile and balances. An existing player keeps their ID and the keys of the client's
+// encrypted files, which would be unreadable without them.
 void StartAnew(State& state, const Tables& tables, int64_t now);
 
 }  // namespace backend

@@ -47,7 +47,7 @@ DESCRIBE(Memory, void, PlayerID, Clock, DeviceClock, IsSessionCounted, IssuedIte
 
 namespace backend {
 
-// To be raised when an older game would lose or misread what this one stores.
+// Increase this when an older version of the game would lose or misread what this one stores.
 static constexpr int Version = 1;
 
 int Profile::TotalPlays() const {
@@ -104,7 +104,7 @@ static void NeedAll(const List& list, std::string_view what, Test isFine) {
     Need(std::ranges::all_of(list, isFine), what);
 }
 
-// Some devices wake up in 1970, and west of there it is still 1969.
+// Some devices start up in 1970, which is still 1969 west of Greenwich.
 static bool IsTime(int64_t time) {
     static constexpr int64_t Year10000 = 253'402'300'800'000;
     return std::abs(time) < Year10000;
@@ -161,7 +161,7 @@ static void CheckRanges(const State& state) {
     Need(std::min({balances.currency1, balances.currency2, balances.currency3, balances.currency4,
                    balances.currency5}) >= 0,
          "balance");
-    Need(!state.memory.PlayerID.empty(), "PlayerID");  // else the next sign-in would begin anew
+    Need(!state.memory.PlayerID.empty(), "PlayerID");  // or the next sign-in would reset the player
     Need(profile.Level >= 1 && profile.CurrentXP >= 0, "Level or CurrentXP");
     Need(profile.MapProgress.Chapter >= 0, "MapProgress");
     Need(std::abs(profile.UtcOffset) <= 14, "UtcOffset");

@@ -15,7 +15,7 @@ enum class Crate { Common, Epic };
 enum class RewardStatus { Inactive, ReadyToCollect, Collected };
 
 inline constexpr int64_t Hour = 3'600'000;  // all times are in milliseconds
-inline constexpr int64_t None = -1;         // of a time: nothing runs, nothing happened yet
+inline constexpr int64_t None = -1;         // for times: not running, or never happened
 
 struct StoredItem {
     int ID = 0;
@@ -119,7 +119,7 @@ struct Profile {
     ReachedChapter MapProgress;
     bool HasCollectedFreeEnergy = false;
     int Level = 1;
-    int CurrentXP = 0;  // of all levels together
+    int CurrentXP = 0;  // total over all levels
     int UtcOffset = 0;  // hours
     int LastUnlockedTalentGroup = 0;
     int UnlockedTalents = 0;
@@ -144,7 +144,7 @@ struct Profile {
     int64_t EpicCrateRewardTimerStarted = None;
     std::string Location;
     std::string Language;
-    bool HasFinishedTutorial = false;  // never set: the menu would skip its own tutorial
+    bool HasFinishedTutorial = false;  // never set, or the menu would skip its own tutorial
     int64_t AccountCreated = 0;
     HuntPlays BossHuntData;
     int EloRating = 0;
@@ -165,50 +165,50 @@ struct Profile {
     bool HasPurchasedStarterPack = false;
 
     int TotalPlays() const;
-    int TalentLevels() const;  // of all together
+    int TalentLevels() const;  // the total of all talents
     StoredItem* FindItem(const std::string& localId);
 };
 
-// Named as in every reply that tells balances.
+// Field names as in every reply that reports balances.
 struct Balances {
     int currency1 = 0, currency2 = 0, currency3 = 0, currency4 = 0, currency5 = 0;
     int& operator[](Currency currency);
 };
 
-// What the player has paid, and takes by a later event.
+// A payment for something that the player receives in a later event.
 struct HeldPayment {
     int Currency = 0, Amount = 0;
-    std::string For;   // what he takes next; see Wallet.h
-    int Offer = None;  // of the daily shop
-    int Chest = None;  // of the quests: what is in it comes by later events, too
+    std::string For;   // what the player receives next; see Wallet.h
+    int Offer = None;  // in the daily shop
+    int Chest = None;  // a quest chest, whose contents also arrive in later events
     int Challenge = None;
 };
 
 enum class Launch { Chapter, Event, Hunt };
 
-// What the backend must remember and the client never sees.
+// What the backend must remember but the client never sees.
 struct Memory {
     std::string PlayerID;
-    int64_t Clock = 0;                    // when this was stored
-    int64_t DeviceClock = None;           // the same moment, as the device told it
-    bool IsSessionCounted = false;        // the one since the last sign-in
-    std::vector<StoredItem> IssuedItems;  // rolled, and not yet in the inventory
+    int64_t Clock = 0;                    // backend time of the last save
+    int64_t DeviceClock = None;           // device time at the same moment
+    bool IsSessionCounted = false;        // the session since the last sign-in
+    std::vector<StoredItem> IssuedItems;  // rolled, but not yet in the inventory
     int EpicRolls = 0;
-    int FirstGifts = 0;                  // received ones
-    int64_t GiftDate = 0, HuntDate = 0;  // the latest dates of a gift and of new hunts
+    int FirstGifts = 0;                  // number received
+    int64_t GiftDate = 0, HuntDate = 0;  // days of the latest gift and hunt reset
     Launch LastLaunch = Launch::Chapter;
-    std::vector<ChapterPlays> LastFights;  // runs that came to the chapter's last boss
-    std::string LastEndOfRun;              // its checksum, until the next launch
-    std::vector<std::string> PaidCredits;  // ids of the latest ones
-    std::vector<std::string> MapItems;     // from gifts on the map that are not closed yet
+    std::vector<ChapterPlays> LastFights;  // runs that reached the chapter's last boss
+    std::string LastEndOfRun;              // checksum of its report, until the next launch
+    std::vector<std::string> PaidCredits;  // the most recent IDs
+    std::vector<std::string> MapItems;     // taken from map gifts that are still open
     bool HasFreeEnergyGift = false;
-    int ChallengeTickets = 0;  // paid, not yet turned into plays
-    int PaidCommonItems = 0;   // from the daily shop, not yet rolled
+    int ChallengeTickets = 0;  // paid for, but not yet turned into plays
+    int PaidCommonItems = 0;   // bought in the daily shop, but not yet rolled
     std::vector<HeldPayment> Held;
-    HeldPayment Entry;  // to the event, hunt or challenge that was begun last, until it is over
+    HeldPayment Entry;  // fee for the current event, hunt or challenge
     std::vector<std::string> Orders;
-    std::vector<std::string> Accounts;         // elsewhere, with which he has signed in
-    std::string PasswordHash, SaltKey, ViKey;  // of the client's encrypted files
+    std::vector<std::string> Accounts;         // external ones used to sign in
+    std::string PasswordHash, SaltKey, ViKey;  // for the client's encrypted files
 };
 
 struct State {
@@ -217,8 +217,8 @@ struct State {
     backend::Memory memory;
 
     Json Write() const;
-    // Throws a JsonError when it is no stored player, or has values that the rules cannot work
-    // with; a FileError when a newer game stored it.
+    // Throws a JsonError if this is not a stored player or contains invalid values, and a FileError
+    // if a newer version of the game stored it.
     static State Read(const Json& json);
 };
 

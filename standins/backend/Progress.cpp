@@ -8,7 +8,7 @@ int LevelAfter(const Call& call, int gain) {
     int level = call.profile.Level, experience = AddLimited(call.profile.CurrentXP, gain);
     while (const AccountLevelRow* row =
                Find(call.tables.accountLevels, &AccountLevelRow::Level, level)) {
-        // The client looks up the row of whatever level it is told.
+        // The client looks up the row of any level it receives, so there must be one.
         bool isLast = !Find(call.tables.accountLevels, &AccountLevelRow::Level, level + 1);
         if (experience < row->XpToNextLevel || isLast) break;
         ++level;
@@ -30,7 +30,7 @@ void OpenNextChapter(Call& call) {
     int& chapter = call.profile.MapProgress.Chapter;
     const ChapterRow* row = Find(call.tables.chapters, &ChapterRow::OrderNumber, chapter);
     const BestLevel* best = FindBestLevel(call.profile, chapter);
-    // One more than the last chapter would leave the client without a chapter to play.
+    // Going past the last chapter would leave the client without a chapter to play.
     if (row && best && best->Level >= row->LastLevel())
         chapter = std::min(chapter + 1, call.tables.LastChapter());
 }

@@ -1,16 +1,16 @@
-// The player's way through account levels and chapters.
+// The player's progress through account levels and chapters.
 #pragma once
 
 #include "standins/backend/Call.h"
 
 namespace backend {
 
-int LevelAfter(const Call& call, int gain);  // the account's, with so much more experience
+int LevelAfter(const Call& call, int gain);  // account level after gaining this much experience
 void AddExperience(Call& call, int amount);
-// Opens the next chapter when the newest one is beaten, as far as there are chapters.
+// Unlocks the next chapter, if there is one, once the newest has been beaten.
 void OpenNextChapter(Call& call);
-void BeginLaunch(Call& call, Launch launch, HeldPayment entry);  // of a run; the last one is over
-void BeginHuntDay(Call& call);  // new hunts on each date of the player's place
+void BeginLaunch(Call& call, Launch launch, HeldPayment entry);  // of a run; ends the previous one
+void BeginHuntDay(Call& call);  // resets the hunts on each new local date
 BestLevel* FindBestLevel(Profile& profile, int chapter);
 
 }  // namespace backend

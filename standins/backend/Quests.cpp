@@ -127,7 +127,7 @@ static ChestProgress& NeedChest(Call& call) {
     return *chest;
 }
 
-// The client says it again at every visit to the menu: a collected chest stays collected.
+// Sent again on every visit to the menu, so a collected chest must stay collected.
 Json ReadyProgressChest(Call& call) {
     ChestProgress& chest = NeedChest(call);
     if (chest.Status == int(RewardStatus::Inactive))
@@ -135,7 +135,7 @@ Json ReadyProgressChest(Call& call) {
     return Reply(call);
 }
 
-// A second time must fail, because the client pays out on every success.
+// A second attempt must fail, because the client pays out on every success.
 Json CollectProgressChest(Call& call) {
     ChestProgress& chest = NeedChest(call);
     if (chest.Status != int(RewardStatus::ReadyToCollect)) throw Refusal("NOTHING TO COLLECT");

@@ -1,4 +1,4 @@
-// What comes back with time: energy and tickets.
+// Energy and tickets, which refill over time.
 #include "standins/backend/Events.h"
 #include "standins/backend/Wallet.h"
 

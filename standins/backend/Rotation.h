@@ -1,4 +1,4 @@
-// What is on offer changes with the day, the same for every player.
+// Challenges, events and shop offers rotate daily, the same for every player.
 #pragma once
 
 #include "standins/backend/Call.h"

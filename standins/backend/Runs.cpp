@@ -1,4 +1,4 @@
-// What a run takes along, and what it brings home.
+// What the player takes into a run, and what they bring back.
 #include <algorithm>
 
 #include "engine/Crypto.h"
@@ -14,7 +14,7 @@ namespace backend {
 static constexpr int EventRunExperience = 30;
 static constexpr int FirstPlayableChapter = 2;
 static constexpr size_t LongestProgress = 50'000;
-// The boss hunt opens by this entry, which no run can write.
+// The boss hunt is unlocked by this entry, which no run can produce.
 static constexpr BestLevel HuntUnlock{102, 16};
 
 Json UpdateLoadout(Call& call) {
@@ -45,7 +45,7 @@ static RunLoot PackFirstGift(Call& call, const FirstGift& gift) {
     return loot;
 }
 
-// Never for the first room, which is empty, nor for the last, which ends the run.
+// Never the first room, which is empty, or the last, which ends the run.
 static int RandomRoom(Call& call) {
     const ChapterRow* chapter =
         Find(call.tables.chapters, &ChapterRow::OrderNumber, call.profile.MapProgress.Chapter);
@@ -61,13 +61,14 @@ static RunLoot RollLoot(Call& call) {
     call.random.Shuffle(slots);
     for (int i = 0; i < rules.BlueprintStacksPerRun; ++i) {
         int count = call.random.Range(1, rules.MostBlueprintsPerStack + 1);
-        int room = i == 0 ? 1 : RandomRoom(call);  // some for whoever loses early, too
+        int room = i == 0 ? 1 : RandomRoom(call);  // so that an early defeat also brings some
         loot.Scrolls.push_back({BlueprintsOf(call, slots[size_t(i)], count), room});
     }
     return loot;
 }
 
-// The first gifts come one a run, each until it was received: the menu's lessons build on them.
+// The first gifts drop one per run, each until the player has received it, because the menu
+// tutorials build on them.
 Json DropLoot(Call& call) {
     RunLoot& loot = call.profile.LootDrop;
     if (loot.IsEmpty()) {
@@ -92,7 +93,7 @@ static bool IsIn(const std::vector<StoredBlueprints>& stacks, const StoredBluepr
 namespace {
 // What the client reports at the end of a run.
 struct RunReport {
-    int chapter, level;  // the last level completed, from 0; -1 for none
+    int chapter, level;  // last completed level, from 0; -1 for none
     std::vector<StoredItem> items;
     std::vector<StoredBlueprints> blueprints;
     bool isEvent, hasDoubleExperience;
@@ -148,13 +149,13 @@ static void TakeLoot(Call& call, const RunReport& run) {
         AddBlueprints(call, stack.ItemType, stack.Count);
 }
 
-// Items that came home have left the loot already.
+// Collected items have already been removed from the loot.
 static void CloseLoot(Call& call, const RunReport& run, bool isChapterRun, bool hadLoot) {
     RunLoot& loot = call.profile.LootDrop;
     std::erase_if(loot.Scrolls,
                   [&](const BlueprintDrop& drop) { return IsIn(run.blueprints, drop.Scroll); });
     if (hadLoot && loot.IsEmpty() && NextFirstGift(call)) ++call.memory.FirstGifts;
-    if (isChapterRun) loot = {};  // what is left would drop again under the same IDs
+    if (isChapterRun) loot = {};  // otherwise the rest would drop again under the same IDs
 }
 
 Json EndRun(Call& call) {
@@ -165,7 +166,7 @@ Json EndRun(Call& call) {
 
     RunReport run(call, data);
     const ChapterRow* chapter = Find(call.tables.chapters, &ChapterRow::OrderNumber, run.chapter);
-    // The hunt reports itself like a chapter, and challenges send numbers that no chapter has.
+    // A boss hunt reports itself like a chapter, and challenges send numbers that no chapter has.
     bool isChapterRun = chapter && !run.isEvent && call.memory.LastLaunch != Launch::Hunt;
 
     int experience = EventRunExperience;

@@ -1,4 +1,4 @@
-// The player's profile as a whole, the clock, and what the player is called.
+// The player's profile as a whole, the server's clock, and the player's language and name.
 #include <algorithm>
 #include <cmath>
 
@@ -19,15 +19,15 @@ static int HoursBetween(int64_t localTime, int64_t utc) {
 
 static int64_t ClientTime(const Fields& attribute) {
     std::string text = attribute.Text("CLIENT_TIME");
-    size_t sign = text.starts_with('-');  // before 1970
+    size_t sign = text.starts_with('-');  // negative before 1970
     if (text.size() == sign || text.size() > 18 ||
         text.find_first_not_of("0123456789", sign) != std::string::npos)
         throw Refusal("NO TIME");
     return std::stoll(text);
 }
 
-// The client waits for the midnight after these times. What was done on a date stays on it wherever
-// the player goes.
+// The client waits for the midnight after these times. They move with the player, so that anything
+// done on a local date stays on that date in every time zone.
 static void MoveTo(Profile& profile, int utcOffset) {
     int64_t moved = (profile.UtcOffset - utcOffset) * Hour;
     for (int64_t* time :
@@ -45,7 +45,7 @@ Json LoadPlayer(Call& call) {
     }
     CatchUpRefills(call);
     BeginHuntDay(call);
-    OpenNextChapter(call);  // a newer game may have one more
+    OpenNextChapter(call);  // an update may have added one
     return {{"PLAYER_ID", call.memory.PlayerID},
             {"SERVER_TIME", call.now},
             {"SECONDS", 0},
@@ -73,7 +73,7 @@ static bool IsValidName(const std::string& name) {
     auto isForbidden = [](char c) {
         return (unsigned char)(c) < ' ' || c == 127 || c == '<' || c == '>';
     };
-    auto startsLetter = [](char c) { return (c & 0xC0) != 0x80; };  // of UTF-8
+    auto startsLetter = [](char c) { return (c & 0xC0) != 0x80; };  // in UTF-8
     int64_t length = std::ranges::count_if(name, startsLetter);
     return length >= 1 && length <= LongestName && std::ranges::none_of(name, isForbidden);
 }
@@ -105,8 +105,8 @@ Json SetNameColor(Call& call) {
     return call.profile.DisplayNameColor = color;
 }
 
-// Asked once, when the first run ends, mostly with "Guest": there must be a name afterwards,
-// whatever was asked for.
+// Sent after the boot camp, often with "Guest". The player must have a name afterwards, whatever
+// was requested.
 Json CheckFirstName(Call& call) {
     Fields data = call.attribute.Map("DATA");
     std::string name = Trimmed(data.Text("Name"));

@@ -1,4 +1,4 @@
-// The offers of the day, and what is bought for real money.
+// Daily offers and purchases for real money.
 #include <algorithm>
 
 #include "engine/Describe.h"
@@ -18,7 +18,7 @@ static void BeginShopDay(Call& call) {
     profile.DailyShopTimer = call.Today();
 }
 
-// Also tells what is on offer now, and what of it is bought, to whoever has played past midnight.
+// Also returns the current offers and today's purchases, for players who have played past midnight.
 Json ResetDailyShop(Call& call) {
     BeginShopDay(call);
     call.beside["ActiveOffer"] = ProductOfToday(call).ProductID;
@@ -35,7 +35,7 @@ static bool IsPaidBy(const OfferRow& offer, const HeldPayment& payment) {
     return offer.Price == payment.Amount && offer.CurrencyType == payment.Currency;
 }
 
-// Right after midnight the player still sees the last day's offers, and takes what he has paid for.
+// Right after midnight the client still shows yesterday's offers; players get what they paid for.
 static const OfferRow& PaidOffer(const Call& call, int number, const HeldPayment& payment) {
     const std::vector<OfferRow>& today = ProductOfToday(call).Offers;
     if (number < 0 || number >= int(today.size())) throw Refusal("UNKNOWN OFFER");
@@ -47,7 +47,7 @@ static const OfferRow& PaidOffer(const Call& call, int number, const HeldPayment
     return *paid;
 }
 
-// The price was taken before, by a debit of its own.
+// The price has already been charged by a separate debit.
 Json BuyDailyOffer(Call& call) {
     int number = call.attribute.Int("OFFER");
     HeldPayment payment = Release(call, {held::DailyOffer});

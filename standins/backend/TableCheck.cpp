@@ -115,12 +115,12 @@ public:
              first, "a run starts in a room without enemies and cinematic");
     }
 
-    // Scenes that do not exist yet are told elsewhere.
+    // TellMissingScenes reports scenes that don't exist yet.
     void CheckEnemySet(const Json& level) {
         const std::string& name = level["LevelName"].Text();
         if (!Content::FindFile("scenes", name)) return;
         Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
-        size_t sets = 0;  // of whatever spawner the mode has
+        size_t sets = 0;  // of whichever spawner the mode uses
         for (const JsonMember& part : scene["children"]["Enemies"]["components"].Members())
             for (const char* list : {"_enemyConfigurations", "_waveConfigurations", "WaveDatas"})
                 sets += part.value[list].Size();
@@ -194,7 +194,7 @@ public:
         }
     }
 
-    // Fighters find their row by the number in their template.
+    // Characters find their table row by the ID in their template.
     void CheckTemplates() {
         for (const std::string& name : Content::Names("templates/characters")) {
             const Json* file = Content::Read("templates", name);
@@ -256,7 +256,7 @@ public:
             if (blueprints[slot] != 1)
                 report.Fail(Text("ITEMS.json needs one blueprint for slot ", slot));
         if (!hasWeapon) report.Fail("ITEMS.json needs a weapon");
-        // The screen shows the price of the highest level too.
+        // The upgrade screen shows a price even at the highest level.
         if (Rows("ItemUpgradeParameters").size() < 30)
             report.Fail("ItemUpgradeParameters.json needs 30 levels");
     }
@@ -276,7 +276,7 @@ public:
             }
             Need(sectors.size() == 6 && std::abs(chances - 100) < 0.01, wheel,
                  "needs six sectors and 100 % in all");
-            // A draw of exactly 0 takes the first sector, whatever its chance.
+            // A random value of exactly 0 picks the first sector, whatever its chance.
             Need(wheel["SpinningWheelRewards"].At(0)["Chance"].Number() > 0, wheel,
                  "the first sector needs a chance");
             Need(blueprints == (isMenuWheel ? 1 : 0), wheel,
@@ -316,7 +316,7 @@ public:
                 Need(IsQuestClass(row["type"].Text()), row, "unknown class");
                 for (const char* field : {"Name", "Description"}) {
                     const std::string& text = row[field].Text();
-                    // The client puts a $ before both words, wherever they stand.
+                    // The client puts a $ before these two words wherever they occur.
                     Need(text.find("type") == text.npos && text.find("values") == text.npos, row,
                          Text(field, " must not contain \"type\" or \"values\""));
                 }
@@ -328,7 +328,7 @@ public:
         std::set<int> chestRewards;
         for (const Json& chest : Rows("DailyQuestProgressBar"))
             chestRewards.insert(chest["ChestReward"].Int());
-        // The wheel writes the amounts of its milestones into the rewards.
+        // The wheel writes its milestones' amounts into the reward records.
         ForEach(Document("MainSpinningWheelProgressRewards"), "RewardData.Rewards.RewardID",
                 [&](const Json& id) {
                     Need(!chestRewards.contains(id.Int()), id,
@@ -402,7 +402,7 @@ public:
     }
 
 private:
-    // Unlike the game, which takes what it finds, this tells unknown names and wrong kinds.
+    // Unlike the game, which ignores them, this reports unknown fields and wrong types.
     template <class Rules>
     const Json& ReadRules(const char* name, Rules& rules) {
         static const Json none;
@@ -548,7 +548,7 @@ private:
     }
 
     ContentReport& report;
-    std::map<std::string, std::set<std::string>> keys;  // of each table
+    std::map<std::string, std::set<std::string>> keys;  // by table
 };
 
 const bool isAdded = Content::AddCheck(CheckTables);

@@ -1,8 +1,8 @@
-// Finds what is wrong with the tables below content/backend before a player does.
+// Finds errors in the tables under content/backend before a player does.
 #pragma once
 
 class ContentReport;
 
 void CheckTables(ContentReport& report);
-// Scenes and models that the tables name and nobody has made yet, as one line in the log.
+// Logs, in one line, the scenes and models that the tables mention but that don't exist yet.
 void TellMissingScenes();

@@ -1,4 +1,4 @@
-// Which tables there are, and what ties them together.
+// The list of tables, and the references between them.
 #pragma once
 
 #include <map>
@@ -10,8 +10,8 @@ namespace backend {
 
 struct Table {
     const char* name;
-    const char* list;  // "" when the document holds none
-    const char* key;   // unique in the list; "" when there is none
+    const char* list;  // empty if the document has none
+    const char* key;   // unique within the list; empty if there is none
 };
 
 inline constexpr Table tables[] = {
@@ -55,7 +55,7 @@ inline constexpr Table tables[] = {
     {"DAILYSHOP", "", ""},
 };
 
-// Without these whole numbers the client throws the whole table away.
+// The client discards the whole table if one of these integers is missing.
 inline constexpr const char* neededNumbers[][2] = {
     {"TalentParameters", "MaxLevel"},
     {"UserLevelUpParameters", "XpPerSession"},
@@ -66,12 +66,12 @@ inline constexpr const char* neededNumbers[][2] = {
     {"DAILYSHOP", "ActiveOffer"},
 };
 
-// Fields that name a record of another table. Lists on the way are gone through.
+// Fields that refer to a record in another table. Lists along the path are traversed.
 struct Reference {
     const char* from;
     const char* field;
     const char* to;
-    int none;  // a number that names nobody; 0 where there is no such number
+    int none;  // the value that means "no record"
 };
 
 inline constexpr Reference references[] = {
@@ -101,7 +101,7 @@ inline constexpr Reference references[] = {
     {"ITEMS", "ItemsList.upgradedItemID", "ITEMS", 0},
 };
 
-// Records that the game asks for by number.
+// Records that the game's code refers to by ID.
 struct Needed {
     const char* table;
     std::vector<int> ids;
@@ -129,7 +129,7 @@ inline const std::vector<Needed>& NeededRecords() {
     return needed;
 }
 
-// Tables that are walked step by step, so that a gap ends them.
+// Tables that are read step by step, so that a gap would cut them short.
 inline constexpr Table ladders[] = {
     {"TalentLevelCostParameters", "TalentCosts", "Level"},
     {"UserLevelUpParameters", "Parameters", "Level"},

@@ -1,4 +1,4 @@
-// The game's tables below content/backend, as far as the backend itself decides by them.
+// The parts of the tables under content/backend that the backend itself needs.
 #pragma once
 
 #include <array>
@@ -83,7 +83,7 @@ struct AccountLevelRow {
     int Level = 0, XpToNextLevel = 0;
 };
 
-struct MapThingRow {  // as far as it is equipment
+struct MapThingRow {  // only what concerns equipment
     int ItemID = 0;
     std::vector<MapThingRow> chestContents;
 };
@@ -193,7 +193,7 @@ struct FirstGift {
     std::vector<StoredBlueprints> Scrolls;
 };
 
-struct MapRewardRules {  // of one reward on the chapter map
+struct MapRewardRules {  // for one reward on the chapter map
     int MostCoins = 0, MostDiamonds = 0, MostEnergy = 0;
 };
 
@@ -203,24 +203,24 @@ struct RoomTurn {
 };
 
 struct LevelRules {
-    std::map<std::string, std::vector<RoomTurn>> TakeTurns;  // what comes after a room, run by run
+    std::map<std::string, std::vector<RoomTurn>> TakeTurns;  // what replaces a room in later runs
 };
 
 struct LootRules {
     std::array<int, 4> CommonCrateOdds{}, EpicCrateOdds{};  // percent, by rarity
-    int SureEpicEvery = 0;                                  // epic crates
-    int FirstModelWeight = 0;  // against 1 for every other model of a slot
+    int SureEpicEvery = 0;                                  // epic crates per guaranteed epic item
+    int FirstModelWeight = 0;  // relative to 1 for every other model of a slot
     int ItemChancePerRun = 0;  // percent
     int BlueprintStacksPerRun = 0, MostBlueprintsPerStack = 0;
     std::vector<FirstGift> FirstGifts;
 };
 
-struct QuestCondition {  // for these quests; what is 0 does not matter
+struct QuestCondition {  // for these quests; 0 means no condition
     std::vector<int> Quests;
     int TotalPlays = 0, Level = 0, FusableItems = 0, EpicKeyOrDiamonds = 0, Chapter = 0,
         LastChapter = 0;
-    bool Gift = false;           // of the day, not yet claimed
-    int ExperienceToTalent = 0;  // with so much more, one can be bought
+    bool Gift = false;           // today's must still be unclaimed
+    int ExperienceToTalent = 0;  // gaining this much must allow another talent
 };
 
 struct QuestRules {
@@ -268,15 +268,15 @@ struct Tables {
     std::vector<GoodsRow> goods;
 
     static Tables Load();
-    // The document of a collection in one of its variants; the plain one where there is no such
-    // variant, null where there is no such collection.
+    // Returns a collection's document in the given variant, or the plain one if there is no such
+    // variant; null if there is no such collection.
     static const Json* Document(const std::string& collection, int dataset);
 
     const ItemRow* Blueprint(int slot) const;
     int LastChapter() const;  // its order number
 };
 
-// The row whose key field has that value, or null.
+// Returns the row whose key field has this value, or null.
 template <class Row, class Key>
 const Row* Find(const std::vector<Row>& rows, Key Row::*field, const Key& key) {
     for (const Row& row : rows)

@@ -1,4 +1,4 @@
-// Talents: each further level costs more, whichever talent it goes to.
+// Talents. Each level costs more than the one before, whichever talent it is for.
 #include <algorithm>
 
 #include "engine/Describe.h"
@@ -7,7 +7,7 @@
 
 namespace backend {
 
-// The talent's row in the talent table, by its number in the client's enumeration.
+// IDs in the talent table, by the talent's number in the client's enumeration.
 static constexpr int talentIds[] = {3, 2, 1, 4, 5, 6, 7, 8, 9, 12, 13, 14};
 
 static int TalentOf(const Fields& data) {

@@ -8,7 +8,7 @@ namespace {
 struct Refill {
     int& balance;
     const int cap;
-    int64_t& due;  // of the next unit; None while nothing refills
+    int64_t& due;  // when the next unit arrives; None while nothing refills
     const int64_t interval;
 
     void Start(int64_t now) {
@@ -68,7 +68,7 @@ void Give(Call& call, Currency currency, int64_t amount) {
 void Take(Call& call, Currency currency, int amount) {
     if (Refills(currency)) CatchUpRefills(call);
     int& balance = call.Balance(currency);
-    // The client waits for exactly this key.
+    // The client checks for exactly this key.
     if (balance < amount)
         throw Refusal(Json({{"CURRENCY_AMMOUNT_ERROR: ", "INSUFFICIENT_CURRENCY"}}));
     balance -= amount;

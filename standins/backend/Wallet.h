@@ -1,4 +1,4 @@
-// Balances, and the energy and tickets that refill by themselves.
+// Balances, and the automatic refill of energy and tickets.
 #pragma once
 
 #include <optional>
@@ -8,29 +8,29 @@
 namespace backend {
 
 void Give(Call& call, Currency currency, int64_t amount);
-void Take(Call& call, Currency currency, int amount);  // refuses when the balance is too small
+void Take(Call& call, Currency currency, int amount);  // refuses if the balance is too low
 
-// Remembers the "CREDIT_ID" of a credit or a debit, if it has one. False when it was paid before:
-// the client asks again for what it has no answer about.
+// Remembers the "CREDIT_ID" of a credit or debit, if it has one. Returns false if it was processed
+// before: the client repeats requests that got no answer.
 bool MarkPaid(Call& call, const Fields& data);
 
-// Credits what has refilled since the last look.
+// Credits everything that has refilled since the last call.
 void CatchUpRefills(Call& call);
-// The client's request for one refilled unit: credits it only when it is due.
+// Handles the client's request for one refilled unit; credits it only if it is due.
 void TakeRefill(Call& call, Currency currency);
 
-// Some things are paid by one event and taken by a later one. If the game ends in between, the next
-// session finds the money back in its place, and the chest unopened.
+// Some things are paid for in one event and received in a later one. If the game ends in between,
+// the next session refunds the payment and leaves the chest unopened.
 namespace held {
 inline constexpr char DailyOffer[] = "DAILY SHOP PURCHASE", Coins[] = "DAILY SHOP",
                       Blueprints[] = "BLUEPRINTS", Item[] = "ITEM",
                       Spin[] = "SPINNING_WHEEL_REWARDS", QuestChest[] = "QUEST CHEST";
 }
 void Hold(Call& call, HeldPayment payment);
-// The first one for any of these; or nothing.
+// Removes and returns the first payment held for any of these, or returns an empty one.
 HeldPayment Release(Call& call, std::initializer_list<std::string_view> whats);
 void GiveBackHeld(Call& call);
 
-std::optional<Currency> CurrencyOf(Reward reward);  // none for rewards that are no currency
+std::optional<Currency> CurrencyOf(Reward reward);  // none if the reward isn't a currency
 
 }  // namespace backend

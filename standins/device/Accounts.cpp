@@ -7,7 +7,7 @@
 #include "engine/Preferences.h"
 #include "engine/StartOver.h"
 
-static std::map<std::string, std::string> owners;  // by token; never written down
+static std::map<std::string, std::string> owners;  // by token; never saved
 static const bool startsOver = AtStartOver([] { owners.clear(); });
 
 static std::string SignedInKey(const std::string& network) {

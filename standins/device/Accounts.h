@@ -1,18 +1,18 @@
-// Networks on which people have accounts. None is asked here: whoever sits at this machine has one
-// on each.
+// Accounts on social networks. No network is contacted: the user of this machine is assumed to have
+// an account on each.
 #pragma once
 
 #include <string>
 
 class Accounts {
 public:
-    // Gives the access token that stands for him; it is good until the game ends.
+    // Returns an access token for the user, valid until the game ends.
     static std::string SignIn(const std::string& network);
     static void SignOut(const std::string& network);
-    static bool IsSignedIn(const std::string& network);  // also from an earlier game
+    static bool IsSignedIn(const std::string& network);  // remembered across sessions
 
     static std::string UserName();
     static std::string IdOn(const std::string& network);
-    // What a backend asks the network: whose token it is. "" for a wrong one.
+    // Returns the owner of a token, as a backend would ask the network; "" if it is invalid.
     static std::string OwnerOf(const std::string& accessToken);
 };

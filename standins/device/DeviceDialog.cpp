@@ -12,7 +12,7 @@
 
 DESCRIBE(DeviceDialog, Component, title, message, buttons, group, Answer)
 
-// Texts that are left out are the template's own.
+// An empty text keeps the template's own.
 static void Write(Label& label, const std::string& text) {
     if (!text.empty()) label.SetText(text);
 }

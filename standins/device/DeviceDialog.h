@@ -1,4 +1,4 @@
-// A dialog of the device: it lies over whatever scene is there, and outlasts it.
+// A system dialog. It appears above any scene, and stays open when the scene changes.
 #pragma once
 
 #include <functional>
@@ -19,9 +19,9 @@ public:
     struct Question {
         std::string title, message;
         std::vector<Choice> choices;  // the main one first, at most three
-        std::function<void(const std::string& answer)> answered;  // in the next frame
+        std::function<void(const std::string& answer)> answered;  // called in the next frame
     };
-    static DeviceDialog* Open(const char* look, Question question);  // a template
+    static DeviceDialog* Open(const char* look, Question question);  // look: a template's name
 
     void Answer(const std::string& answer);
     void AnswerByItself(std::string answer, float seconds);
@@ -30,7 +30,7 @@ protected:
     void OnFrame() override;
 
 private:
-    int Order() const override { return -2000; }  // its keys are no one else's
+    int Order() const override { return -2000; }  // runs first, so that nothing else gets its keys
     void ShowChoices();
     Routine AnswerLater(std::string answer, float seconds);
 

@@ -77,7 +77,7 @@ Routine DeviceStore::AnswerLater(Answer given, float seconds) {
     object->Destroy();
 }
 
-// However it ends, also with everything else.
+// Reports the result however the dialog ends, even if the whole game ends with it.
 void DeviceStore::OnDestroy() {
     HoldGameTime(false);
     if (offer.ended) offer.ended(answer);

@@ -1,4 +1,4 @@
-// Stands for the store's own dialog, over whatever is there, and the game waits.
+// Stands in for the store's own purchase dialog. It covers everything, and pauses the game.
 #pragma once
 
 #include <functional>
@@ -15,8 +15,8 @@ class DeviceStore : public Component {
 public:
     enum class Answer { Bought, Cancelled, Failed };
     struct Offer {
-        std::string picture, name, price;  // without a name, it is the starter pack
-        std::function<bool()> pay;         // false: it does not go through
+        std::string picture, name, price;  // without a name: the starter pack
+        std::function<bool()> pay;         // returns false if the payment fails
         std::function<void(Answer)> ended;
     };
     static DeviceStore* Open(Offer offer);
@@ -31,8 +31,8 @@ protected:
     void OnDestroy() override;
 
 private:
-    int Order() const override { return -2000; }  // its keys are no one else's
-    void Come(float part);                        // from below
+    int Order() const override { return -2000; }  // runs first, so that nothing else gets its keys
+    void Come(float part);                        // slides in from below
     void Pay();
     Routine Finish();
     Routine AnswerLater(Answer answer, float seconds);
@@ -41,7 +41,7 @@ private:
     Answer answer = Answer::Cancelled;
     Ref<CanvasGroup> group;
     Ref<Rect> panel;
-    float place = 0;  // its height once it is there
+    float place = 0;  // the panel's final height
     Ref<Image> picture;
     Ref<Label> name, price;
     Ref<Button> buy;

@@ -52,7 +52,7 @@ Routine DeviceVideo::CloseLater(bool wasWatched, float seconds) {
     Close();
 }
 
-// However it ends, also with everything else.
+// Reports the result however the video ends, even if the whole game ends with it.
 void DeviceVideo::OnDestroy() {
     HoldGameTime(false);
     if (ended) ended(watched >= length);

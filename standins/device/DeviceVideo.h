@@ -1,5 +1,5 @@
-// Stands for a video: some seconds that lie over every scene, and the game waits. Closed before
-// they are over, it was not watched.
+// Stands in for a rewarded video: covers every scene for a few seconds, and pauses the game. If
+// closed early, it doesn't count as watched.
 #pragma once
 
 #include <functional>
@@ -24,7 +24,7 @@ protected:
     void OnDestroy() override;
 
 private:
-    int Order() const override { return -2000; }  // its keys are no one else's
+    int Order() const override { return -2000; }  // runs first, so that nothing else gets its keys
     Routine CloseLater(bool wasWatched, float seconds);
     void ShowTime();
 

@@ -67,7 +67,7 @@ LocalDevice::Method LocalDevice::Find(const std::string& name) {
              Tell(receiver, "OnAuthenticationCallback", "");
              return {};
          }},
-        {"Authentication.printHashKey",  // of a signed package, which this is not
+        {"Authentication.printHashKey",  // only a signed package has one
          [](Device&, const Values&, Receiver) -> Value { return {}; }},
         {"Authentication.facebookLogin",
          [](Device& device, const Values&, Receiver receiver) {
@@ -139,9 +139,9 @@ void LocalDevice::Start(const std::string& className, const std::string& method,
     Find(className + "." + method)(*this, arguments, receiver);
 }
 
-// ---- what the player sees ----
+// ---- dialogs, sign-in and links ----
 
-// After title and message, the texts are those of the buttons.
+// `texts` holds the title, the message, and the labels of the buttons.
 Value LocalDevice::ShowDialog(const Values& texts, std::vector<std::string> answers,
                               Ref<SceneObject> receiver, const char* operation) {
     Ask("DeviceDialog", texts, std::move(answers), [=](const std::string& answer) {
@@ -162,7 +162,7 @@ void LocalDevice::Ask(const char* look, const Values& texts, std::vector<std::st
     if (dialog && answer) dialog->AnswerByItself(*answer, options.answerTime);
 }
 
-// Whoever has signed in once is not asked again.
+// Once signed in, the player isn't asked again.
 Value LocalDevice::SignIn(const std::string& network, Ref<SceneObject> receiver) {
     auto end = [=](const std::string& answer) {
         if (answer == "OK")

@@ -1,4 +1,4 @@
-// This machine in the place of a phone: it knows the build, shows the dialogs and opens pages.
+// This machine standing in for a phone: it describes the build, shows dialogs and opens pages.
 #pragma once
 
 #include <functional>
@@ -10,11 +10,11 @@
 class LocalDevice : public DeviceService {
 public:
     struct Options {
-        bool isAlone = false;  // nobody is there: dialogs answer themselves, and no page opens
-        // For the first dialogs, "NO"; afterwards the main choice. A video takes "OK" for watched,
-        // "CLOSED" for closed too early and "NO" for none that would come.
+        bool isAlone = false;  // no player: dialogs answer themselves, and no page opens
+        // For the first dialogs, such as "NO"; later ones get their main choice. For a video, "OK"
+        // means watched, "CLOSED" closed early, and "NO" that none is available.
         std::vector<std::string> answers;
-        float answerTime = 1;  // seconds that such a dialog or video can be seen
+        float answerTime = 1;  // seconds that such a dialog or video stays open
     };
     Options options;
 
@@ -27,7 +27,7 @@ public:
                Ref<SceneObject> receiver) override;
     void OpenLink(const std::string& link) override;
     DeviceDescription Describe() const override;
-    std::optional<std::string> AnswerOfNobody(const std::string& usual);  // none: somebody is there
+    std::optional<std::string> AnswerOfNobody(const std::string& usual);  // none: a player is there
 
 private:
     using Method = Value (*)(LocalDevice&, const Values& arguments, Ref<SceneObject> receiver);

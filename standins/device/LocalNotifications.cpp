@@ -32,7 +32,7 @@ void LocalNotifications::CancelAll() {
 
 bool LocalNotifications::Update(bool isMinimised) {
     bool isWanted = TellChosen();
-    if (!isMinimised)  // whoever is back needs none of them any more
+    if (!isMinimised)  // the player is back and no longer needs them
         while (!shown.empty()) Cancel(shown.begin()->first);
     for (auto next = waiting.begin(); next != waiting.end();) {
         if (next->second.FireTime > Now()) {
@@ -60,7 +60,7 @@ bool LocalNotifications::TellChosen() {
     for (uint32_t number : desktop.TakeChosen()) {
         auto seen =
             std::ranges::find(shown, number, [](auto& entry) { return entry.second.number; });
-        if (seen == shown.end()) continue;  // of another program
+        if (seen == shown.end()) continue;  // from another program
         isAny = true;
         Mailbox::Post([this, channel = seen->second.channel] { opened.Raise(channel); });
     }

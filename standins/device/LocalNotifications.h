@@ -1,5 +1,5 @@
-// Reminders on the desktop, or in the log where there is none. Nobody is left to show them once the
-// game has ended, so that they only come while it is minimised.
+// Shows reminders as desktop notifications, or in the log if there is no desktop. They only appear
+// while the game is minimised, because nothing is left to show them once it has ended.
 #pragma once
 
 #include <map>
@@ -23,7 +23,7 @@ public:
 
 private:
     struct Shown {
-        uint32_t number;  // in the desktop's area
+        uint32_t number;  // the desktop's ID for it
         std::string channel;
     };
     void Show(int id, const LocalNotification& notification);
@@ -31,7 +31,7 @@ private:
 
     const LocalDevice& device;
     NotificationArea desktop;
-    std::map<std::string, std::string> channels;  // their names
+    std::map<std::string, std::string> channels;  // names by ID
     std::map<int, LocalNotification> waiting;     // by ID
     std::map<int, Shown> shown;
     int lastId = 0;

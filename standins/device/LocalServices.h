@@ -1,5 +1,5 @@
-// No maker listens and none changes anything from afar: what the game tells goes to the log, and
-// the settings keep their defaults.
+// Local stand-ins for online services: analytics go to the log, and remote settings keep their
+// defaults.
 #pragma once
 
 #include "engine/Log.h"
@@ -42,7 +42,7 @@ private:
     Json defaults;
 };
 
-// All of them and the device, in their places while this lives.
+// Installs the device and all services for as long as this object exists.
 struct LocalServices {
     explicit LocalServices(LocalDevice::Options options = {}) : device(std::move(options)) {
         Place(&device, &analytics, &attribution, &remoteConfig, &push, &videos, &store);

@@ -17,7 +17,7 @@ static std::string File() {
     return DataFolder() + "/store/purchases.json";
 }
 
-// What the store tells about a product: those of the live game have the same as their twins.
+// Returns the store's entry for a product. Live products share that of their development twin.
 static const Json& ListingOf(std::string product) {
     static const Json none;
     if (product.ends_with("_live")) product.resize(product.size() - 5);
@@ -103,7 +103,7 @@ bool LocalStore::Keep(const Order& order) {
     return false;
 }
 
-// Still on the disk if that takes nothing: then it comes again, and the backend knows it.
+// If the disk can't be written, the order is delivered again later, and the backend recognises it.
 void LocalStore::Confirm(const std::string& transactionId) {
     if (std::erase_if(waiting, [&](const Order& order) { return order.Id == transactionId; }))
         Write();
@@ -117,7 +117,7 @@ bool LocalStore::Write() const {
 
 void LocalStore::Deliver(const Order& order) {
     const StoreProduct* product = Find(order.Product);
-    if (!product) return;  // of the other one of the two games, which gets it at its next start
+    if (!product) return;  // from the other build, live or development, which gets it later
     std::string data = Json{{"orderId", order.Id}, {"productId", order.Product}}.Write();
     Json payload{{"json", data}, {"signature", Sign(data)}};
     Json receipt{{"TransactionID", order.Id}, {"Payload", payload.Write()}};
@@ -127,7 +127,7 @@ void LocalStore::Deliver(const Order& order) {
 }
 
 std::string LocalStore::Sign(const std::string& text) const {
-    return ToBase64(DeriveKey(key, text, 1, 20));  // a single round is a HMAC
+    return ToBase64(DeriveKey(key, text, 1, 20));  // a single round is an HMAC
 }
 
 std::function<bool(const std::string&, const std::string&)> LocalStore::ReceiptCheck() const {

@@ -1,5 +1,5 @@
-// The store of a phone, without anybody who could take money: each purchase is a DeviceStore. What
-// was bought waits on the disk until the game has confirmed it.
+// Stands in for a phone's app store, without taking any money: each purchase opens a DeviceStore.
+// Purchases stay on disk until the game has confirmed them.
 #pragma once
 
 #include <functional>
@@ -18,7 +18,7 @@ public:
     void Purchase(const std::string& product) override;
     void Confirm(const std::string& transactionId) override;
 
-    // For the backend: whether this store has written a receipt.
+    // For the backend: checks whether this store issued a receipt.
     std::function<bool(const std::string& signedData, const std::string& signature)> ReceiptCheck()
         const;
 
@@ -36,6 +36,6 @@ private:
     LocalDevice& device;
     StoreListener* listener = nullptr;
     std::vector<StoreProduct> products;
-    std::vector<Order> waiting;  // paid, not confirmed
-    const std::string key;       // receipts are written anew each time, so it needs no safe place
+    std::vector<Order> waiting;  // paid, but not confirmed
+    const std::string key;       // needn't be saved: receipts are signed again at each start
 };

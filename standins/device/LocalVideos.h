@@ -1,4 +1,4 @@
-// No advertiser has a video here: each one is a DeviceVideo, and nobody earns anything by it.
+// Stands in for an ad network: each video is a DeviceVideo, and no one earns anything from it.
 #pragma once
 
 #include <set>

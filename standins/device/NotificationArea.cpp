@@ -4,7 +4,7 @@
 
 static constexpr const char* Name = "org.freedesktop.Notifications";
 static constexpr const char* Path = "/org/freedesktop/Notifications";
-static constexpr int LongestWait = 1000;  // milliseconds for an answer
+static constexpr int LongestWait = 1000;  // milliseconds to wait for an answer
 
 namespace {
 struct MessageEnd {
@@ -23,7 +23,7 @@ bool NotificationArea::Connect() {
     if (bus && dbus_connection_get_is_connected(bus.get())) return true;
     bus.reset(dbus_bus_get_private(DBUS_BUS_SESSION, nullptr));
     if (!bus) return false;
-    dbus_connection_set_exit_on_disconnect(bus.get(), false);  // else the game would end with it
+    dbus_connection_set_exit_on_disconnect(bus.get(), false);  // or the game would end with the bus
     dbus_bus_add_match(
         bus.get(), "type='signal',interface='org.freedesktop.Notifications',member='ActionInvoked'",
         nullptr);
@@ -38,7 +38,7 @@ uint32_t NotificationArea::Show(const std::string& title, const std::string& tex
     const char* actions[] = {"default", program};  // a click on the message itself
     const char** firstAction = actions;
     uint32_t replaced = 0;
-    int32_t time = -1;  // as long as the desktop likes
+    int32_t time = -1;  // up to the desktop
     dbus_message_append_args(call.get(), DBUS_TYPE_STRING, &program, DBUS_TYPE_UINT32, &replaced,
                              DBUS_TYPE_STRING, &icon, DBUS_TYPE_STRING, &summary, DBUS_TYPE_STRING,
                              &body, DBUS_TYPE_ARRAY, DBUS_TYPE_STRING, &firstAction, 2,

@@ -1,4 +1,4 @@
-// Where the desktop shows messages of all its programs, reached through the session bus.
+// The desktop's notification area, reached through the session bus.
 #pragma once
 
 #include <cstdint>
@@ -10,10 +10,10 @@ struct DBusConnection;
 
 class NotificationArea {
 public:
-    // Gives its number; 0 where there is no such place.
+    // Returns the notification's number; 0 if there is no notification area.
     uint32_t Show(const std::string& title, const std::string& text);
     void Close(uint32_t number);
-    std::vector<uint32_t> TakeChosen();  // those clicked at since the last call
+    std::vector<uint32_t> TakeChosen();  // those clicked since the last call
 
 private:
     bool Connect();

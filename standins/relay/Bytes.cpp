@@ -5,7 +5,7 @@
 
 static constexpr int DeepestList = 8;
 
-// What a value is stands before it as one of these letters; a new type takes a new one.
+// The letter written before each value states its type; a new type needs a new letter.
 enum ValueType : char {
     None = '0',
     Yes = 'y',

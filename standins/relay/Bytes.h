@@ -1,4 +1,4 @@
-// How messages between the game and the relay are written down: small numbers, texts and values,
+// The binary format of messages between the game and the relay: small numbers, texts and values,
 // each value with its type.
 #pragma once
 
@@ -25,7 +25,7 @@ public:
     ByteWriter& Text(std::string_view text);
     ByteWriter& Typed(const Value& value);
     ByteWriter& Properties(const RealtimeProperties& properties);
-    ByteWriter& Raw(std::string_view written) {  // what another writer has made
+    ByteWriter& Raw(std::string_view written) {  // output of another writer
         bytes += written;
         return *this;
     }
@@ -47,7 +47,7 @@ public:
     Value Typed() { return Typed(0); }
     RealtimeProperties Properties();
     std::string_view Rest() const { return rest; }
-    void End() const;  // throws when something is left
+    void End() const;  // throws if anything is left
 
 private:
     std::string_view Take(size_t count);

@@ -20,7 +20,7 @@ static uint32_t setTime = 0;
 uint32_t NetTime::Now() {
     if (isTimeSet) return setTime;
     timespec now{};
-    clock_gettime(CLOCK_BOOTTIME, &now);  // goes on while the machine sleeps
+    clock_gettime(CLOCK_BOOTTIME, &now);  // keeps running while the machine sleeps
     return uint32_t(now.tv_sec * 1000 + now.tv_nsec / 1000000);
 }
 void NetTime::Set(uint32_t milliseconds) {
@@ -36,10 +36,11 @@ bool NetTime::IsSet() {
 
 enum Channel { Ordered, Unordered, Channels };
 
-static constexpr int Doorway = 16;  // beyond an address's places, for who is just coming
+static constexpr int Doorway = 16;  // spare places above an address's limit, for newcomers
 
-// The system drops what none of us sends before it takes up room in the socket's small buffer: one
-// empty datagram would end the reading until the next step, and a few long ones crowd out the rest.
+// Makes the kernel drop datagrams of a length that we never send, before they take up room in the
+// socket's small buffer. A single empty one would end the reading until the next step, and a few
+// oversized ones would crowd out the rest.
 static void DropOddLengths(ENetSocket socket) {
     constexpr uint32_t Header = 8, Shortest = 4;
     sock_filter steps[] = {
@@ -73,11 +74,12 @@ void Link::Open(const std::string* address, int port, int mostPeers) {
     TellTime();
     if (isReady) host = enet_host_create(address ? &own : nullptr, mostPeers, Channels, 0, 0);
     if (!host) throw std::runtime_error(Text("port ", port, " cannot be opened"));
-    // Longer messages are cut off by whoever reads them, if they are not endless.
+    // Messages above LongestMessage must still arrive, so that the receiver can cut off their
+    // sender. This only stops endless ones.
     host->maximumPacketSize = host->maximumWaitingData = 8 * LongestMessage;
     host->duplicatePeers = MostFromOneAddress + Doorway;
     DropOddLengths(host->socket);
-    // The system then tells when nobody listens any more at an address: a process has ended.
+    // Makes the kernel report when nothing listens at an address any more: its process has ended.
     int yes = 1;
     setsockopt(host->socket, IPPROTO_IP, IP_RECVERR, &yes, sizeof yes);
 }
@@ -116,7 +118,7 @@ void Link::Send(int peer, std::string_view message, bool isReliable) {
     int flags = isReliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNRELIABLE_FRAGMENT;
     ENetPacket* packet = enet_packet_create(message.data(), message.size(), flags);
     if (enet_peer_send(Peer(peer), isReliable ? Ordered : Unordered, packet) < 0)
-        enet_packet_destroy(packet);  // the peer is going
+        enet_packet_destroy(packet);  // the peer is disconnecting
 }
 
 void Link::SendOutgoing() {
@@ -132,7 +134,7 @@ void Link::CloseLater(int peer, int reason) {
     enet_peer_disconnect_later(Peer(peer), reason);
 }
 
-// Nobody listens where one of our datagrams went.
+// Closes the connections to addresses where nothing listens any more.
 void Link::NoticeRefusals() {
     for (;;) {
         sockaddr_in there{};
@@ -161,8 +163,8 @@ void Link::NoticeRefusals() {
 
 void Link::Exchange() {
     TellTime();
-    // Each failure is one datagram that could not be sent or read, and a new connection has to be
-    // noticed before what it says: in both cases there is more to do.
+    // A failure concerns only the one datagram that could not be sent or read, and a new connection
+    // is reported before its first messages. In both cases there may be more to do.
     bool isDone = false;
     for (int tries = 0; tries < 1000 && !isDone; ++tries) {
         NoticeRefusals();
@@ -177,9 +179,11 @@ void Link::Take(const ENetEvent& event) {
     ENetPeer* peer = event.peer;
     LinkEvent& taken = arrived.emplace_back();
     taken.peer = int(peer - host->peers);
-    // What is not confirmed after the usual time and four times this goes out again. Games confirm
-    // once a frame, also on a road that takes no time; and after a loss everything else waits.
-    // Whoever has slept has confirmed late: that says nothing about the road.
+    // Unconfirmed packets are resent after the round-trip time plus four times its variance. The
+    // variance has a lower limit because games confirm only once a frame, even on the fastest
+    // connection, and an upper one because everything else waits for a lost packet. The round-trip
+    // time is limited because a machine that was asleep confirms late, which says nothing about the
+    // connection.
     constexpr uint32_t longestRoad = 500;
     peer->roundTripTime = std::min(peer->roundTripTime, longestRoad);
     peer->roundTripTimeVariance =
@@ -188,7 +192,7 @@ void Link::Take(const ENetEvent& event) {
         case ENET_EVENT_TYPE_CONNECT:
             taken.kind = LinkEvent::Opened;
             SetUp(peer);
-            // A bad road is no reason to leave out more of what may get lost.
+            // A bad connection is no reason to drop even more of the unreliable packets.
             enet_peer_throttle_configure(peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
                                          ENET_PEER_PACKET_THROTTLE_SCALE, 0);
             break;

@@ -1,5 +1,5 @@
-// One socket with its connections to other processes: messages arrive whole, the reliable ones in
-// the order in which they were sent.
+// A socket and its connections to other processes. Messages arrive whole, and reliable ones in the
+// order in which they were sent.
 #pragma once
 
 #include <deque>
@@ -15,19 +15,19 @@ struct LinkEvent {
     enum Kind { Opened, Closed, Message } kind = Message;
     int peer = 0;
     std::string bytes;
-    int reason = 0;  // given with Close; 0 when the other side was lost
+    int reason = 0;  // as given to Close; 0 if the connection was lost
 };
 
 class Link {
 public:
     static constexpr int MostPeers = 4095;
-    static constexpr int MostFromOneAddress = 128;  // so that nobody takes all places
+    static constexpr int MostFromOneAddress = 128;  // so that no one can take all places
     static constexpr int SilenceAllowed =
-        12000;  // milliseconds; within twice as many it counts as gone
+        12000;  // milliseconds; after at most twice as long, the peer counts as lost
 
-    // Listens on that address and port; port 0 takes a free one. Throws when it cannot be had.
+    // Listens on this address and port; port 0 picks a free one. Throws if that fails.
     Link(const std::string& address, int port, int mostPeers);
-    explicit Link();  // for one connection to elsewhere
+    explicit Link();  // for a single outgoing connection
     ~Link();
     Link(const Link&) = delete;
     Link& operator=(const Link&) = delete;
@@ -36,16 +36,16 @@ public:
     bool Connect(const std::string& address, int port);  // false when there is no such address
     void Send(int peer, std::string_view message, bool isReliable);
     void SendOutgoing();
-    // At once; what was sent before may not arrive. No event tells of it here.
+    // Disconnects at once. Messages just sent may be lost, and no event follows on this side.
     void Close(int peer, int reason);
-    // The same after everything sent has arrived; then comes the event.
+    // Disconnects once everything sent has arrived; an event follows.
     void CloseLater(int peer, int reason);
 
-    void Exchange();              // sends and receives all there is to
-    bool Next(LinkEvent& event);  // what has come
-    void Wait(int milliseconds);  // until something comes
+    void Exchange();              // sends and receives everything pending
+    bool Next(LinkEvent& event);  // takes the next event; false if there is none
+    void Wait(int milliseconds);  // until something arrives
     int RoundTripTime(int peer) const;
-    std::vector<int> Neighbours(int peer) const;  // all from its address, itself too
+    std::vector<int> Neighbours(int peer) const;  // all peers at its address, including itself
 
 private:
     void Open(const std::string* address, int port, int mostPeers);

@@ -3,10 +3,10 @@
 
 #include <cstddef>
 
-// Both sides of a room must speak the same language: raise it with each change below.
+// The game and the relay must use the same version: increase it with every change below.
 inline constexpr int RelayVersion = 1;
 inline constexpr int DefaultRelayPort = 28015;
-inline constexpr size_t LongestMessage = 32 * 1024;  // whoever sends a longer one is cut off
+inline constexpr size_t LongestMessage = 32 * 1024;  // senders of longer ones are cut off
 
 enum class ToRelay {
     Hello,               // relay version, user id, game version, region
@@ -14,7 +14,7 @@ enum class ToRelay {
     JoinRandom,          // maximum players, expected properties
     JoinRoom,            // name
     CreateRoom,          // name, maximum players, open, visible, user ids published,
-                         // room properties, count and names of those that random joins can ask for
+                         // room properties, count and names of those that random joins filter by
     Leave,               //
     SetAccess,           // open, visible
     SetMaster,           // actor
@@ -31,7 +31,7 @@ enum class ToClient {
     Pong,            // the ping's number, server's time
     Joined,          // created, room name, maximum players, open, visible, room properties, master,
                      // own actor, count and players: actor, user id, properties
-    JoinFailed,      // what was asked for (JoinRandom, JoinRoom, CreateRoom), reason
+    JoinFailed,      // the failed request (JoinRandom, JoinRoom, CreateRoom), reason
     Left,            //
     PlayerEntered,   // actor, user id, properties
     PlayerLeft,      // actor, new master

@@ -1,5 +1,5 @@
-// The network's clock, in milliseconds. Where a test moves it, delay, loss and time-outs count its
-// frames and not the real time, so that they are the same in each run.
+// The network's clock, in milliseconds. Tests can set it, so that delays, losses and timeouts
+// follow their frames instead of real time, and are the same in every run.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,7 @@
 class NetTime {
 public:
     static uint32_t Now();
-    static void Set(uint32_t milliseconds);  // from now on it stands still between these calls
+    static void Set(uint32_t milliseconds);  // from then on, it stands still between calls
     static void FollowRealTime();
     static bool IsSet();
 };

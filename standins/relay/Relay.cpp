@@ -7,7 +7,7 @@
 static constexpr int MostPlayers = 16;                  // in one room
 static constexpr size_t MostPropertyBytes = 4 * 1024;   // of a room or player
 static constexpr size_t MostCachedBytes = 1024 * 1024;  // of a room
-static const std::string ServiceRegion = "eu";          // for whoever leaves the choice to us
+static const std::string ServiceRegion = "eu";          // for clients that don't ask for one
 
 static ByteWriter Begin(ToClient kind) {
     return ByteWriter().Byte(int(kind));
@@ -144,7 +144,7 @@ void Relay::Create(Client& client, ByteReader& message) {
     Change(room->properties, message.Properties());
     for (int count = message.Byte(); count > 0; --count) room->askable.insert(message.Text());
     if (client.room) return;
-    // Two who search at the same moment find nobody, and would both wait in a room of their own.
+    // Two players searching at the same moment would find no room, and each would wait alone.
     if (room->name.empty() && room->isOpen && room->isVisible) {
         RealtimeProperties asked = room->properties;
         std::erase_if(asked, [&](auto& item) { return !room->askable.contains(item.first); });
@@ -266,7 +266,7 @@ void Relay::PassOn(Client& client, ByteReader& message) {
     Room& room = *client.room;
 
     bool isRooms = caching == int(EventCaching::AddToRoomCacheGlobal);
-    if (isRooms && room.master != client.actor) return;  // no longer the master, at worst
+    if (isRooms && room.master != client.actor) return;  // may just have lost that role
     if (caching != int(EventCaching::DoNotCache))
         Cache(room, {client.actor, key, isRooms, event.bytes});
     for (const Client* player : room.players) {

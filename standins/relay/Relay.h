@@ -1,5 +1,5 @@
-// Holds the rooms in which players meet, and passes their messages on in one order. It knows
-// nothing of sockets: each client has a number, messages come in and go out.
+// Holds the rooms in which players meet, and forwards their messages in the same order to everyone.
+// It knows nothing about sockets: each client is just a number.
 #pragma once
 
 #include <map>
@@ -28,16 +28,18 @@ public:
 
     void Open(int client);
     void Close(int client);
-    // Whoever sends what cannot be read, or more than any game, is cut off; nobody else notices.
+    // Disconnects clients that send unreadable messages, or more of them than any game would. Other
+    // clients are not affected.
     void Receive(int client, std::string_view message, int serverTime);
-    // Who of them has been without company for longest, in a room or not; nobody who plays with
-    // others. A game that waited for somebody comes again.
+    // Disconnects the client among these that has been alone for longest, in a room or not, but
+    // never one that plays with others. A game that was waiting for a partner reconnects.
     void CutIdlest(const std::vector<int>& among);
     bool IsEmpty() const { return clients.empty(); }
 
 private:
-    // A game sends some dozens of messages a second, and after a lost road all that has gathered.
-    static constexpr int MostAtOnce = 10000;  // and one a millisecond
+    // A game sends a few dozen messages per second, and everything that has piled up after a lost
+    // connection.
+    static constexpr int MostAtOnce = 10000;  // plus one per millisecond
 
     struct Room;
     struct Client {
@@ -45,7 +47,7 @@ private:
         std::string userId;
         std::string lobby;  // game version and region; "" before its hello
         std::shared_ptr<Room> room;
-        uint64_t idleSince = 0;  // the order in which they came or were left alone
+        uint64_t idleSince = 0;  // order in which clients arrived or were left alone
         int actor = 0;
         RealtimeProperties properties;
         int allowance = MostAtOnce;  // messages that it may send now
@@ -53,7 +55,7 @@ private:
     };
     struct CachedEvent {
         int sender = 0, key = 0;
-        bool isRooms = false;  // outlives its sender
+        bool isRooms = false;  // stays when its sender leaves
         std::string message;
     };
     struct Room {
@@ -61,8 +63,8 @@ private:
         int maxPlayers = 0;
         bool isOpen = true, isVisible = true, hasPublicIds = false;
         RealtimeProperties properties;
-        std::set<std::string> askable;  // properties that random joins can ask for
-        std::vector<Client*> players;   // by actor
+        std::set<std::string> askable;  // properties that random joins can filter by
+        std::vector<Client*> players;   // by actor number
         int master = 0, lastActor = 0;
         std::vector<CachedEvent> cache;
         size_t cachedBytes = 0;
@@ -90,13 +92,13 @@ private:
     void Leave(Client& client);
     void Cache(Room& room, CachedEvent event);
     template <class IsMeant>
-    void Forget(Room& room, IsMeant&& isMeant);  // cached events
+    void Forget(Room& room, IsMeant&& isMeant);  // removes matching cached events
 
     void Send(const Client& client, const ByteWriter& message) {
         network.Send(client.number, message.bytes, true);
     }
     void Refuse(const Client& client, ToRelay wish, JoinFailure why);
-    void Tell(const Room& room, const ByteWriter& message);  // everybody in it
+    void Tell(const Room& room, const ByteWriter& message);  // to everyone in it
     static bool IsMaster(const Client& client) {
         return client.room && client.room->master == client.actor;
     }
@@ -108,5 +110,5 @@ private:
     std::map<std::string, std::shared_ptr<Room>> rooms;  // by lobby and name
     int roomsMade = 0;
     uint64_t idlers = 0;
-    int time = 0;  // of the message that is being read
+    int time = 0;  // of the message being processed
 };

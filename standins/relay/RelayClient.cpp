@@ -6,9 +6,9 @@
 #include "standins/relay/NetTime.h"
 
 // All in milliseconds.
-static constexpr uint32_t SearchTime = 5000;   // for a relay that has just been started
+static constexpr uint32_t SearchTime = 5000;   // to reach a relay that has just been started
 static constexpr uint32_t PartingTime = 3000;  // for the last messages before a disconnect
-static constexpr uint32_t EagerLooks = 100, CalmLooks = 1000;  // between looks at the relay's clock
+static constexpr uint32_t EagerLooks = 100, CalmLooks = 1000;  // between clock readings
 static constexpr size_t EagerSamples = 5, KeptSamples = 10;
 
 RelayClient::RelayClient(std::string address, int port, std::function<void()> startRelay)
@@ -79,7 +79,7 @@ void RelayClient::RequestRegionList() {
     });
 }
 
-// ---- What the game asks for ----
+// ---- Requests ----
 
 template <class Write>
 void RelayClient::Send(ToRelay kind, Write&& write, bool isReliable) {
@@ -170,7 +170,7 @@ void RelayClient::SendOutgoing() {
     if (link) link->SendOutgoing();
 }
 
-// ---- What the relay tells ----
+// ---- Messages from the relay ----
 
 void RelayClient::Dispatch() {
     std::vector<std::function<void()>> due = std::move(answers);
@@ -194,7 +194,7 @@ void RelayClient::Receive() {
         if (NetTime::Now() - partingSince > PartingTime) parting = nullptr;
     }
     if (!link) return;
-    // Whoever has slept for so long was given up there, and would hear nothing of it.
+    // If this machine has slept for so long, the relay has dropped it, and would never say so.
     bool hasOverslept = state >= RealtimeState::Connected &&
                         int32_t(NetTime::Now() - nextLook) > 2 * Link::SilenceAllowed;
     if (hasOverslept) return incoming.push_back({LinkEvent::Closed, 0, "", 0});
@@ -389,7 +389,7 @@ void RelayClient::HearEvent(ByteReader& message) {
 void RelayClient::HearObserved(ByteReader& message) {
     int sender = message.Int();
     Value content = message.Typed();
-    // It may have overtaken the news of its sender.
+    // It may have overtaken the message that introduces its sender.
     if (room.Find(sender)) TellInRoom(&RealtimeListener::OnObserved, sender, content);
 }
 
@@ -408,7 +408,7 @@ void RelayClient::LookAtClock() {
     link->SendOutgoing();
 }
 
-// The quickest answer tells most truly what time it is there.
+// The fastest answer gives the most accurate server time.
 void RelayClient::TakeSample(uint32_t asked, uint32_t serverTime) {
     uint32_t now = NetTime::Now(), took = now - asked;
     samples.push_back({took, serverTime + took / 2 - now});

@@ -1,4 +1,4 @@
-// The game's side of the relay. Several can live in one process.
+// The game's side of the relay. One process can hold several.
 #pragma once
 
 #include <deque>
@@ -12,7 +12,7 @@
 
 class RelayClient : public RealtimeService {
 public:
-    // `startRelay` is called when nobody answers there; without it the connection has failed.
+    // `startRelay` is called if no relay answers; without it, the connection fails.
     RelayClient(std::string address, int port, std::function<void()> startRelay = nullptr);
     ~RelayClient() override;
 
@@ -47,7 +47,7 @@ public:
     void Dispatch() override;
 
 private:
-    struct Sample {  // one look at the relay's clock
+    struct Sample {  // one reading of the relay's clock
         uint32_t took = 0, difference = 0;
     };
 
@@ -78,15 +78,15 @@ private:
     void LookAtClock();
     void TakeSample(uint32_t asked, uint32_t serverTime);
     template <class... Args>
-    void TellInRoom(const Args&... args) {  // nobody who is on the way out hears of it
+    void TellInRoom(const Args&... args) {  // not while leaving a room
         if (InRoom()) Tell(args...);
     }
 
     const std::string address;
     const int port;
     const std::function<void()> startRelay;
-    std::unique_ptr<Link> link;     // none while nobody wants to be connected
-    std::unique_ptr<Link> parting;  // brings what was sent before Disconnect to its end
+    std::unique_ptr<Link> link;     // null while disconnected
+    std::unique_ptr<Link> parting;  // delivers what was sent before Disconnect
     uint32_t partingSince = 0;
     bool hasReached = false;  // the relay has answered
     bool hasStartedRelay = false;
@@ -98,7 +98,7 @@ private:
     int localActor = 0;
 
     std::deque<LinkEvent> incoming;
-    std::vector<std::function<void()>> answers;  // known already, but told in the next frame
+    std::vector<std::function<void()>> answers;  // ready, but delivered in the next frame
     bool isHeld = false;
 
     std::deque<Sample> samples;

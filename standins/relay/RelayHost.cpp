@@ -32,7 +32,7 @@ void RelayHost::Step() {
     link.SendOutgoing();
 }
 
-// Else whoever holds all places of an address would keep out the others who share it.
+// Otherwise a client that holds all places of an address would keep out others who share it.
 void RelayHost::MakePlace(int newcomer) {
     std::vector<int> neighbours = link.Neighbours(newcomer);
     if (neighbours.size() > Link::MostFromOneAddress) relay.CutIdlest(neighbours);

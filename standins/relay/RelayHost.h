@@ -6,13 +6,13 @@
 
 class RelayHost : Relay::Network {
 public:
-    // Port 0 takes a free one. Throws when the port is taken.
+    // Port 0 picks a free one. Throws if the port is taken.
     explicit RelayHost(const std::string& address = "127.0.0.1", int port = 0);
 
     int Port() const { return link.Port(); }
-    void Step();  // everything that has come in is answered
-    // Until something comes, and a moment for what comes with it: a step costs the same for one
-    // message as for many.
+    void Step();  // handles everything received so far
+    // Waits until something arrives, and a moment longer for whatever comes with it: a step costs
+    // the same for one message as for many.
     void Wait(int milliseconds);
     bool IsEmpty() const { return relay.IsEmpty(); }
 

@@ -25,17 +25,17 @@ void RunRelay(const RelayPlace& place, bool endsWhenEmpty) {
 }
 
 void StartRelayProcess(const RelayPlace& place) {
-    // Between fork and exec only system calls: the sound's thread may have held any lock.
+    // Only system calls are safe between fork and exec: the sound thread may have held any lock.
     std::string at = Text(place.address, ":", place.port);
     const char* words[] = {"vextarion", "--relay",       "--meet-at",
                            at.c_str(),  "--until-empty", nullptr};
     pid_t child = fork();
     if (child == 0) {
         setsid();
-        if (fork() != 0) _exit(0);  // nobody has to wait for the relay's end
+        if (fork() != 0) _exit(0);  // so that no one has to wait for the relay to end
         int nothing = open("/dev/null", O_RDWR);
         for (int stream = 0; stream < 3; ++stream) dup2(nothing, stream);
-        close_range(3, ~0u, 0);  // else it would keep the lock on the player's data
+        close_range(3, ~0u, 0);  // otherwise it would keep the lock on the player's data
         execv("/proc/self/exe", const_cast<char**>(words));
         _exit(1);
     }

@@ -1,19 +1,20 @@
-// The relay as a process of its own, so that a room outlives every game in it.
+// Runs the relay as a separate process, so that a room outlives every game in it.
 #pragma once
 
 #include <string>
 
 #include "standins/relay/Messages.h"
 
-struct RelayPlace {  // only this machine can reach it, unless told otherwise
+struct RelayPlace {  // only reachable from this machine by default
     std::string address = "127.0.0.1";
     int port = DefaultRelayPort;
 
     bool IsHere() const { return address.starts_with("127."); }
 };
 
-// Runs it until it is ended, or until the last player has left. Throws when the port is taken.
+// Runs the relay until it is killed or, if `endsWhenEmpty`, until the last player has left. Throws
+// if the port is taken.
 void RunRelay(const RelayPlace& place, bool endsWhenEmpty);
 
-// Starts one that ends by itself. If another listens there, this one gives way.
+// Starts a relay that ends by itself. If one is already listening there, the new one exits.
 void StartRelayProcess(const RelayPlace& place);

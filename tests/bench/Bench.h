@@ -1,4 +1,4 @@
-// Benchmarks print one figure a line: name = value unit.
+// Benchmarks print one figure per line: name = value unit.
 //     BENCH(hooks_frame_ms, "ms") { ...; return milliseconds; }
 #pragma once
 
@@ -10,7 +10,7 @@
 struct Bench {
     Bench(const char* name, const char* unit, double (*run)());
 
-    static inline std::vector<std::string> words;  // that stand behind the figure's name
+    static inline std::vector<std::string> words;  // words after the figure's name
 };
 
 #define BENCH(name, unit)                               \
@@ -18,7 +18,8 @@ struct Bench {
     static Bench bench_##name(#name, unit, Run_##name); \
     static double Run_##name()
 
-// The median of some runs, in milliseconds of one core: other work on the machine does not count.
+// Returns the median of several runs, in milliseconds of CPU time, so other work on the machine
+// doesn't count.
 template <class Work>
 double Milliseconds(int runs, Work&& work) {
     std::vector<double> times;

@@ -1,11 +1,11 @@
-// Every boss as players meet him, at his place in a run, by somebody who moves and somebody who
-// never does. ./test bench bosses: mid bosses take 30 to 45 seconds, last ones 40 to 60. Who moves
-// loses 15 to 40 %, who stands still more than he has.
-// ./test bench bosses Vivivu Vore: these alone, by their templates.
-#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
+// Every boss at its usual place in a run, fought by a player who moves and by one who never does.
+// ./test bench bosses: mid bosses should take 30 to 45 seconds, last ones 40 to 60. A player who
+// moves should lose 15 to 40 % of the health, one who stands still more than all of it.
+// ./test bench bosses Vivivu Vore: only these, by template name.
+#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its session
 #include "tests/bench/Run.h"
 
-static size_t Meet(const std::string& boss) {  // or all of them, without a name
+static size_t Meet(const std::string& boss) {  // all bosses if the name is empty
     size_t count = 0;
     for (bool standsStill : {false, true}) {
         RunTally runs =

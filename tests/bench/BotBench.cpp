@@ -1,7 +1,8 @@
-// How the bot partner fights: the events for two, beside somebody who only stands there.
-// ./test bench bot tells how many of 16 runs are won, who hits him, and how often, beside one who
-// never dodges. Wanted are 15 of them, and no more than two thirds of the hits.
-#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
+// How the bot partner fights in the events for two, beside a player who only stands there.
+// ./test bench bot shows how many of 16 runs are won, which enemies hit the bot and how often,
+// compared with a bot that never dodges. It should win 15 of them and take at most two thirds of
+// the hits.
+#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its session
 #include <map>
 #include <sstream>
 
@@ -19,13 +20,13 @@
 namespace {
 struct Tally {
     int runs = 0, won = 0, hits = 0;
-    double seconds = 0;  // of fights that he lived through
+    double seconds = 0;  // of fights, while the bot is alive
     std::map<std::string, int> dealers;
 
     double HitsAMinute() const { return 60 * hits / seconds; }
 };
 
-// Counts the bot's hits before it takes them.
+// Counts the hits on the bot and passes them on.
 class HitCounter : public DamageControl {
 public:
     Tally* tally = nullptr;

@@ -24,7 +24,7 @@ public:
 }  // namespace
 DESCRIBE(Stepper, Component, turned, offset)
 
-BENCH(hooks_frame_ms, "ms") {  // 5,000 components with a step, 500 routines that wait a frame each
+BENCH(hooks_frame_ms, "ms") {  // 5,000 components with OnFrame and 500 waiting routines
     StartOver();
     for (int i = 0; i < 5000; ++i) Scenes::NewObject("stepper")->Add<Stepper>();
     for (int i = 0; i < 500; ++i) {
@@ -37,7 +37,7 @@ BENCH(hooks_frame_ms, "ms") {  // 5,000 components with a step, 500 routines tha
     return time;
 }
 
-BENCH(create_copies_ms, "ms") {  // 1,000 copies of a template of ten parts, made and destroyed
+BENCH(create_copies_ms, "ms") {  // 1,000 copies of a template with ten parts, created and destroyed
     StartOver();
     Content::SetFolder(TestFolder() + "/content");
     Json parts = Json::NewMap();

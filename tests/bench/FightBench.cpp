@@ -1,9 +1,8 @@
-// How the fight feels, in figures: runs of players who react after a quarter of a second, quicker
-// and slower, and of one who never moves. Whoever changes an enemy, a room or the hero looks at
-// them before and after.
-// ./test bench fight_lost_by_moving Court Ruins: only these rooms are fought, and all others
-// skipped.
-#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
+// The feel of the fights, in figures: runs by players who react after a quarter of a second, by
+// quicker and slower ones, and by one who never moves. Compare them before and after changing an
+// enemy, a room or the hero.
+// ./test bench fight_lost_by_moving Court Ruins: fights only in these rooms and skips all others.
+#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its session
 #include <sstream>
 
 #include "game/progression/quests/DailyQuestManager.h"
@@ -45,15 +44,15 @@ RunTally PlayRuns(Kind kind, unsigned runs) {
 }
 
 namespace {
-// A "+" for each quest of the day that two runs complete, by somebody for whom they have just begun
-// to count.
+// Returns a "+" for each daily quest that two runs complete, for a player who has just reached the
+// level for quests.
 std::string QuestsOfTwoRuns(unsigned seed, int chapter) {
     ReadyPlayer session(chapter);
     std::string file = session.folder + "/backend/player.json";
     Json player = Json::Parse(ReadFile(file).value_or(""), file);
     player.Remove("Checksum");
     player["Profile"]["Level"] = QuestGoal::FirstLevel;
-    player["Profile"].Remove("DailyQuestProgress");  // others come with the seed
+    player["Profile"].Remove("DailyQuestProgress");  // the seed brings new ones
     player["Profile"]["MapProgress"]["Chapter"] = chapter;
     WriteFile(file, player.Write());
     session.seed = seed;
@@ -87,7 +86,7 @@ static double Cleared(Kind kind) {
 
 void ShowRooms(const RunTally& runs) {
     for (auto& [name, room] : runs.rooms) {
-        if (room.fights == 0) continue;  // who was left when a boss had gone
+        if (room.fights == 0) continue;  // enemies left over from a boss fight
         double fights = room.fights;
         std::printf(
             "    %-40s %3d fights of %2.0f s, wait %.1f s, lost %2.0f +- %.0f %%, %d fall\n",
@@ -100,7 +99,7 @@ static double ShowLosses(const RunTally& runs) {
     return runs.PerFight(&RoomTally::lost);
 }
 
-// What the rooms cost should rise with their order.
+// The health lost should rise from room to room.
 BENCH(fight_lost_by_moving, "% of the health a room") {
     return ShowLosses(Moving());
 }
@@ -131,7 +130,7 @@ BENCH(fight_time_on_the_move, "%") {
 BENCH(fight_room, "s") {
     return Moving().PerFight(&RoomTally::seconds);
 }
-BENCH(fight_wait, "s") {  // from a room's picture to the first input that counts
+BENCH(fight_wait, "s") {  // from a room's first frame to the first input that counts
     return Moving().PerFight(&RoomTally::wait);
 }
 BENCH(fight_quests, "done in two runs") {

@@ -1,6 +1,6 @@
-// ./test bench firstrun: the first run from an empty profile, played 200 times by somebody
-// restless. Nobody may be stuck. Numbers behind it name the players to watch: "firstrun 1628".
-#define DOCTEST_CONFIG_DISABLE  // only the player is wanted of its headers
+// ./test bench firstrun: the first run from an empty profile, played by 200 restless players. None
+// of them may get stuck. To watch single players, add their numbers: "firstrun 1628".
+#define DOCTEST_CONFIG_DISABLE  // the headers are only needed for the player
 #include "tests/InParallel.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/onboarding/RestlessPlayer.h"

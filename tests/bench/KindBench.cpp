@@ -1,5 +1,5 @@
-// Every kind of enemy by itself, four of it against somebody who moves and somebody who never does.
-// ./test bench kinds: look at your enemy's line before and after a change.
+// Four enemies of each kind, fought by a player who moves and by one who never does.
+// ./test bench kinds: compare the line of your enemy before and after a change.
 #include "engine/Random.h"
 #include "tests/InParallel.h"
 #include "tests/bench/Bench.h"
@@ -17,7 +17,7 @@ Outcome Fight(const Template<>& kind, bool standsStill) {
     Outcome mean;
     for (int seed = 1; seed <= fights; ++seed) {
         Room room(std::vector<Template<>>(4, kind), "Arena_Party");
-        // Nobody here walks round stones to hit who stands.
+        // An enemy and a player who both stand still could never hit each other past a stone.
         for (SceneObject* stone : Scenes::FindAllByTag("Walls")) stone->Destroy();
         Chance().Seed(uint64_t(seed));
         ScriptedPlayer player;

@@ -21,7 +21,8 @@ Bench::Bench(const char* name, const char* unit, double (*run)()) {
     Entries().push_back({name, unit, run});
 }
 
-// With a word, only the figures that contain it; some of them look at the words behind it.
+// The first word selects the benchmarks whose names contain it; some of them use the words after
+// it.
 int main(int count, char** words) {
     if (count > 2) Bench::words.assign(words + 2, words + count);
     SetLogLevel(LogLevel::Warning);

@@ -1,5 +1,5 @@
-// The other games, each played by somebody sensible and by somebody foolish. The sensible one
-// should win at least 8 of 12 runs, the foolish one at most 5. A file of each game says how they
+// The other game modes, each played by a sensible and by a foolish player. The sensible one should
+// win at least 8 of 12 runs, the foolish one at most 5. Each mode has a file that defines how they
 // play:
 //     static Mode runner("runner", ChallengeRuns(2), Sensible, Foolish);
 #pragma once
@@ -12,8 +12,8 @@
 
 class Mode {
 public:
-    using Start = std::function<void()>;  // of one level, from the menu
-    using Way = std::function<void(ScriptedPlayer& hands, unsigned seed)>;  // taught beforehand
+    using Start = std::function<void()>;  // starts one level from the menu
+    using Way = std::function<void(ScriptedPlayer& hands, unsigned seed)>;  // sets up the hands
 
     Mode(std::string name, std::vector<Start> levels, Way sensible, Way foolish);
 
@@ -24,8 +24,8 @@ public:
     static inline std::vector<const Mode*> all;
 };
 
-// For which chapter whoever plays is ready; 0 for a new player.
+// The chapter that the player is equipped for; 0 for a new player.
 int ChapterOfPlayer();
 
-// A challenge's three days, without its ticket.
+// The three days of a challenge, without paying its ticket.
 std::vector<Mode::Start> ChallengeRuns(int challengeID);

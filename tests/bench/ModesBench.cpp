@@ -1,7 +1,7 @@
-// ./test bench modes, or some of them by a part of their names: ./test bench modes tower "cart 2"
-// CHAPTER=4 ./test bench modes cart: by somebody who is ready for that chapter, not by a new
-// player.
-#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
+// ./test bench modes plays all modes, or only those whose names contain a given word:
+//     ./test bench modes tower "cart 2"
+// With CHAPTER=4 in front, the player is equipped for that chapter instead of being new.
+#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its session
 #include "engine/Random.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/stage/Chapters.h"
@@ -37,7 +37,8 @@ std::vector<Mode::Start> ChallengeRuns(int challengeID) {
 }
 
 namespace {
-// "+" and the seconds for a victory, "-" and the seconds for a defeat, "?" for no end.
+// Returns "+" and the seconds for a victory, "-" and the seconds for a defeat, "?" if it never
+// ends.
 std::string Play(const Mode::Start& start, const Mode::Way& way, unsigned seed) {
     constexpr int longest = 10 * 60 * 60;
     ReadyPlayer session(std::max(ChapterOfPlayer(), 2));

@@ -1,4 +1,4 @@
-#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
+#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its session
 #include "engine/Frame.h"
 #include "engine/Input.h"
 #include "engine/Scenes.h"
@@ -12,7 +12,7 @@
 static double PicturesASecond() {
     Window window(false);
     AdvanceFrames(10);
-    PictureTimer::Start();  // or the next picture would throw away what is not painted yet
+    PictureTimer::Start();  // waits for each frame, or the next would discard it
     window.Paint();
     double time = Milliseconds(60, [&] { window.Paint(); });
     PictureTimer::isOn = false;
@@ -52,7 +52,7 @@ BENCH(draw_room_fps, "pictures a second of one core") {
     return result;
 }
 
-// The menu of somebody who has much, with a page or popup open.
+// The menu of an advanced player, with a page or popup open.
 BENCH(draw_equipment_fps, "pictures a second of one core") {
     ReadyPlayer player(5);
     AdvanceFrames(40);

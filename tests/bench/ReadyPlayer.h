@@ -1,5 +1,5 @@
-// Who is ready for a chapter by what he has earned, as content/players has him; a new player for
-// the jungle.
+// A player with the equipment earned before a chapter, from content/players; for the jungle, a new
+// player.
 #pragma once
 
 #include "engine/Content.h"

@@ -1,4 +1,4 @@
-#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its header
+#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its session
 #include "tests/bench/Regular.h"
 
 #include "game/backend/Replies.h"
@@ -11,9 +11,9 @@
 using namespace backend;
 
 static constexpr int64_t Minute = 60 * 1000;
-static constexpr int HuntChapter = 102;  // is there once the first chapter is won
+static constexpr int HuntChapter = 102;  // unlocked once the first chapter is won
 
-// What quests of the day ask for, by their IDs; all others want kills.
+// What the daily quests ask for, by quest ID; all others ask for kills.
 enum Deed {
     GiftTaken = 1,
     ItemsFused,
@@ -68,10 +68,10 @@ void Regular::PlayDay() {
     Summarise();
 }
 
-// ---- What he plays ----
+// ---- Playing ----
 
-// A hunt and a challenge a day, as the quests ask; runs while there is energy, then what tickets
-// are left for.
+// One hunt and one challenge a day, for the quests; runs while there is energy, then the remaining
+// tickets.
 void Regular::PlaySomething() {
     for (;; now += Minute) {
         Ask("CALCULATE_TIME_REWARDS");
@@ -90,7 +90,7 @@ void Regular::PlaySomething() {
 void Regular::PlayRun() {
     PlayedRun run{.chapter = Known().profile.MapProgress.Chapter - 1, .day = day + 1};
     fights&& worlds < run.chapter ? Fight(run) : Reckon(run);
-    now += Minute / 2;  // in the menu
+    now += Minute / 2;  // time in the menu
     if (run.isWon) worlds = std::max(worlds, run.chapter);
     int reached = 100 * run.chapter + run.rooms;
     run.idle = idle = reached > best ? 0 : idle + 1;
@@ -100,21 +100,21 @@ void Regular::PlayRun() {
 }
 
 void Regular::Fight(PlayedRun& run) {
-    OpenMenu();  // he sets out with what he has bought
-    unsigned dice = unsigned(6 * (100 * number + int(diary.runs.size())));  // 6: rooms take turns
+    OpenMenu();  // so that the run starts with everything bought so far
+    unsigned dice = unsigned(6 * (100 * number + int(diary.runs.size())));  // 6: Run skips no turns
     Run fought({.isMortal = true, .reaction = habit.reaction}, dice, run.chapter + 1);
     if (fought.frames == 0) throw std::runtime_error(Text("stuck in ", Scenes::ActiveName()));
     now += fought.frames * int64_t(1000) / 60;
     run.rooms = int(fought.tally.cleared);
     run.isWon = !fought.isDead;
-    if (run.isWon) OpenMenu();  // past the view of a new world
+    if (run.isWon) OpenMenu();  // skips the view of a newly won world
     damage = fought.damage;
     health = fought.health;
 }
 
-// Where only is of interest what a run brings.
+// For runs of which only the earnings matter.
 void Regular::Reckon(PlayedRun& run) {
-    constexpr int rooms = 10, runsOfWorld[] = {2, 4, 8, 18};  // about as many as it takes
+    constexpr int rooms = 10, runsOfWorld[] = {2, 4, 8, 18};  // roughly what each world takes
     auto before = std::ranges::count(diary.runs, run.chapter, &PlayedRun::chapter);
     run.isWon = worlds < run.chapter ? before + 1 == runsOfWorld[run.chapter - 1]
                                      : chance.Chance(habit.wins);
@@ -144,7 +144,7 @@ void Regular::EndRun(int chapter, int level, const Json& items, const Json& blue
                                                      {"ELO_RATING", 0}})}});
 }
 
-// What another game pays: all for a victory, half of the coins for a defeat.
+// The earnings of another game mode: everything for a victory, half the coins for a defeat.
 void Regular::EndOtherGame(double minutes, int coins, const SectorRow& prize) {
     now += int64_t(minutes * Minute);
     bool isWon = chance.Chance(habit.wins);
@@ -153,7 +153,7 @@ void Regular::EndOtherGame(double minutes, int coins, const SectorRow& prize) {
     EndRun(100, 3, Json::NewList(), Json::NewList());
 }
 
-// Of an event's run; the backend itself never asks for them.
+// Returns the coins for a run of an event, which the backend's own tables leave out.
 static int CoinsOf(int event) {
     return (*Tables::Document("EventParameters", 0))["Events"]
         .At(size_t(event - 1))["CoinsForThisEvent"]
@@ -165,7 +165,7 @@ void Regular::Hunt() {
     EndOtherGame(1.5, CoinsOf(6), {.RewardType = int(Reward::CommonCrate), .Amount = 1});
 }
 
-// One after the other: a party of enemies, three times, and a game for two.
+// Alternates between a challenge, which can be played three times per ticket, and an event for two.
 void Regular::UseTicket() {
     bool isForTwo = ++ticketsUsed % 2 == 0;
     deeds.insert(isForTwo ? EventPlayed : ChallengePlayed);
@@ -181,7 +181,7 @@ void Regular::UseTicket() {
     }
 }
 
-// ---- What he is given ----
+// ---- Gifts and free rewards ----
 
 void Regular::TakeGifts() {
     Ask("UNLOCK_NEXT_DAILY_GIFT");
@@ -208,7 +208,8 @@ void Regular::WatchVideos() {
     }
 }
 
-// On the map, which shows how far the last run has come, and at the stage wheels.
+// Collects the gifts on the map, which shows the progress of the last run, and those of the stage
+// wheels.
 void Regular::TakeMapGifts() {
     AdvanceFrames(5);
     for (MapRewardUI* gift : Scenes::FindAll<MapRewardUI>()) {
@@ -256,7 +257,7 @@ void Regular::TakeQuestChests() {
     }
 }
 
-// ---- What he buys, and makes of it ----
+// ---- Purchases and equipment ----
 
 void Regular::Visit() {
     Earn("the map", [&] { TakeMapGifts(); });
@@ -268,7 +269,7 @@ void Regular::Visit() {
     today.emptyVisits += steps == 0;
 }
 
-// Each waits for a lesson of the menu.
+// Talents, crates and deals unlock with lessons in the menu, after some runs.
 bool Regular::HasLesson(int runs) const {
     return int(diary.runs.size()) >= runs;
 }
@@ -284,7 +285,7 @@ int Regular::BuyTalents() {
     return owned - before;
 }
 
-// 0 while he may buy none.
+// Returns 0 while no talent can be bought.
 int Regular::PriceOfTalent() const {
     Profile profile = Known().profile;
     int owned = profile.TalentLevels();
@@ -292,7 +293,7 @@ int Regular::PriceOfTalent() const {
     return cost && owned < profile.Level ? cost->Price : 0;
 }
 
-// Coins for the next talent, and for the next level of something he wears.
+// Returns the coins to keep for the next talent or the next level of a worn item.
 int Regular::Savings() const {
     int savings = PriceOfTalent();
     Profile profile = Known().profile;
@@ -304,7 +305,7 @@ int Regular::Savings() const {
     return savings;
 }
 
-// Crates, and blueprints once coins are left over.
+// Buys crates, and blueprints if coins are left over.
 int Regular::BuyDeals() {
     if (!HasLesson(2)) return 0;
     Ask("RESET_DAILY_SHOP");
@@ -366,7 +367,7 @@ int Regular::Fuse() {
     return 0;
 }
 
-// The best of each slot. Only what he wears for the first time is news.
+// Wears the best item of each slot. Only an item worn for the first time counts as new.
 int Regular::Wear() {
     std::map<int, StoredItem> best;
     for (const StoredItem& item : Known().profile.Inventory) {
@@ -390,7 +391,7 @@ double Regular::ValueOf(const StoredItem& item) const {
     return main["val"].Number() + main["increaseValue"].Number() * (item.Level - 1);
 }
 
-// The lowest of what he wears first.
+// Levels up worn items, the lowest level first.
 int Regular::Raise() {
     Profile profile = Known().profile;
     std::ranges::sort(profile.Inventory, {}, &StoredItem::Level);
@@ -437,7 +438,7 @@ void Regular::Earn(const char* source, Work work) {
     earned.minutes += double(now - begun) / Minute;
 }
 
-// As one who has just started the game: the menu knows all that has been bought.
+// Restarts the game, so that the menu knows everything that has been bought.
 void Regular::OpenMenu() {
     seed = unsigned(1000 * number + 100000 * diary.habit + ++starts);
     Restart();

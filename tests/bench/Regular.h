@@ -1,7 +1,7 @@
-// Somebody new who plays for half an hour a day, the first time longer, and takes, buys and wears
-// all that the menu offers. His runs are fought until he has won the last world. From then on they
-// are reckoned, as all other games are: they take their minutes, and pay what the tables say as
-// often as people like him win.
+// Simulates a new player who plays for half an hour a day, longer on the first, and takes, buys and
+// wears everything the menu offers. Runs are actually fought until the last world is won. After
+// that they are only calculated, like all other game modes: they take their time, and pay what the
+// tables say as often as such players win.
 #pragma once
 
 #include <map>
@@ -21,15 +21,15 @@ struct Source {
 struct PlayedRun {
     int chapter = 0, day = 0, rooms = 0;
     bool isWon = false;
-    int idle = 0;  // runs in a row that have brought him no further, and nothing new to wear
+    int idle = 0;  // consecutive runs that brought neither progress nor anything new to wear
 };
 
 struct PlayedDay {
-    int worlds = 0;                   // beaten so far
-    int visits = 0, emptyVisits = 0;  // to the menu; with nothing to buy, raise, fuse or wear
+    int worlds = 0;                   // won so far
+    int visits = 0, emptyVisits = 0;  // to the menu; those that offered nothing to do
     int level = 0, talents = 0, itemLevels = 0, rarities = 0, newItems = 0;
     int damage = 0, health = 0;
-    int coins = 0, diamonds = 0, tickets = 0, blueprints = 0;  // that lie there at the end
+    int coins = 0, diamonds = 0, tickets = 0, blueprints = 0;  // left at the end of the day
     std::map<std::string, Source> sources;
 };
 
@@ -44,8 +44,8 @@ public:
     struct Habit {
         const char* name;
         size_t reaction;  // frames
-        float wins;       // part of the other games
-        int hits;         // in the boot camp, by which the game chooses how hard it is
+        float wins;       // share of the runs won in other game modes
+        int hits;         // taken in boot camp; they set the difficulty
     };
     static const std::vector<Habit> Habits;
 
@@ -68,7 +68,7 @@ private:
     void TakeMapGifts();
     void TakeQuestChests();
 
-    // How many times he has found something to do.
+    // Each returns the number of actions taken.
     int BuyTalents();
     int BuyDeals();
     int BuyCrates();
@@ -109,9 +109,9 @@ private:
     PlayedDay today;
     int64_t bedtime = 0;
     int day = 0, starts = 0, ticketsUsed = 0;
-    int worlds = 0, best = 0, idle = 0;  // beaten ones, the farthest room, runs without news
-    int damage = 0, health = 0;          // as he set out last
+    int worlds = 0, best = 0, idle = 0;  // worlds won, the farthest room, runs without progress
+    int damage = 0, health = 0;          // of the hero at the start of the last run
     bool hasHunted = false;
     std::set<int> wornBefore;  // IDs
-    std::set<int> deeds;       // of today, by the IDs of quests
+    std::set<int> deeds;       // done today, as quest IDs
 };

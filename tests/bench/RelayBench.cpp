@@ -7,14 +7,14 @@
 #include "standins/relay/RelayHost.h"
 #include "tests/bench/Bench.h"
 
-static double WorkedMilliseconds() {  // by this thread: others on the machine don't count
+static double WorkedMilliseconds() {  // CPU time of this thread, so other programs don't count
     timespec time;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return time.tv_sec * 1e3 + time.tv_nsec * 1e-6;
 }
 
 namespace {
-// As many players as one address may have, two to a room.
+// As many players as one address may have, two per room.
 class Crowd {
 public:
     static constexpr int Members = 125;
@@ -27,7 +27,7 @@ public:
     }
     bool IsPresent() const { return players.size() == Members; }
 
-    void Live(int now) {  // a millisecond of it
+    void Live(int now) {  // one millisecond
         link.Exchange();
         for (LinkEvent event; link.Next(event);) {
             if (event.kind == LinkEvent::Opened) {
@@ -48,7 +48,7 @@ public:
                         .Byte(0));
             }
         }
-        for (int player : players) {  // 15 times a second: its pose, and a call each fifth time
+        for (int player : players) {  // 15 times a second: a pose, or every fifth time a call
             int turn = number * Members + player + now;
             if (turn % (1000 / 15) != 0) continue;
             bool isCall = turn / (1000 / 15) % 5 == 0;
@@ -80,8 +80,8 @@ private:
 };
 }  // namespace
 
-// Two-player rooms with 15 messages a second from each player that one core carries, so that it is
-// never 5 ms behind.
+// The number of two-player rooms that one core can serve without ever falling 5 ms behind, with 15
+// messages a second from each player.
 BENCH(relay_rooms, "rooms") {
     int now = 0;
     NetTime::Set(now);
@@ -90,7 +90,7 @@ BENCH(relay_rooms, "rooms") {
     constexpr int Step = 250;
     int carried = 0;
     for (double worst = 0; carried + Step <= Link::MostPeers / 2; carried += Step) {
-        double late = 0;  // milliseconds that the relay is behind
+        double late = 0;  // milliseconds the relay is behind
         for (int came = 0; came < 2 * Step; came += Crowd::Members)
             crowds.emplace_back(host.Port(), int(crowds.size()) + 1).Come();
         for (int left = 1000; left > 0; left -= std::ranges::all_of(crowds, &Crowd::IsPresent)) {

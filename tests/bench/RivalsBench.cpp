@@ -1,6 +1,6 @@
-// ./test bench rivals: last man standing and duels between somebody sensible and somebody who only
+// ./test bench rivals: last man standing and duels between a sensible player and one who only
 // stands there and shoots. The sensible one should win at least 10 of 12.
-#define DOCTEST_CONFIG_DISABLE  // only the players are wanted of its header
+#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its players
 #include "tests/InParallel.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/modes/Rivals.h"

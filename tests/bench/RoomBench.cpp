@@ -13,7 +13,7 @@
 #include "tests/bench/Bench.h"
 #include "tests/game/ScriptedPlayer.h"
 
-// A fight against 40 enemies that never fall, with 200 shots in the air.
+// A fight against 40 enemies that never die, with 200 shots in the air.
 class FullRoom {
 public:
     FullRoom() {
@@ -73,7 +73,7 @@ BENCH(room_worst_frame_ms, "ms") {
     return worst;
 }
 
-// From the program's first frame to the first step in a room, with nothing read yet.
+// From the program's first frame to the first step in a room, with no content loaded yet.
 BENCH(start_to_room_s, "s") {
     StartOver();
     Content::Reload();
@@ -94,7 +94,7 @@ static double Memory() {  // in use now, in megabytes
     return resident * 4096 / 1e6;
 }
 
-// After an hour of runs; what it has grown since the first one is told as well.
+// Measures the memory after an hour of runs; also prints the growth since the first run.
 BENCH(memory_mb, "MB") {
     StartOver();
     ScriptedPlayer player;

@@ -1,4 +1,4 @@
-// One run through a chapter by a scripted player, and what its fights were like.
+// A run through a chapter by a scripted player, with figures about its fights.
 #pragma once
 
 #include "engine/Random.h"
@@ -13,21 +13,21 @@
 #include "tests/game/Chapters.h"
 #include "tests/game/ScriptedPlayer.h"
 
-struct RoomTally {                            // all its fights together
-    int fights = 0, deaths = 0, defeats = 0;  // which cost more than there was
+struct RoomTally {                            // totals of all fights in a room
+    int fights = 0, deaths = 0, defeats = 0;  // defeats: would have cost more health than there is
     double seconds = 0, lost = 0, lostSquared = 0, moving = 0, wait = 0;
 
     void operator+=(const RoomTally& other) {
         fights += other.fights;
         deaths += other.deaths;
-        defeats += other.lost >= 100;  // of a run, which fights in each room once
+        defeats += other.lost >= 100;  // `other` comes from one run, which fights in each room once
         seconds += other.seconds;
         lost += other.lost;
         lostSquared += other.lost * other.lost;
         moving += other.moving;
         wait += other.wait;
     }
-    // How far the mean loss may be from the true one.
+    // The standard error of the mean loss.
     double Doubt() const {
         double mean = lost / fights;
         return std::sqrt(std::max(lostSquared / fights - mean * mean, 0.0) / fights);
@@ -66,13 +66,13 @@ inline bool IsRoomAskedFor(const std::string& room) {
 
 struct Kind {
     bool standsStill = false;
-    bool isMortal = false;  // others are healed after each hit and see every fight to its end
+    bool isMortal = false;  // if not, healed after each hit to see every fight to its end
     size_t reaction = 15;   // frames
     bool meetsOnlyBosses = false;
-    std::string boss = "";  // whom it meets alone, by his template
+    std::string boss = "";  // the only boss to fight, by template name; empty for all
 };
 
-// Plays one run through a chapter, 2 for the jungle. There is a session already.
+// Plays one run through a chapter; 2 is the jungle. Needs a session.
 class Run {
 public:
     Run(Kind kind, unsigned seed, int chapter) : kind(kind), chapter(chapter) {
@@ -87,19 +87,19 @@ public:
             GameSettings::ChapterToPlayID = chapter;
             if (Player::Instance && GameControl::Instance) Watch();
         });
-        for (int frame = 0; frame < 20; ++frame) player.AdvanceFrame();  // lets go of all keys
+        for (int frame = 0; frame < 20; ++frame) player.AdvanceFrame();  // releases all keys
         Scenes::loaded.Remove(this, &Run::BringBoss);
         tally.hits = SoundLog::Count("Enemies_recieveDamage");
         tally.cleared = level - isDead;
     }
 
     RunTally tally;
-    int frames;                  // from the menu to the menu; 0 when it found no end
-    int damage = 0, health = 0;  // of the hero as he sets out
+    int frames;                  // from menu to menu; 0 if the run never ended
+    int damage = 0, health = 0;  // of the hero at the start
     bool isDead = false;
 
 private:
-    // Rooms and last bosses take turns.
+    // Rooms and last bosses rotate with every reported run; this skips one turn.
     void LoseLastFight(int number) const {
         Json progress{{"ChapterIndex", chapter}, {"Level", 8}};
         RunReport::Send({{"Data",
@@ -148,7 +148,7 @@ private:
         return std::ranges::count(BossesOf(Chapters[chapter - 2], room == 5 ? "Mid" : "Last"),
                                   kind.boss) > 0;
     }
-    void BringBoss(const std::string&) {  // before those whose turn it is
+    void BringBoss(const std::string&) {  // instead of the one whose turn it is
         auto* places = Scenes::FindFirst<EnemyInstantiation>();
         if (!places || !IsPlaceOfBoss()) return;
         SceneControl::LevelsToLoad[SceneControl::CurrentScene - 1].EnemyConfiguration = 0;
@@ -159,7 +159,7 @@ private:
         return kind.boss.empty() ? IsRoomAskedFor(Scenes::ActiveName()) : IsPlaceOfBoss();
     }
 
-    // Each set of enemies counts by itself, and each boss, until it is gone.
+    // Each set of enemies counts separately, and so does each boss while it is alive.
     std::string NameOfFight() const {
         std::string name = Text(chapter, level < 10 ? ".0" : ".", level, " ", Scenes::ActiveName(),
                                 " ", SceneControl::CurrentLevel()->EnemyConfiguration);
@@ -172,7 +172,7 @@ private:
         return nullptr;
     }
 
-    // The first shot after a walk shows whether the hero has turned in time.
+    // The first shot after a walk shows whether the hero turned in time.
     void LookAtShots(const Player& hero) {
         std::vector<Ref<NewBullet>> flying;
         for (NewBullet* shot : Scenes::FindAll<NewBullet>()) {
@@ -190,13 +190,13 @@ private:
     const Kind kind;
     const int chapter;
     int framesWatched = 0, level = 0, healthLeft = 0;
-    double wait = 0;  // since the room stands on the screen
+    double wait = 0;  // seconds in this room before the fight
     bool hasBegun = false, hasMoved = false;
-    std::string fight;  // the latest
+    std::string fight;  // the latest one
     std::vector<Ref<NewBullet>> seen;
 };
 
-// Through all chapters, by heroes who are ready for them.
+// Plays runs through all chapters, with heroes equipped for them.
 RunTally PlayRuns(Kind kind, unsigned runs = Bench::words.empty() ? 16 : 60);
-// What each fight was like.
+// Prints the figures of each fight.
 void ShowRooms(const RunTally& runs);

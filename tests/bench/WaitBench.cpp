@@ -1,5 +1,5 @@
-// How long a run makes one wait, besides the beginning of its rooms, which fight_wait measures.
-#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of its headers
+// Waiting times during a run. The start of each room is measured by fight_wait instead.
+#define DOCTEST_CONFIG_DISABLE  // the headers are only needed for the session
 #include "engine/ways/Ways.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/stage/EndScreen.h"
@@ -7,7 +7,7 @@
 #include "tests/bench/ReadyPlayer.h"
 #include "tests/game/ScriptedPlayer.h"
 
-// Goes through each chapter once, unharmed, and calls `watch` in every frame of its rooms.
+// Plays each chapter once, without losing health, and calls `watch` in every frame of its rooms.
 template <class Watch>
 static void PlayChapters(Watch watch) {
     for (int chapter = 2; chapter <= 5; ++chapter) {
@@ -26,7 +26,7 @@ static bool IsGateOpen() {
     return out.kind == Way::Kind::Complete;
 }
 
-BENCH(wait_gate, "s") {  // from the last enemy's fall to the open gate, without choosing a skill
+BENCH(wait_gate, "s") {  // from the last enemy's death to the open gate, without skill choices
     int gates = 0, frames = 0;
     bool isFighting = false;
     PlayChapters([&](const GameControl& stage) {
@@ -40,7 +40,7 @@ BENCH(wait_gate, "s") {  // from the last enemy's fall to the open gate, without
     return double(frames) / 60 / gates;
 }
 
-BENCH(wait_result, "s") {  // from a result's opening to the first tap that counts
+BENCH(wait_result, "s") {  // from the opening of a result to the first tap that counts
     int results = 0, frames = 0;
     bool isOpening = false;
     PlayChapters([&](const GameControl&) {

@@ -8,7 +8,7 @@ static Vector3 Anywhere() {
     return {Chance().Range(0.0f, 11.0f), 0, Chance().Range(-10.0f, 10.0f)};
 }
 
-BENCH(agents_frame_ms, "ms") {  // 60 agents among 50 rocks, each with a new way every half second
+BENCH(agents_frame_ms, "ms") {  // 60 agents among 50 rocks, each with a new goal every half second
     StartOver();
     SceneObject* ground = Scenes::NewObject("ground");
     ground->SetPosition({5.5f, 0, 0});

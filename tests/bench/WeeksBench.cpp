@@ -1,7 +1,8 @@
-// The first two weeks of people who play half an hour a day: how far they come, how often the menu
-// has something for them, what lies about, and what pays. ./test bench weeks 1 2 plays two of each
-// kind alone. ./test bench purse does not fight: it tells within seconds what new prices do.
-#define DOCTEST_CONFIG_DISABLE  // only the session is wanted of a header
+// The first two weeks of players who play for half an hour a day: how far they get, how often the
+// menu has something for them, what they have left over, and what earns them coins.
+// ./test bench weeks 1 2 plays only two of each kind.
+// ./test bench purse skips the fights, and shows the effect of new prices within seconds.
+#define DOCTEST_CONFIG_DISABLE  // a header is only needed for its session
 #include <cstdio>
 #include <sstream>
 
@@ -28,7 +29,7 @@ std::string PlayWeeks(int habit, int number, bool fights) {
     }
 }
 
-// Means, without what nobody has.
+// Prints the means of each day, without columns that are 0 on the first day.
 void ShowDays(const Diaries& diaries) {
     const std::pair<const char*, int PlayedDay::*> columns[] = {
         {"worlds", &PlayedDay::worlds},     {"visits", &PlayedDay::visits},
@@ -87,10 +88,10 @@ void ShowSources(const Diaries& diaries) {
                     source.minutes > 0 ? source.coins / source.minutes : 0);
     std::printf("\n");
 }
-// Of all players together.
+// Returns the diaries of all players.
 Diaries ShowWeeks(bool fights) {
     std::vector<int> numbers;
-    for (const std::string& word : std::exchange(Bench::words, {}))  // runs look at them, too
+    for (const std::string& word : std::exchange(Bench::words, {}))  // runs would read them too
         numbers.push_back(std::stoi(word));
     if (numbers.empty()) numbers = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12};
     InParallel all;

@@ -11,7 +11,7 @@
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
-// Ten classes of the kinds that the game is made of.
+// Sample classes of every kind that the game uses.
 enum class Mood { Calm = 0, Angry = 5 };
 struct Drop {
     std::string item;
@@ -73,7 +73,7 @@ DESCRIBE(Walker, Component, legs, head, target, child, SpareWalkerPrefab, loot, 
          SetTarget)
 DESCRIBE(Runner, Walker, Take)
 
-TEST_CASE("Records survive being written and read, with the class of each element") {
+TEST_CASE("Records keep their values and the class of each element when written and read") {
     Json json = Json::Parse(
         R"({"LOOTS": [{"mood": 5, "$type": "Some.Place+ChestLoot, Lib", "isLocked": true,
         "drops": [{"item": "sword"}]}, {"chances": {"gem": 0.25}}], "unknown": 1, "openedAt": 1766436810000})");
@@ -125,7 +125,8 @@ struct ContentStage {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(ContentStage, "Copies hold their file's values and point into themselves") {
+TEST_CASE_FIXTURE(ContentStage,
+                  "Copies have the values of their template, and refer to their own parts") {
     CHECK(AllErrors() == "");
     auto* first = Create(TemplateNamed<Walker>("Walker"), {1, 2, 3});
     auto* second = Create(TemplateNamed<Walker>("Walker"));
@@ -143,7 +144,8 @@ TEST_CASE_FIXTURE(ContentStage, "Copies hold their file's values and point into 
     CHECK(runner->object->FindChild("Head") == nullptr);
 }
 
-TEST_CASE_FIXTURE(ContentStage, "Of several bases the later ones win, and the file over all") {
+TEST_CASE_FIXTURE(ContentStage,
+                  "Later bases override earlier ones, and the file itself overrides them all") {
     Write("templates/Tall",
           R"({"tag": "Tall", "layer": 3, "scale": 2, "components": {"Leg": {"length": 7}}})");
     Write("templates/Bent", R"({"layer": 4, "scale": 3,
@@ -162,7 +164,7 @@ TEST_CASE_FIXTURE(ContentStage, "Of several bases the later ones win, and the fi
         CHECK(leg->bend.At(time) == doctest::Approx(value));
 }
 
-TEST_CASE_FIXTURE(ContentStage, "What came later stands by itself, and goes on with older files") {
+TEST_CASE_FIXTURE(ContentStage, "Extras add files of their own and extend older ones") {
     Write("tables/Prices", R"({"rows": [{"of": "Hat"}], "coins": {"Hat": 3}})");
     Write("extras/Cat/tables/Prices", R"({"rows": [{"of": "Cat"}], "coins": {"Cat": 9}})");
     Write("extras/Cat/templates/animals/Cat", R"({"base": "Walker", "layer": 2})");
@@ -179,11 +181,11 @@ TEST_CASE_FIXTURE(ContentStage, "What came later stands by itself, and goes on w
                 "says already"));
 }
 
-TEST_CASE_FIXTURE(ContentStage, "A scene load replaces what is not kept") {
+TEST_CASE_FIXTURE(ContentStage, "Loading a scene replaces everything that isn't kept") {
     SceneObject* kept = Scenes::NewObject("kept");
     kept->KeepAcrossScenes();
     Ref<SceneObject> old = Scenes::NewObject("old");
-    Physics::SetGravity({0, -20, 0});  // by whoever jumps, and does not land any more
+    Physics::SetGravity({0, -20, 0});  // left by something that jumped and never landed
     Scenes::Load("Nowhere");
     Scenes::Load("Field");
     CHECK(old);
@@ -202,7 +204,8 @@ TEST_CASE_FIXTURE(ContentStage, "A scene load replaces what is not kept") {
     CHECK(Scenes::ActiveName() == "Field");
 }
 
-TEST_CASE_FIXTURE(ContentStage, "Operations are called by name with checked values") {
+TEST_CASE_FIXTURE(ContentStage,
+                  "Functions can be called by name, and their arguments are checked") {
     auto* runner = Create(TemplateNamed<Runner>("Runner"));
     SceneObject* target = Scenes::NewObject("target");
     CHECK(Call(*runner, "SetTarget", {target, 2, true}));
@@ -217,7 +220,7 @@ TEST_CASE_FIXTURE(ContentStage, "Operations are called by name with checked valu
     CHECK_FALSE(Call(*runner, "Fly", {}));
 }
 
-TEST_CASE_FIXTURE(ContentStage, "Every mistake in content is told with its file and key") {
+TEST_CASE_FIXTURE(ContentStage, "Every mistake in content is reported with its file and key") {
     struct {
         const char *text, *error;
     } const cases[] = {

@@ -6,7 +6,7 @@
 #include "tests/TestLog.h"
 
 namespace {
-// Writes down which of its hooks run, in order.
+// Records which of its hooks run, in order.
 struct Witness : Component {
     static inline std::vector<std::string> seen;
     std::function<void(Witness&, const std::string&)> during;
@@ -35,7 +35,7 @@ struct Stage {
 using Lines = std::vector<std::string>;
 }  // namespace
 
-TEST_CASE_FIXTURE(Stage, "A component gets its hooks in order and starts after its first frame") {
+TEST_CASE_FIXTURE(Stage, "A component's hooks run in order, and OnFirstFrame only once") {
     Scenes::NewObject("a")->Add<Witness>();
     CHECK(Take() == Lines{"a.create", "a.enable"});
     AdvanceFrame();
@@ -55,7 +55,7 @@ TEST_CASE_FIXTURE(Stage, "A component gets its hooks in order and starts after i
 }
 
 TEST_CASE_FIXTURE(Stage,
-                  "What a frame step creates starts in the next frame, lower order numbers first") {
+                  "Components created in a frame start in the next one, lowest order first") {
     auto* a = Scenes::NewObject("a")->Add<Witness>();
     a->during = [](Witness& self, const std::string& hook) {
         if (hook != "frame") return;
@@ -70,7 +70,7 @@ TEST_CASE_FIXTURE(Stage,
                           "early.late", "a.late", "b.late"});
 }
 
-TEST_CASE_FIXTURE(Stage, "An object that is created inactive waits with all its hooks") {
+TEST_CASE_FIXTURE(Stage, "An object that is created inactive runs no hooks until it is activated") {
     SceneObject* parent = Scenes::NewObject("parent");
     parent->SetActive(false);
     SceneObject* child = Scenes::NewObject("child", parent);
@@ -83,7 +83,7 @@ TEST_CASE_FIXTURE(Stage, "An object that is created inactive waits with all its 
     CHECK(Scenes::Find("child") == child);
 }
 
-TEST_CASE_FIXTURE(Stage, "Hiding itself during its creation ends in a hidden object") {
+TEST_CASE_FIXTURE(Stage, "A component that hides its object while being created leaves it hidden") {
     SceneObject* object = Scenes::NewObject("a");
     object->SetActive(false);
     object->Add<Witness>()->during = [](Witness& self, const std::string&) {
@@ -94,8 +94,7 @@ TEST_CASE_FIXTURE(Stage, "Hiding itself during its creation ends in a hidden obj
     CHECK(Take() == Lines{"a.create"});
 }
 
-TEST_CASE_FIXTURE(Stage,
-                  "A destroyed object reads as none at once and can be read until the frame ends") {
+TEST_CASE_FIXTURE(Stage, "A destroyed object is null at once, but readable until the frame ends") {
     SceneObject* parent = Scenes::NewObject("parent");
     Ref<Witness> child = Scenes::NewObject("child", parent)->Add<Witness>();
     Ref<SceneObject> other = Scenes::NewObject("other");
@@ -114,7 +113,8 @@ TEST_CASE_FIXTURE(Stage,
     CHECK(Scenes::AllObjects().empty());
 }
 
-TEST_CASE_FIXTURE(Stage, "A failing hook ends alone and is named in the log") {
+TEST_CASE_FIXTURE(Stage,
+                  "An exception ends only the hook that threw it, and the log names that hook") {
     TestLog log;
     Scenes::NewObject("bad")->Add<Witness>()->during = [](Witness&, const std::string& hook) {
         if (hook == "frame") throw std::runtime_error("no ammunition");
@@ -125,12 +125,12 @@ TEST_CASE_FIXTURE(Stage, "A failing hook ends alone and is named in the log") {
     CHECK(log.Has("\"bad\", OnFrame: no ammunition"));
 }
 
-TEST_CASE_FIXTURE(Stage, "Poses follow the parent, and a new parent leaves the world pose alone") {
+TEST_CASE_FIXTURE(Stage, "Poses follow the parent, and a change of parent keeps the world pose") {
     SceneObject* parent = Scenes::NewObject("parent");
     SceneObject* child = Scenes::NewObject("child", parent);
     child->SetLocalPosition({0, 0, 2});
     parent->SetPosition({1, 0, 0});
-    parent->SetRotation(Quaternion::Euler(0, 90, 0));  // forward turns right
+    parent->SetRotation(Quaternion::Euler(0, 90, 0));  // forward now points right
     CHECK(Distance(child->Position(), {3, 0, 0}) < 1e-5f);
     CHECK(Distance(child->Forward(), {1, 0, 0}) < 1e-5f);
     SceneObject* other = Scenes::NewObject("other");
@@ -143,7 +143,7 @@ TEST_CASE_FIXTURE(Stage, "Poses follow the parent, and a new parent leaves the w
     CHECK(Distance(child->Position(), {4, 0, 0}) < 1e-5f);
 }
 
-TEST_CASE_FIXTURE(Stage, "Answers from outside come in the next frame, in order") {
+TEST_CASE_FIXTURE(Stage, "Posted messages arrive in the next frame, in order") {
     std::string got;
     Mailbox::Post([&] { got += "a", Mailbox::Post([&] { got += "c"; }); });
     Mailbox::Post([&] { got += "b"; });
@@ -155,7 +155,7 @@ TEST_CASE_FIXTURE(Stage, "Answers from outside come in the next frame, in order"
 }
 
 TEST_CASE_FIXTURE(Stage,
-                  "Listeners run over the list as it was, equal ones twice, dead ones never") {
+                  "An event calls the listeners it had, duplicates twice, destroyed ones never") {
     struct Listener : Component {
         Event<int>* event = nullptr;
         int heard = 0;

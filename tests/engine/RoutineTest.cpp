@@ -90,7 +90,7 @@ TEST_CASE_FIXTURE(
     CHECK(Routines::Count() == 0);
 }
 
-TEST_CASE_FIXTURE(Stage, "A second is sixty frames, and none pass while time stands still") {
+TEST_CASE_FIXTURE(Stage, "A second lasts sixty frames, and none count while time is stopped") {
     host->StartRoutine(host->Say("x", 1));
     AdvanceFrames(59);
     SetTimeScale(0);
@@ -101,7 +101,7 @@ TEST_CASE_FIXTURE(Stage, "A second is sixty frames, and none pass while time sta
     CHECK(host->said == "xx");
 }
 
-TEST_CASE_FIXTURE(Stage, "Many routines that end at once need no stack") {
+TEST_CASE_FIXTURE(Stage, "A hundred thousand routines that end at once don't overflow the stack") {
     host->StartRoutine(host->Counts());
     CHECK(host->said == "done");
 }
@@ -117,7 +117,7 @@ TEST_CASE_FIXTURE(
     CHECK(*held == 1);
 }
 
-TEST_CASE_FIXTURE(Stage, "Hiding the object ends its routines after the step that did it") {
+TEST_CASE_FIXTURE(Stage, "Hiding an object ends its routines after the current step") {
     host->StartRoutine(host->Hides());
     AdvanceFrames(3);
     CHECK(host->said == "hidden");
@@ -128,7 +128,7 @@ TEST_CASE_FIXTURE(Stage, "Hiding the object ends its routines after the step tha
     CHECK(log.Has("not active"));
 }
 
-TEST_CASE_FIXTURE(Stage, "Failures reach the routine that waits, or the log") {
+TEST_CASE_FIXTURE(Stage, "Exceptions reach the routine that waits, or else the log") {
     host->StartRoutine(host->Cares());
     AdvanceFrame();
     CHECK(host->said == "caught");
@@ -137,14 +137,14 @@ TEST_CASE_FIXTURE(Stage, "Failures reach the routine that waits, or the log") {
     AdvanceFrame();
     CHECK(log.Has("lost the thread"));
     Stumbler* stumbler = host->object->Add<Stumbler>();
-    stumbler->CallLater("Stumble", 0, 0.05f);  // goes on, whatever comes of it
+    stumbler->CallLater("Stumble", 0, 0.05f);  // repeats in spite of the exceptions
     AdvanceFrames(7);
     CHECK(stumbler->steps == 3);
     CHECK(log.Has("stumbled"));
 }
 
 TEST_CASE_FIXTURE(
-    Stage, "A condition is asked each frame; one that reads a gone object ends its routine") {
+    Stage, "A condition is checked each frame, and reading a destroyed object ends its routine") {
     Host* other = Scenes::NewObject("other")->Add<Host>();
     host->StartRoutine(host->Waits(other));
     AdvanceFrames(2);
@@ -160,7 +160,7 @@ TEST_CASE_FIXTURE(
     CHECK(log.Has("reference to nothing"));
 }
 
-TEST_CASE_FIXTURE(Stage, "Stopping by handle also works from inside") {
+TEST_CASE_FIXTURE(Stage, "A routine can be stopped by its handle") {
     RoutineHandle handle = host->StartRoutine(host->Say("x", 0));
     host->StopRoutine(handle);
     AdvanceFrames(2);

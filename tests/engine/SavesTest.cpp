@@ -25,14 +25,14 @@ static int Load(const std::string& path) {
     return number;
 }
 
-TEST_CASE("A power cut at any step leaves what was stored last, or what was on its way") {
+TEST_CASE("A power cut at any step leaves the last stored version or the one being written") {
     TestLog log;
     TestDisk disk(folder);
     for (int number = 1; number <= 4; ++number) {
         REQUIRE(WriteSave(folder + "/new/save.json", {{"Number", number}}));
         REQUIRE(WriteFile(folder + "/new/plain.txt", std::to_string(number)));
         disk.Acknowledge();
-        // An earlier cut may have left a second name of the file.
+        // An earlier power cut may have left a second link to the file.
         disk.Link(folder + "/new/plain.txt", folder + "/new/plain.txt.new");
     }
     Random random(3);
@@ -49,7 +49,7 @@ TEST_CASE("A power cut at any step leaves what was stored last, or what was on i
     std::filesystem::remove_all(after);
 }
 
-TEST_CASE("No flipped bit changes what was stored, and nothing unreadable is written over") {
+TEST_CASE("A flipped bit never changes a stored value, and unreadable saves aren't overwritten") {
     TestLog log;
     std::filesystem::remove_all(folder);
     std::string path = folder + "/save.json";
@@ -72,7 +72,7 @@ TEST_CASE("No flipped bit changes what was stored, and nothing unreadable is wri
     WriteFile(path, R"({"Number": 13})");  // written by hand, without a checksum
     CHECK(Load(path) == 13);
     for (const char* file : {"/save.json", "/save.json.previous"}) DeleteFile(folder + file);
-    std::filesystem::create_directory(path);  // can be opened and not read
+    std::filesystem::create_directory(path);  // can be opened, but not read
     CHECK_THROWS_AS(Load(path), FileError);
     CHECK(std::filesystem::is_directory(path));
     std::filesystem::remove(path);
@@ -81,7 +81,7 @@ TEST_CASE("No flipped bit changes what was stored, and nothing unreadable is wri
     std::filesystem::remove_all(folder);
 }
 
-TEST_CASE("A second game keeps off the progress of the first until that one ends, however") {
+TEST_CASE("A second instance can't touch the progress until the first has ended or crashed") {
     const std::string before = DataFolder();
     SetDataFolder(folder + "/claimed");
     int claimed[2];

@@ -1,5 +1,5 @@
-// How long an enemy does nothing: it has to attack now and then, or to move if it never does that.
-// Whoever hatches beside it is taken away, and both sides are healed.
+// Measures how long an enemy stays idle. It has to attack now and then, or to move if it never
+// attacks. Enemies that it spawns are removed, and both sides are kept healed.
 #pragma once
 
 #include "engine/Frame.h"
@@ -20,13 +20,14 @@ public:
         Forget();
     }
 
-    // In each frame.
+    // Call in every frame.
     void Look() {
         PlayerParameters& hero = *Player::Instance->Stats();
-        // Nobody sees a shot that is born where he stands.
+        // A shot that appears on the hero hits before it is seen here, so lost health counts as an
+        // attack.
         if (hero.CurrentHP < hero.MaxHealth) attack = FrameNumber();
         hero.CurrentHP = hero.MaxHealth;
-        bool isLeft = FrameNumber() / 300 % 2 == 0;  // who runs after him has some way to go
+        bool isLeft = FrameNumber() / 300 % 2 == 0;  // keeps chasing enemies on the move
         if (FrameNumber() % 300 == 0)
             Player::Instance->object->SetPosition({isLeft ? 2.5f : 8.5f, 0, -5});
         if (!enemy || FrameNumber() % 10 != 0) return;
@@ -56,7 +57,7 @@ private:
         while (at && at != enemy->object) at = at->Parent();
         return at;
     }
-    // There is a sign on the ground, or a shot or a mine that was not there before.
+    // True if there is a danger marker on the ground, or a new shot or mine.
     bool HasStruck() {
         ObjectMap<Component, bool> before;
         std::swap(seen, before);

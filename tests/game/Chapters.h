@@ -1,4 +1,4 @@
-// The chapters of a run, as far as fights are measured by them.
+// The chapters of the game, with what tests of its fights need to know.
 #pragma once
 
 #include <algorithm>
@@ -10,31 +10,31 @@
 
 struct Chapter {
     const char *name, *lastRoom;
-    float strength;  // of a hero who is ready for it, beside one who begins
+    float strength;  // of a hero equipped for the chapter, relative to a new one
 };
 inline constexpr Chapter Chapters[] = {{"Jungle", "Jungle_Lagoon", 1},
                                        {"Desert", "Desert_Sundial", 1.6f},
                                        {"Snow", "Snow_Crater", 2.4f},
                                        {"City", "City_Street", 3.4f}};
 
-inline const Chapter* ChapterOfRoom(const std::string& room) {  // none for those of no chapter
+inline const Chapter* ChapterOfRoom(const std::string& room) {  // null for rooms of no chapter
     auto found =
         std::ranges::find_if(Chapters, [&](auto& one) { return room.starts_with(one.name); });
     return found != std::end(Chapters) ? found : nullptr;
 }
 
-// Who may come "Mid" or "Last" in it, those without a template too.
+// The bosses that may appear as "Mid" or "Last" boss, including those without a template.
 inline const std::vector<std::string>& BossesOf(const Chapter& chapter, const std::string& place) {
     return Original(TemplateNamed<BossSelector>(chapter.name + place + "Boss"))->AllBosses;
 }
-inline const Chapter& ChapterOfBoss(const std::string& boss) {  // else the first
+inline const Chapter& ChapterOfBoss(const std::string& boss) {  // or the first if there is none
     for (const Chapter& chapter : Chapters)
         for (const char* place : {"Mid", "Last"})
             if (std::ranges::count(BossesOf(chapter, place), boss) > 0) return chapter;
     return Chapters[0];
 }
 
-// Once for each hero.
+// Call only once for each hero.
 inline void MakeHeroReadyFor(const Chapter& chapter) {
     PlayerParameters& stats = *Player::Instance->Stats();
     stats.CurrentDamage = RoundToInt(float(stats.CurrentDamage) * chapter.strength);

@@ -2,7 +2,7 @@
 
 #include "engine/Content.h"
 
-TEST_CASE("Every file of the game's content can be read and makes sense") {
+TEST_CASE("Every content file of the game can be read and is valid") {
     std::string errors;
     for (const std::string& error : Content::CheckAll().errors) errors += error + "\n";
     CHECK(errors == "");

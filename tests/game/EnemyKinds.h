@@ -1,5 +1,5 @@
-// Every kind of enemy that thinks, and every boss: whoever adds one has it tested like the others.
-// KIND=Beety before the tests' command leaves only that one.
+// Every kind of enemy with a behaviour tree, and every boss, so that new ones are tested
+// automatically. KIND=Beety in front of the test command selects only that kind.
 #pragma once
 
 #include <cstdlib>
@@ -29,7 +29,7 @@ inline std::vector<std::string> EnemyKinds() {
     });
 }
 
-// The one that lets others fight for it too.
+// Includes the boss without a behaviour tree, which lets others fight for it.
 inline std::vector<std::string> Bosses() {
     return KindsWhere([](auto& enemy) { return enemy.object->layer == Parameters::BossLayer; });
 }

@@ -1,5 +1,5 @@
-// The first fight of a run, the gate shut, everybody let loose and no skill taken, but in a room of
-// its own with Beeties.
+// The first fight of a run, in a room of its own with Beeties. The gate is shut, and no skill has
+// been chosen. Unless `isBegun` is false, the fight is already on.
 #pragma once
 
 #include "engine/StartOver.h"

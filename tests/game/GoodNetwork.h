@@ -1,5 +1,5 @@
-// A network that answers, in its place while this lives. Without one the game is offline from the
-// first time on that it comes back to the foreground.
+// A network that always answers, installed while this exists. Without it, the game is offline as
+// soon as it returns to the foreground for the first time.
 #pragma once
 
 #include "engine/Mailbox.h"

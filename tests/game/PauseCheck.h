@@ -1,11 +1,11 @@
-// Pauses a fight for a moment and tells in words who has not stood still.
+// Pauses a fight for a moment and describes what didn't stop.
 #pragma once
 
 #include "engine/picture/ParticleEffect.h"
 #include "game/combat/Projectile.h"
 #include "tests/game/Room.h"
 
-// Where every part of those who fight is seen, but for smoke and flames, and what flies.
+// The positions of all visible parts of the enemies, except particles, and of all projectiles.
 inline std::vector<Vector3> SeenPlaces(const Room& room) {
     std::vector<Vector3> places;
     for (auto& [object, enemy] : room.Stage().EnemyDictionary)
@@ -26,7 +26,7 @@ inline int64_t CountAttackers(const Room& room) {
 inline std::string CheckPause(const Room& room, bool isLevelUp) {
     room.Pause(true, !isLevelUp);
     int64_t attackers = CountAttackers(room);
-    room.Run(0.3f);  // who has just been hit still slides
+    room.Run(0.3f);  // enemies that have just been hit still slide
     std::vector<Vector3> before = SeenPlaces(room);
     int health = room.HeroHealth();
     room.Run(1);

@@ -1,4 +1,4 @@
-// A room with a hero who stands still, and whoever is put there.
+// A room with a hero who stands still, and any enemies that the test adds.
 #pragma once
 
 #include "engine/Frame.h"
@@ -21,16 +21,16 @@ public:
         RoomTrial::weather = weather;
         RoomTrial::Start(scene, std::move(enemies));
         AdvanceFrames(3);
-        // Here a hero may rest.
+        // They would attack a hero who stands still.
         for (Watchfires* torches : Scenes::FindAll<Watchfires>()) torches->SetEnabled(false);
     }
-    // With a set of the enemies that it has.
+    // With one of the room's own sets of enemies.
     Room(const char* scene, int set) {
         StartOver();
         RoomTrial::Start(scene, {}, set);
         AdvanceFrames(3);
     }
-    // Where somebody has entered by himself.
+    // For a room that the test has entered in another way.
     struct Present {};
     explicit Room(Present) {}
     ~Room() { StartOver(); }
@@ -43,7 +43,8 @@ public:
         Stage().PauseButtonClicked = byButton;
     }
 
-    // It has had its first frame. Without a tree it does only what the test lets it do.
+    // The enemy has already had its first frame. If it doesn't think, it does only what the test
+    // makes it do.
     template <class Enemy = EnemyBehavior>
     Enemy* Put(const std::string& name, Vector3 place = {5.5f, 0, 4}, bool thinks = true) const {
         auto* enemy = Create(TemplateNamed<Enemy>(name), place, Quaternion::Euler(0, 180, 0));
@@ -52,7 +53,7 @@ public:
         return enemy;
     }
     void Run(float seconds) const { AdvanceFrames(int(std::lround(seconds * 60))); }
-    // How many seconds it took; infinity when it did not happen.
+    // Returns the seconds it took, or infinity if it didn't happen.
     template <class Condition>
     float RunUntil(Condition condition, float mostSeconds = 20) const {
         for (int frame = 0; frame < int(mostSeconds * 60); ++frame) {

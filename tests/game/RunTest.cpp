@@ -7,7 +7,7 @@
 #include "game/services/FinishedTutorial.h"
 #include "tests/game/ScriptedPlayer.h"
 
-// Where everybody stands now, as one number.
+// A hash of the positions of all objects.
 static size_t Fingerprint() {
     std::string state;
     for (SceneObject* object : Scenes::AllObjects()) {
@@ -21,7 +21,7 @@ TEST_CASE("A whole run can be played, and the same seed gives the same run") {
     std::vector<size_t> runs[2];
     for (std::vector<size_t>& run : runs) {
         StartOver();
-        Preferences::RemoveAll();  // both see the menu for the first time
+        Preferences::RemoveAll();  // both runs see the menu for the first time
         StoreFinishedTutorial();
         Chance().Seed(11);
         int frames = ScriptedPlayer().PlayRun(60 * 60 * 5, [&run] {

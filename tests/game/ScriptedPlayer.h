@@ -1,6 +1,6 @@
-// Presses Play in the menu, and plays the run with the keys: shoots while nobody is near, steps
-// back when somebody comes, aside when somebody strikes, and walks out when the gate opens. Skills
-// it taps on the screen. It can be told to be as slow as people are, or to stand still in fights.
+// Presses Play in the menu and plays the run with the keys: shoots while no enemy is near, backs
+// away from those that approach, dodges attacks, and leaves when the gate opens. Chooses skills by
+// tapping the screen. Can be made to react as slowly as people do, or to stand still in fights.
 #pragma once
 
 #include <deque>
@@ -34,16 +34,16 @@ class ScriptedPlayer {
 public:
     bool standsStill = false;
     bool choosesSkills = true;
-    size_t reaction = 0;  // frames until it does what it has decided
-    // Another way of playing, asked in every frame: where to, or nothing to do as it always does.
-    // It may also touch the screen.
+    size_t reaction = 0;  // frames from a decision to its execution
+    // Replaces the usual way of playing. Called in every frame, it returns where to go, or nothing
+    // to play as usual. It may also touch the screen.
     std::function<std::optional<Vector3>()> play;
 
     void AdvanceFrame() {
         PressPlay();
         std::optional<Vector3> way = play ? play() : std::nullopt;
         bool isLeaving = !way && GameControl::Instance && GameControl::Instance->EndStageFlag;
-        if (isLeaving) decisions.clear();  // nothing comes that one would have to react to
+        if (isLeaving) decisions.clear();  // there is nothing left to react to
         decisions.push_back(way ? *way : StopToShoot(ChooseWay()));
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
@@ -52,11 +52,11 @@ public:
         SkipStory();
         ::AdvanceFrame();
     }
-    // Until the run has ended and the menu is back. How many frames it took; 0 when that is too
-    // long.
+    // Plays until the run has ended and the menu is back. Returns the number of frames, or 0 if the
+    // run takes too long.
     int PlayRun(
         int mostFrames, const std::function<void()>& watch = [] {}) {
-        SavedRun::Forget();  // one that took too long
+        SavedRun::Forget();  // a previous run that took too long
         Scenes::Load("MenuScene");
         ::AdvanceFrame();
         framesInMenu = 0;
@@ -70,7 +70,7 @@ public:
         return 0;
     }
 
-    // What is asked in the rooms between the fights.
+    // Answers the questions in the rooms between fights.
     static void AnswerQuestions() {
         if (FrameNumber() % 20 != 0) return;
         for (std::string screen : {"TotemHelpChose", "MultipleSkillsScreen", "DevilScreen"}) {
@@ -92,7 +92,7 @@ public:
 private:
     static constexpr Vector3 Gate{5.5f, 0, 9.5f};
 
-    // Once a visit, when the menu has faded in and its home page is there.
+    // Once per visit, when the menu has faded in and shows the home page.
     void PressPlay() {
         framesInMenu = Scenes::ActiveName() == "MenuScene" ? framesInMenu + 1 : 0;
         bool isElsewhere =
@@ -111,7 +111,7 @@ private:
                                   : nullptr;
         if (popup && popup->object->name == "PowerUpPopup") Input::PostTap("PowerUpPopup/Play");
     }
-    // Now and then, or who can't be shaken off would never be shot.
+    // Stops now and then; otherwise it would never shoot an enemy it can't shake off.
     Vector3 StopToShoot(Vector3 way) {
         constexpr int longest = 5 * 60, stop = 60;
         bool isFighting = GameControl::Instance && !GameControl::Instance->EndStageFlag;
@@ -129,7 +129,7 @@ private:
             return way.corners.size() > 1 ? way.corners[1] - place : Vector3::Forward();
         }
         bool isAlone = stage->EnemyDictionary.IsEmpty();
-        if (isAlone && place.z < -2.8f) return Vector3::Forward();  // the first wave waits for it
+        if (isAlone && place.z < -2.8f) return Vector3::Forward();  // triggers the first wave
         if (standsStill) return {};
         if (Vector3 way = Dodge(*stage, place); way != Vector3{}) return way;
         if (Vector3 way = Flee(*stage, place); way != Vector3{}) return way;
@@ -144,14 +144,14 @@ private:
         bool isFree = DangerOf(next.Normalized(), FindThreats(*stage), place, next.Length()) == 0;
         return isFree ? next : Vector3{};
     }
-    // How far it gets that way before something stops or stings its feet.
+    // How far it can go in that direction before an obstacle or spikes.
     static float FreeWay(Vector3 place, Vector3 way, float most) {
         constexpr float radius = 0.3f;
         auto end = Physics::SphereCast(place + Vector3{0, radius, 0}, radius, way, most,
                                        Obstacles | OuterWalls);
         return end ? end->distance : most;
     }
-    // How much will hit it in the next moment on that way, `most` long.
+    // How much will hit it in the next moment if it goes that way, for at most the distance `most`.
     float DangerOf(Vector3 way, const std::vector<Threat>& threats, Vector3 place,
                    float most = 100) const {
         constexpr float speed = 4.5f, moment = 0.7f;
@@ -162,7 +162,7 @@ private:
                 sum += threat.Hits(place + way * std::min(speed * time, most), time + delay);
         return sum;
     }
-    // To where nothing will hit it, when something would; rather to the middle.
+    // If something is about to hit it, returns the safest direction, preferably towards the middle.
     Vector3 Dodge(const GameControl& stage, Vector3 place) const {
         std::vector<Threat> threats = FindThreats(stage);
         auto danger = [&](Vector3 way) { return DangerOf(way, threats, place); };
@@ -179,7 +179,8 @@ private:
         }
         return best;
     }
-    // From who comes near, and out of the way of who strikes; rather to the middle than to a wall.
+    // Away from enemies that come near and out of the way of attacks, preferably towards the
+    // middle.
     static Vector3 Flee(const GameControl& stage, Vector3 place) {
         Vector3 way, home = (Vector3{5.5f, 0, -4} - place) * 0.12f;
         bool isPressed = false;
@@ -197,7 +198,7 @@ private:
         if (isPressed) way += FindGap(stage, place) * 1.5f;
         return way == Vector3{} ? way : way + home;
     }
-    // The way on which it stays farthest from everybody, also when that leads past them.
+    // The direction that keeps it farthest from all enemies, even if it leads past them.
     static Vector3 FindGap(const GameControl& stage, Vector3 place) {
         constexpr float length = 3;
         auto crowd = [&](Vector3 there) {

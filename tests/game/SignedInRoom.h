@@ -1,5 +1,5 @@
-// The levels of a run, played by somebody who is signed in; unlike a Room it has the backend's
-// tables and the player's talents.
+// Some levels of a run with a signed-in player. Unlike a Room, it has the backend's tables and the
+// player's talents.
 #pragma once
 
 #include "engine/SceneObject.h"

@@ -1,5 +1,5 @@
-// What a player sees coming: touches, shots in the air, where bombs come down, and all that is
-// marked on the ground or burns there.
+// The threats that a player can see coming: contact, shots in the air, the pieces of bombs, and
+// everything that is marked or burning on the ground.
 #pragma once
 
 #include <typeinfo>
@@ -29,7 +29,7 @@ struct Threat {
     Vector3 place, velocity;
     float reach;
     float begins = 0;  // in seconds from now
-    float length = 0;  // of a line, which hits all along its velocity
+    float length = 0;  // of a line that hits along its whole length; 0 if the threat is round
     bool Hits(Vector3 there, float time) const {
         if (time < begins) return false;
         if (length == 0) return Distance((place + velocity * time).Flat(), there.Flat()) < reach;
@@ -39,7 +39,7 @@ struct Threat {
     }
 };
 
-// Its sign on the ground tells where they will fly.
+// The marker on the ground shows where the pieces will start to fly.
 inline void AddPieces(const ParabolBullet& bomb, std::vector<Threat>& threats) {
     constexpr float speed = 5;
     Vector3 place = bomb.GetDestination(), way = (place - bomb.object->Position()).Flat();
@@ -54,19 +54,19 @@ inline void AddPieces(const ParabolBullet& bomb, std::vector<Threat>& threats) {
 constexpr float HeroRadius = 0.4f;
 
 inline Threat ThreatOf(const DangerSign& sign) {
-    constexpr float early = 0.3f;  // what comes down touches who stands there
+    constexpr float early = 0.3f;  // falling things hit slightly before they land
     bool isStrip = sign.Shape == DangerShape::Strip;
     return {sign.object->Position(),
             isStrip ? sign.object->Forward().Flat().Normalized() : Vector3{},
             sign.Radius() + HeroRadius, sign.TimeLeft() - early, sign.Length()};
 }
 
-// All components of some classes, found in one go: a player looks for them in every frame.
+// All components of several classes, found in one pass, since players look for them in every frame.
 template <class... Hazards>
 class Found {
 public:
     Found() {
-        static std::unordered_map<const std::type_info*, bool> known;  // whether a class is one
+        static std::unordered_map<const std::type_info*, bool> known;  // whether it is a hazard
         for (SceneObject* object : Scenes::AllObjects()) {
             if (!object->IsAlive() || !object->IsActive()) continue;
             for (Component* part : object->Components()) {

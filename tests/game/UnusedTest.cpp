@@ -10,7 +10,7 @@
 #include "engine/Files.h"
 
 namespace {
-// Where a file begins so, a stranger sees at once that it is not the way the game goes.
+// A file that begins like this tells readers at once that the game doesn't use it.
 bool IsSpare(const std::string& text) {
     return text.starts_with("// No scene of the game ");
 }
@@ -35,9 +35,9 @@ std::set<std::string> MadeByContent() {
 }
 }  // namespace
 
-TEST_CASE("A component that nothing makes says so in the first line of its file") {
+TEST_CASE("A component that nothing creates says so in the first line of its file") {
     std::set<std::string> made = MadeByContent();
-    std::map<std::string, bool> isSpare;  // of each class of the game
+    std::map<std::string, bool> isSpare;  // for each class of the game
     const std::regex declares(R"(\nclass (\w+) : )");
     const std::regex adds(R"((?:Add|New|Keep|GetOrAdd|Special)<(?:class |::)*(\w+)>)");
     auto forEach = [](const std::string& text, const std::regex& pattern, auto step) {

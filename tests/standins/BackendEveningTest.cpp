@@ -17,7 +17,7 @@ static const Json& ItemOfSlot(const Json& profile, int slot) {
     return none;
 }
 
-// What is told must be what is stored, also for the next start of the game.
+// The reported profile must be the stored one, even after a restart.
 static void CheckStored(TestBackend& test, const Json& told) {
     CHECK(test.Profile() == told);
     test.Restart();
@@ -27,15 +27,15 @@ static void CheckStored(TestBackend& test, const Json& told) {
 }
 
 TEST_CASE(
-    "The first evening: lost and won runs, first equipment, talents, a gift on the next day") {
+    "A new player's first evening of runs, equipment, talents and gifts is recorded correctly") {
     TestBackend test;
-    test.Restart();  // somebody left before the first menu: that was no session yet
+    test.Restart();  // leaving before the first menu doesn't count as a session
     Json profile = test.Profile();
     CHECK(profile["MapProgress"]["Chapter"].Int() == 2);
     CHECK(profile["Inventory"].Size() == 0);
     CHECK(profile["Session"].Int() == 1);
 
-    // A run that ends before the gift is picked up brings it again.
+    // If a run ends before the gift is picked up, the next one offers it again.
     CheckStored(test, test.Play(2, -1, false));
     profile = test.Play(2, 3);
     CHECK(profile["Inventory"].At(0)["ID"].Int() == 610);
@@ -45,7 +45,7 @@ TEST_CASE(
     CHECK(profile["Inventory"].Size() == 2);
     CHECK(profile["PlaythroughData"].At(0)["PlayCount"].Int() == 3);
 
-    // The menu's lesson upgrades the new armour for free, and only that.
+    // The menu's lesson upgrades the new armour for free, once, and nothing else.
     Json armor = ItemOfSlot(profile, 3);
     CHECK(test.Refuses("LEVEL_UP_ITEM_FREE", {{"LOCAL_ID", ItemOfSlot(profile, 5)["LocalID"]}}));
     Json upgrade = test.Get("LEVEL_UP_ITEM_FREE", {{"LOCAL_ID", armor["LocalID"]}});
@@ -66,7 +66,7 @@ TEST_CASE(
     CHECK(test.EndRun(3, 2) == test.Profile());
     CHECK(test.Profile()["PlaythroughData"].At(1)["PlayCount"].Int() == 1);
 
-    test.Credit("Coins", 250, "LEVEL_END");  // and 100 from the start
+    test.Credit("Coins", 250, "LEVEL_END");  // in addition to the 100 from the start
     Json talents =
         test.Get("DT_ADD_TALENT", {{"TALENT_DATA", Json({{"TALENT_ID", 2}, {"TALENT_ENUM", 1}})}});
     CHECK(talents["Coins"].Int() == 250);
@@ -82,11 +82,11 @@ TEST_CASE(
     CheckStored(test, test.Profile());
 }
 
-TEST_CASE("Hunts, events and challenges pay experience and open no chapters") {
+TEST_CASE("Hunts, events and challenges give experience but unlock no chapters") {
     TestBackend test;
     test.Get("PLAY_BOSS_HUNT");
     test.Get("DEBIT_CURRENCY", TestBackend::Money("Energy", 0, "DEBIT_REASON", "EVENT_PLAY"));
-    Json profile = test.EndRun(2, 9);  // the hunt reports itself like a chapter
+    Json profile = test.EndRun(2, 9);  // a hunt is reported like a chapter
     CHECK(profile["CurrentXP"].Int() == 30);
     profile = test.EndRun(2, 8, Json::NewList(), Json::NewList(), true);
     profile = test.EndRun(300, 2);
@@ -95,7 +95,7 @@ TEST_CASE("Hunts, events and challenges pay experience and open no chapters") {
     CHECK(profile["PlaythroughData"].Size() == 0);
 }
 
-TEST_CASE("The highest account level is one that the client has a row for") {
+TEST_CASE("The account level never exceeds the client's level table") {
     TestBackend test;
     Json collection{{"COLLECTION_NAME", "UserLevelUpParameters"}, {"DATASET_ID", 1}};
     size_t levels = test.Get("LOAD_ONE_DATASET", {{"DATA", collection}})["Parameters"].Size();
@@ -105,7 +105,7 @@ TEST_CASE("The highest account level is one that the client has a row for") {
     CHECK(test.Profile()["Level"].Int() == int(levels));
 }
 
-TEST_CASE("The last chapter stays the last") {
+TEST_CASE("Beating the last chapter unlocks nothing beyond it") {
     TestBackend test;
     test.Credit("Energy", 100);
     test.Credit("Energy", 100);
@@ -113,7 +113,7 @@ TEST_CASE("The last chapter stays the last") {
     CHECK(test.Profile()["MapProgress"]["Chapter"].Int() == 5);
 }
 
-TEST_CASE("Three equal items become one of the next rarity, at their highest level") {
+TEST_CASE("Three equal items fuse into one of the next rarity, at their highest level") {
     TestBackend test;
     test.Get("DT_UNLOCK_ALL_ITEMS");
     test.Get("DT_UNLOCK_ALL_ITEMS");
@@ -135,7 +135,7 @@ TEST_CASE("Three equal items become one of the next rarity, at their highest lev
     };
     CHECK(test.Refuses("DT_FUSE", fuse(mixed)));
     test.Get("DT_UPDATE_LOADOUT", {{"NEW_LOADOUT", equal.Write()}});
-    CHECK(test.Profile()["Loadout"].Size() == 1);  // one of a slot
+    CHECK(test.Profile()["Loadout"].Size() == 1);  // one item per slot
 
     size_t before = test.Profile()["Inventory"].Size();
     Json result = test.Get("DT_FUSE", fuse(equal))["NewItem"];
@@ -146,7 +146,7 @@ TEST_CASE("Three equal items become one of the next rarity, at their highest lev
     CHECK(test.Refuses("DT_FUSE", fuse(equal)));
 }
 
-TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neither") {
+TEST_CASE("A purchase interrupted by a crash is either complete or never happened") {
     TestBackend test;
     for (int round = 0; round < 20; ++round) {
         int started[2];
@@ -172,7 +172,7 @@ TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neith
         waitpid(child, nullptr, 0);
         for (int end : started) close(end);
         test.Restart();
-        // 20 diamonds buy 220 coins, and come back before the next purchase.
+        // 20 diamonds buy 220 coins, and are credited back before the next purchase.
         int diamonds = test.Balance(1);
         CHECK((diamonds == 100 || diamonds == 80));
         CHECK((test.Balance(2) - 100) % 220 == 0);
@@ -181,7 +181,7 @@ TEST_CASE("A crash in the middle of a purchase leaves both sides of it, or neith
     CHECK(test.Balance(2) > 0);
 }
 
-TEST_CASE("A power cut costs at most the event under way") {
+TEST_CASE("A power cut loses at most the event in progress") {
     TestDisk disk(TestBackend::folder);
     TestBackend test;
     auto stored = [](const std::string& file) {
@@ -196,7 +196,7 @@ TEST_CASE("A power cut costs at most the event under way") {
         disk.Acknowledge();
         players.push_back(stored(test.file));
     }
-    players.push_back(players.back());  // nothing was under way at the end
+    players.push_back(players.back());  // no event was in progress at the end
 
     Random random(1);
     const std::string after = TestBackend::folder + "-after";
@@ -210,7 +210,7 @@ TEST_CASE("A power cut costs at most the event under way") {
     std::filesystem::remove_all(after);
 }
 
-TEST_CASE("What cannot be saved waits until the disk takes it, and so does all that follows") {
+TEST_CASE("Replies wait until their changes can be saved, and so do all later ones") {
     TestBackend test;
     test.Credit("Coins", 100);
     std::filesystem::remove_all(test.folder);
@@ -238,7 +238,7 @@ TEST_CASE("What cannot be saved waits until the disk takes it, and so does all t
     CHECK(test.Balance(2) == 257);
 }
 
-TEST_CASE("A damaged player file is set aside, and the one before it goes on") {
+TEST_CASE("A damaged player file is set aside, and the previous one is used") {
     TestBackend test;
     test.Credit("Coins", 100);
     test.Credit("Coins", 1);
@@ -250,7 +250,7 @@ TEST_CASE("A damaged player file is set aside, and the one before it goes on") {
     CHECK(ReadFile(test.file + ".damaged").has_value());
 }
 
-TEST_CASE("Nobody begins anew while there is a player that this game cannot use") {
+TEST_CASE("A player file that this version can't use is never replaced by a new player") {
     TestBackend test;
     test.Credit("Coins", 100);
     std::string good = ReadFile(test.file).value();
@@ -280,7 +280,7 @@ TEST_CASE("Nobody begins anew while there is a player that this game cannot use"
     CHECK(test.Balance(2) == 200);
 }
 
-TEST_CASE("Whatever is asked in whatever order, nobody gets into debt and no item exists twice") {
+TEST_CASE("No sequence of requests leads to debts or duplicate items") {
     TestBackend test(7);
     TestLog log;
     Random random(7);

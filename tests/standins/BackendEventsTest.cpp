@@ -16,8 +16,8 @@ struct EventSample {
     std::string keys;  // of "RESPONSE"
 };
 
-// Every event, in an order in which a player could cause them, with what the client reads from each
-// reply. The weapon is one that was promised.
+// Every event, in an order in which a player could cause them, with the keys that the client reads
+// from each reply. The backend must have promised the weapon.
 static std::vector<EventSample> SampleEvents(const Json& weapon) {
     std::string localId = weapon["LocalID"].Text();
     std::string balances = "currency1 currency2 currency3 currency4 currency5";
@@ -163,7 +163,7 @@ static Json PromisedWeapon(TestBackend& test) {
     return weapon;
 }
 
-TEST_CASE("Every event answers with what the client reads") {
+TEST_CASE("Every event's reply has the keys that the client reads") {
     TestBackend test;
     test.Credit("Diamond", 100000);
     test.Credit("Coins", 100000);
@@ -177,7 +177,7 @@ TEST_CASE("Every event answers with what the client reads") {
 }
 
 namespace {
-// Spoils an attribute somewhere, also inside the texts that hold lists and maps.
+// Corrupts an attribute in a random place, including inside texts that hold lists and maps.
 class Spoiler {
 public:
     explicit Spoiler(Random& random) : random(random) {}
@@ -225,7 +225,7 @@ private:
 };
 }  // namespace
 
-TEST_CASE("Whatever nonsense is sent, there is an answer and the player can be loaded again") {
+TEST_CASE("Any nonsense gets an answer, and the player can still be loaded afterwards") {
     uint64_t seed = std::random_device()();
     std::printf("nonsense with seed %llu\n", (unsigned long long)seed);
     Random random(seed);
@@ -251,7 +251,7 @@ TEST_CASE("Whatever nonsense is sent, there is an answer and the player can be l
     }
 }
 
-TEST_CASE("What must not be done is refused and changes nothing") {
+TEST_CASE("Forbidden requests are refused and change nothing") {
     TestBackend test;
     test.Restart("Live");
     TestLog log;
@@ -283,7 +283,7 @@ TEST_CASE("What must not be done is refused and changes nothing") {
         {"DT_SAVE_CHAPTER_PROGRESS", {{"DATA", std::string(199, '[') + std::string(199, ']')}}},
         {"DT_SET_LANGUAGE_CODE", {{"LANGUAGE_CODE", std::string(5000, 'E')}}},
         {"SET_CRATE_NOTIFICATION_TIMERS",
-         Data({{"CrateType", 1}, {"NotificationTime", INT64_MAX}})},  // nobody could load that
+         Data({{"CrateType", 1}, {"NotificationTime", INT64_MAX}})},  // couldn't be loaded again
         {"LOOT_SYSTEM", {}},
         {"CREDIT_CURRENCY", {}},
         {"CREDIT_CURRENCY", credit("Coins", -5, "LEVEL_END")},
@@ -367,7 +367,7 @@ TEST_CASE("Errors carry the keys by which the client tells them apart") {
     CHECK(errors("TRANSACTION", purchase)["ERROR"]["verificationError"].Int() == 5);
 }
 
-TEST_CASE("Answers come later, in the order of asking, and none after signing out") {
+TEST_CASE("Answers arrive later, in the order of the requests, and never after signing out") {
     TestBackend test;
     std::vector<std::string> order;
     auto ask = [&](const char* event) {
@@ -389,7 +389,7 @@ TEST_CASE("Answers come later, in the order of asking, and none after signing ou
     CHECK(test.Refuses("GET_SERVER_TIME"));
 }
 
-TEST_CASE("A checksum spares the client a table until the table changes") {
+TEST_CASE("A table is sent only if it has changed since the client's checksum") {
     TestBackend test;
     auto check = [&](const char* name, const std::string& checksum) {
         Json data{{"CHECKSUM", checksum}, {"COLLECTION_NAME", name}, {"DATASET_ID", 1}};
@@ -398,7 +398,7 @@ TEST_CASE("A checksum spares the client a table until the table changes") {
     for (const char* name : {"EnemyScaleData", "GameSettings", "DAILYSHOP"}) {
         Json document =
             test.Get("LOAD_ONE_DATASET", Data({{"COLLECTION_NAME", name}, {"DATASET_ID", 1}}));
-        // The client keeps the text and reads it again.
+        // The client stores the text and parses it again.
         std::string text = document.Write();
         CHECK(Json::Parse(text).Write() == text);
         Json current = check(name, ToHex(Md5(text)));

@@ -22,8 +22,8 @@ TEST_CASE("Every day brings six quests that the player can do") {
             bool isKill = (id >= 10 && id <= 23) || id >= 28;
             kills += isKill;
             CHECK(goals.insert(quest["CurrentGoalProgress"].At(0)["ID"].Int()).second);
-            if (isKill) CHECK((day < 15 ? id <= 13 : id >= 28));  // enemies of the present chapter
-            CHECK(std::set<int>{1, 2, 6, 8, 9, 25, 27}.count(id) == 0);  // not open to a new player
+            if (isKill) CHECK((day < 15 ? id <= 13 : id >= 28));  // enemies of the current chapter
+            CHECK(std::set<int>{1, 2, 6, 8, 9, 25, 27}.count(id) == 0);  // not open to new players
         }
         CHECK(goals.size() == 6);
         CHECK(kills <= 1);
@@ -31,7 +31,7 @@ TEST_CASE("Every day brings six quests that the player can do") {
     }
 }
 
-// On one of twelve days, of the rich player as `change` makes him.
+// Returns whether the quest comes up on one of twelve days, for the rich player after `change`.
 static bool AsksFor(int quest, const std::function<void(Json& profile)>& change, bool takesGift) {
     for (uint64_t seed = 1; seed <= 12; ++seed) {
         TestBackend test(seed);
@@ -49,8 +49,8 @@ static bool AsksFor(int quest, const std::function<void(Json& profile)>& change,
     return false;
 }
 
-TEST_CASE("No quest asks for a gift or a talent that the day will not bring") {
-    // The player has talents for all his 12 levels but one, or for all.
+TEST_CASE("No quest asks for a gift or a talent that the player can't get that day") {
+    // The player has talents for all 12 account levels, or for all but one.
     auto asksFor = [](int quest, int lastTalent, int experience, bool takesGift) {
         auto change = [&](Json& profile) {
             profile["CurrentXP"] = experience;
@@ -67,7 +67,7 @@ TEST_CASE("No quest asks for a gift or a talent that the day will not bring") {
     CHECK(asksFor(talent, 3, 2900, true));  // level 13 is near
 }
 
-TEST_CASE("No quest asks for the lucky wheel before the menu has opened it") {
+TEST_CASE("No quest asks for the lucky wheel before the menu has unlocked it") {
     constexpr int wheel = 27;
     for (int level : {6, 7}) {
         auto change = [&](Json& profile) {
@@ -97,11 +97,11 @@ TEST_CASE("A quest pays once, and only when it is done") {
     Json chest{{"CHEST_ID", 2}};
     test.Get("DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT", chest);
     test.Get("COLLECT_QUEST_PROGRESS_BAR_CHEST", chest);
-    test.Get("DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT", chest);  // said again at each visit
+    test.Get("DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT", chest);  // sent again at each visit
     CHECK(test.Refuses("COLLECT_QUEST_PROGRESS_BAR_CHEST", chest));
 }
 
-TEST_CASE("The rewards of quests are credited as far as the tables promise them") {
+TEST_CASE("Quest rewards are credited only up to the amounts in the tables") {
     TestBackend test;
     struct Row {
         std::string currency, reason;
@@ -123,7 +123,7 @@ TEST_CASE("The rewards of quests are credited as far as the tables promise them"
     }
 }
 
-TEST_CASE("Whoever's game ends before he has what he paid for can buy it again for that money") {
+TEST_CASE("A purchase interrupted before its delivery is refunded, and can be repeated") {
     TestBackend test;
     Json offer{{"OFFER", 0}}, chest{{"CHEST_ID", 1}};
     test.Get("GENERATE_DAILY_QUESTS");
@@ -138,7 +138,7 @@ TEST_CASE("Whoever's game ends before he has what he paid for can buy it again f
     }
 }
 
-TEST_CASE("Crates keep their promises") {
+TEST_CASE("Crates contain the promised rarities") {
     TestBackend test;
     test.Credit("Diamond", 100000);
     test.Credit("Diamond", 100000);
@@ -153,15 +153,15 @@ TEST_CASE("Crates keep their promises") {
             best = std::max(best, rarity);
             CHECK(item["ItemType"].Int() == item["ID"].Int() / 100 - 1);
         }
-        CHECK(best >= 2);  // one in ten is epic at least
+        CHECK(best >= 2);  // at least one in ten is epic
     }
     CHECK(rarities[0] == 0);
-    CHECK(rarities[2] > rarities[1]);  // who wears epics wants no others
+    CHECK(rarities[2] > rarities[1]);  // players who wear epics have no use for lesser items
     CHECK(rarities[3] > 10);
     CHECK(rarities[3] < 80);
 }
 
-TEST_CASE("Drawn loot falls in rooms where it can still be picked up") {
+TEST_CASE("Random loot drops in rooms where it can still be picked up") {
     TestBackend test;
     test.Credit("Energy", 100000);
     const backend::LootRules rules = backend::Tables::Load().loot;
@@ -170,9 +170,9 @@ TEST_CASE("Drawn loot falls in rooms where it can still be picked up") {
     for (int run = 0; run < 60; ++run) {
         Json loot = test.Get("LOOT_DROP_V3");
         CHECK(test.Get("GET_ONBOARDING_ITEMS", {{"PLAY_COUNT", 4}}) ==
-              loot);  // until the run has ended
+              loot);  // the same until the run has ended
         CHECK(int(loot["Scrolls"].Size()) == rules.BlueprintStacksPerRun);
-        CHECK(loot["Scrolls"].At(0)["LevelToDrop"].Int() == 1);  // also who loses early has some
+        CHECK(loot["Scrolls"].At(0)["LevelToDrop"].Int() == 1);  // even early defeats bring some
         CHECK(loot["Scrolls"].At(0)["Scroll"]["ItemType"] !=
               loot["Scrolls"].At(1)["Scroll"]["ItemType"]);
         for (const char* list : {"Items", "Scrolls"})
@@ -183,7 +183,8 @@ TEST_CASE("Drawn loot falls in rooms where it can still be picked up") {
     CHECK(*rooms.rbegin() == 8);
 }
 
-TEST_CASE("An event is open to whoever can just pay it, also with what has come in meanwhile") {
+TEST_CASE(
+    "An event is open to anyone who can just afford it, even with tickets regained meanwhile") {
     TestBackend test;
     auto isOpen = [&] { return test.Get("EVENT_PLAY", {{"EVENT_ID", 1}}).Bool(); };
     for (int tickets = test.Balance(5); tickets > 0; --tickets) {
@@ -204,7 +205,7 @@ TEST_CASE("A ticket buys three plays of a challenge") {
     };
     pay();
     for (int left : {2, 1, 0}) {
-        test.Get("RESET_DAILY_CHALLENGES");  // sent with each look at them
+        test.Get("RESET_DAILY_CHALLENGES");  // sent whenever the challenges are shown
         Json reply = test.Get("DAILY_CHALLENGE_PURCHASED", challenge);
         CHECK(reply["Tickets"].Int() == 4);
         CHECK(reply["DailyChallengeStatus"].At(0)["RemainingAmount"].Int() == left);
@@ -229,7 +230,7 @@ TEST_CASE("A milestone of the stage wheel pays once") {
     CHECK(test.Balance(2) == 100 + 200);
 }
 
-TEST_CASE("Talents need account levels and get dearer") {
+TEST_CASE("Talents require account levels and get more expensive") {
     TestBackend test;
     test.Credit("Coins", 100000);
     test.Credit("Energy", 100000);
@@ -238,14 +239,15 @@ TEST_CASE("Talents need account levels and get dearer") {
                         {{"TALENT_DATA", Json({{"TALENT_ID", id}, {"TALENT_ENUM", talent}})}});
     };
     CHECK_FALSE(add(3, 0).HasErrors);
-    CHECK(add(2, 1).HasErrors);  // account level 1 allows one
+    CHECK(add(2, 1).HasErrors);  // account level 1 allows only one
     test.Play(2, 9);
     CHECK_FALSE(add(2, 1).HasErrors);
     CHECK(add(2, 1).ScriptData["RESPONSE"]["Coins"].Int() ==
-          100100 - 100 - 150);  // asked twice, paid once
+          100100 - 100 - 150);  // requested twice, paid once
 }
 
-TEST_CASE("Equipment from a gift on the map is the player's, once and not before its stage") {
+TEST_CASE(
+    "Equipment from a gift on the map can be taken once, and not before its stage is reached") {
     std::string original = Content::Folder(), copy = TestFolder() + "/gifts";
     std::filesystem::copy(original, copy, std::filesystem::copy_options::recursive);
     std::string path = copy + "/backend/MapData.json", text = ReadFile(path).value_or("");

@@ -4,7 +4,7 @@
 
 using Day = TestBackend;
 
-TEST_CASE("Energy comes back one by one, never twice, and never beyond its limit") {
+TEST_CASE("Energy refills one by one, never twice, and never beyond its limit") {
     TestBackend test;
     test.Get("DEBIT_CURRENCY", TestBackend::Money("Energy", 5, "DEBIT_REASON", "PLAY"));
     auto takeOne = [&] {
@@ -14,7 +14,7 @@ TEST_CASE("Energy comes back one by one, never twice, and never beyond its limit
             .Int();
     };
     CHECK(takeOne() == 17);
-    test.now += 3 * 60 * Day::Second - 1500;  // the client's seconds are a little early
+    test.now += 3 * 60 * Day::Second - 1500;  // the client may ask a little early
     CHECK(takeOne() == 18);
     CHECK(takeOne() == 18);
     test.now += 4 * 60 * Day::Second;
@@ -29,15 +29,15 @@ TEST_CASE("Energy comes back one by one, never twice, and never beyond its limit
     CHECK(test.Balance(3) == 40);
 }
 
-TEST_CASE("Energy that came back meanwhile is there beside what a gift or a video brings") {
+TEST_CASE("Energy refilled meanwhile is added to what a gift or a video brings") {
     TestBackend test;
     test.Get("DEBIT_CURRENCY", TestBackend::Money("Energy", 7, "DEBIT_REASON", "PLAY"));
-    test.now += 10 * 60 * Day::Second;  // three of them
+    test.now += 10 * 60 * Day::Second;  // refills three
     test.Credit("Energy", 5, "AD_WATCHED");
     CHECK(test.Balance(3) == 23);
 }
 
-TEST_CASE("A free crate waits once its hours are over, and is given once") {
+TEST_CASE("A free crate is available once its waiting time is over, and is given once") {
     TestBackend test;
     Json crate{{"DATA", Json({{"VG_SHORT_CODE", "VG_COMMON_CRATE_KEY"},
                               {"PURCHASE_TYPE", "Crate"},
@@ -56,14 +56,14 @@ TEST_CASE("A free crate waits once its hours are over, and is given once") {
     CHECK(test.Refuses("BUY_VIRTUAL_GOOD", crate));
 }
 
-// The way the client asks: it looks at the day after the next, and only asks while that is locked.
+// Asks like the client, which looks at the day after next, and asks only while that gift is locked.
 static bool IsGiftAskedFor(const Json& gifts) {
     if (gifts["RewardCollectTime"].Int64() == -1) return false;
     int next = std::min(gifts["NumberOfConsecutiveDays"].Int() + 1, 6);
     return gifts["RewardUnlockStatus"].At(size_t(next)).Int() == 0;
 }
 
-TEST_CASE("There is one gift on every day, for weeks, wherever the player lives") {
+TEST_CASE("There is one gift every day, for weeks, in every time zone") {
     for (int offset : {-12, 0, 12}) {
         TestBackend test;
         test.utcOffset = offset;
@@ -75,17 +75,17 @@ TEST_CASE("There is one gift on every day, for weeks, wherever the player lives"
             gifts += !test.Refuses("CLAIM_DAILY_GIFT");
         }
         INFO("hours from UTC: ", offset);
-        CHECK(gifts == 17);  // that many dates are touched in this time
+        CHECK(gifts == 17);  // the number of dates in this period
     }
 }
 
-TEST_CASE("Whoever changes the time zone every hour still gets one gift a day") {
+TEST_CASE("Changing the time zone every hour still gives only one gift a day") {
     TestBackend test;
     Random random(4);
     int gifts = 0, hunts = 0;
     for (int hour = 0; hour < 10 * 24; ++hour) {
         test.now += Day::Hour;
-        // Where midnight has just passed, or anywhere.
+        // A zone where midnight has just passed, or a random one.
         int zone = 24 - hour % 24 - 12;
         test.utcOffset = hour % 2 ? zone : random.Range(-12, 15);
         test.Load();
@@ -95,11 +95,11 @@ TEST_CASE("Whoever changes the time zone every hour still gets one gift a day") 
         hunts += !test.Refuses("PLAY_BOSS_HUNT");
     }
     CHECK(gifts >= 10);
-    CHECK(gifts <= 12);  // the dates of the whole world in this time
+    CHECK(gifts <= 12);  // the number of dates in this period, worldwide
     CHECK(hunts <= 24);
 }
 
-TEST_CASE("What belongs to a day starts anew with the next, and only then") {
+TEST_CASE("Everything daily resets with the next day, and only then") {
     TestBackend test;
     auto buy = [&] { return !test.Refuses("DAILY_SHOP_PURCHASE_MADE", {{"OFFER", 0}}); };
     auto hunt = [&] { return !test.Refuses("PLAY_BOSS_HUNT"); };
@@ -126,7 +126,7 @@ TEST_CASE("What belongs to a day starts anew with the next, and only then") {
     CHECK(test.Refuses("RESET_BOSS_HUNT"));
 }
 
-TEST_CASE("A clock that is set back repeats no day and stops nothing") {
+TEST_CASE("Setting the clock back repeats no day and blocks nothing") {
     TestBackend test;
     test.now += 300 * Day::Day;
     test.Get("CLAIM_DAILY_GIFT");
@@ -146,7 +146,7 @@ TEST_CASE("A clock that is set back repeats no day and stops nothing") {
     CHECK_FALSE(test.Refuses("CLAIM_DAILY_GIFT"));
 }
 
-TEST_CASE("After a clock was once ahead, time passes while the game is closed") {
+TEST_CASE("After the clock was ahead once, time still passes while the game is closed") {
     TestBackend test;
     test.now += 10 * Day::Day;
     test.Load();
@@ -158,7 +158,7 @@ TEST_CASE("After a clock was once ahead, time passes while the game is closed") 
     CHECK(test.Balance(3) == 20);
 }
 
-TEST_CASE("A device that wakes up in 1970 each day keeps the player's days, and catches up later") {
+TEST_CASE("A clock that restarts in 1970 every day costs no days, and any drift is made up later") {
     TestBackend test;
     auto drift = [&] { return (test.Get("GET_SERVER_TIME").Int64() - test.now) / Day::Day; };
     int gifts = 0;
@@ -177,7 +177,7 @@ TEST_CASE("A device that wakes up in 1970 each day keeps the player's days, and 
     CHECK(drift() == 0);
 }
 
-TEST_CASE("Whoever began in 1970 can be loaded in every time zone") {
+TEST_CASE("A player created in 1970 can be loaded in every time zone") {
     TestBackend test;
     std::filesystem::remove_all(test.folder);
     test.now = 0;
@@ -190,7 +190,7 @@ TEST_CASE("Whoever began in 1970 can be loaded in every time zone") {
     }
 }
 
-TEST_CASE("A clock that is set back by a day brings no second gift") {
+TEST_CASE("Setting the clock back by a day gives no second gift") {
     TestBackend test;
     test.now += 23 * Day::Hour;
     test.Get("CLAIM_DAILY_GIFT");
@@ -202,14 +202,14 @@ TEST_CASE("A clock that is set back by a day brings no second gift") {
     CHECK(test.Refuses("CLAIM_DAILY_GIFT"));
 }
 
-// The levels of a chapter as its next run has them.
+// Returns the levels of a chapter's next run.
 static Json::List LevelsOf(TestBackend& test, int chapter) {
     Json data{{"COLLECTION_NAME", "MapData"}, {"DATASET_ID", 1}};
     Json map = test.Get("LOAD_ONE_DATASET", {{"DATA", data}});
     return map["Chapters"].At(size_t(chapter - 1))["Levels"].Items();
 }
 
-TEST_CASE("Rooms take turns from run to run") {
+TEST_CASE("Rooms alternate from run to run") {
     TestBackend test;
     auto levels = [&](int chapter = 2) {
         std::string names;
@@ -234,7 +234,7 @@ TEST_CASE("Rooms take turns from run to run") {
     CHECK(levels(3) == desert);
 }
 
-TEST_CASE("A world's last bosses take turns from the first fight on, won or lost") {
+TEST_CASE("A world's final bosses take turns from the first fight on, won or lost") {
     for (int number = 0; number < 4; ++number) {
         const Chapter& world = Chapters[number];
         INFO(world.name);
@@ -252,7 +252,7 @@ TEST_CASE("A world's last bosses take turns from the first fight on, won or lost
                 CHECK((*Content::Read("scenes", story))["children"]["Boss"]["base"].Text() ==
                       met.back() + "Figure");
             test.now += Day::Day;
-            test.Play(number + 2, 7);  // does not come there
+            test.Play(number + 2, 7);  // ends before the boss
             test.now += Day::Day;
             test.Play(number + 2, fight == 0 ? 8 : 9);
         }

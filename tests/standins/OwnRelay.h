@@ -1,12 +1,12 @@
-// The other players' service for a game that tests move on frame by frame: its relay lives one step
-// with each of them.
+// The multiplayer service for a game that tests advance frame by frame. Its relay runs in the same
+// process, one step per frame.
 #pragma once
 
 #include "standins/relay/NetTime.h"
 #include "standins/relay/RelayClient.h"
 #include "standins/relay/RelayHost.h"
 
-struct RelayHere {  // before the client that calls it
+struct RelayHere {  // a base, so that it exists before the client that connects to it
     RelayHost host;
 };
 

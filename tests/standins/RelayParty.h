@@ -1,4 +1,4 @@
-// A relay and some clients in this process, moved on frame by frame in turn.
+// A relay and some clients in this process, advanced in turn, frame by frame.
 #pragma once
 
 #include <memory>
@@ -28,7 +28,7 @@ inline std::string Write(const Value& value) {
     return all + "]";
 }
 
-// One client; writes down what it hears.
+// A client that records what it receives.
 class Guest : public RealtimeListener {
 public:
     explicit Guest(int port) : client("127.0.0.1", port) { client.AddListener(this); }
@@ -73,7 +73,7 @@ public:
     void Hear(const Parts&... parts) {
         heard.push_back(Text(parts...));
     }
-    std::vector<std::string> Take() {  // what it has heard since the last time
+    std::vector<std::string> Take() {  // what it has received since the last call
         return std::exchange(heard, {});
     }
 
@@ -151,5 +151,5 @@ public:
     RelayHost host;
     std::unique_ptr<RoughRoad> road;
     std::vector<std::unique_ptr<Guest>> guests;
-    const Guest* asleep = nullptr;  // its process runs no frames
+    const Guest* asleep = nullptr;  // simulates a client whose process runs no frames
 };

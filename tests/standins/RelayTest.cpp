@@ -6,7 +6,7 @@
 
 using Lines = std::vector<std::string>;
 
-TEST_CASE("Searchers meet only in rooms of the same event, size, version and region") {
+TEST_CASE("Searching clients meet only in rooms of the same event, size, version and region") {
     struct Search {
         const char* what;
         Value event;
@@ -36,7 +36,7 @@ TEST_CASE("Searchers meet only in rooms of the same event, size, version and reg
     }
 }
 
-TEST_CASE("Full, closed and hidden rooms are not found, and open again when the master says so") {
+TEST_CASE("Full, closed and hidden rooms aren't found, and the master client can reopen them") {
     RelayParty party;
     Guest& host = party.InviteHost();
     Guest& searcher = party.Invite();
@@ -59,7 +59,7 @@ TEST_CASE("Full, closed and hidden rooms are not found, and open again when the 
 
     Guest& partner = party.InviteToJoin(host);
     CHECK(search() == Lines{"no match"});
-    partner.client.SetRoomAccess(false, false);  // it is not the master
+    partner.client.SetRoomAccess(false, false);  // ignored: it isn't the master client
     party.Run(0.1f);
     CHECK(host.client.Room().IsOpen);
     partner.client.LeaveRoom();
@@ -67,7 +67,7 @@ TEST_CASE("Full, closed and hidden rooms are not found, and open again when the 
     CHECK(search() == Lines{"joined"});
 }
 
-TEST_CASE("Whoever was let in before the room closed is announced before it reads as closed") {
+TEST_CASE("A client let in before the room closed is announced before the room reads as closed") {
     RelayParty party;
     Guest& host = party.InviteHost();
     Guest& guest = party.Invite();
@@ -79,7 +79,7 @@ TEST_CASE("Whoever was let in before the room closed is announced before it read
     CHECK(host.Take() == Lines{"entered 2 of 2"});
 }
 
-TEST_CASE("Two who search at the same moment meet all the same") {
+TEST_CASE("Two clients that search at the same moment still meet") {
     RelayParty party;
     Guest &one = party.Invite(), &two = party.Invite();
     for (Guest* guest : {&one, &two}) guest->client.JoinRandomRoom({{"Room_ID", 7}}, 2);
@@ -90,7 +90,7 @@ TEST_CASE("Two who search at the same moment meet all the same") {
     CHECK(two.Take() == Lines{"no match", "joined"});
 }
 
-TEST_CASE("A new room takes events and properties inside its first callback") {
+TEST_CASE("A new room accepts events and properties within its first callback") {
     RelayParty party;
     Guest& host = party.Invite();
     host.onCreated = [&] {
@@ -98,7 +98,7 @@ TEST_CASE("A new room takes events and properties inside its first callback") {
         host.client.SetPlayerProperties({{"PR", 1}});
     };
     host.client.CreateRoom("", RelayParty::DuelFor(7));
-    CHECK(host.Take().empty());  // nothing answers inside its own call
+    CHECK(host.Take().empty());  // no callback runs inside the call that causes it
     party.Run(0.1f);
     CHECK(host.Take() == Lines{"created", "joined", "player 1 PR 1"});
 
@@ -110,7 +110,7 @@ TEST_CASE("A new room takes events and properties inside its first callback") {
     CHECK(partner.Take() == Lines{"joined", "event 25 from 1: \"hero\""});
 }
 
-TEST_CASE("Late joiners get what is kept, in its order, and nothing of players who have left") {
+TEST_CASE("Late joiners get the cached events in order, but none from players who have left") {
     RelayParty party;
     RealtimeRoomOptions three = RelayParty::DuelFor(7);
     three.MaxPlayers = 3;
@@ -132,7 +132,7 @@ TEST_CASE("Late joiners get what is kept, in its order, and nothing of players w
                                    "event 3 from 1: \"of the room\"",
                                    "event 2 from 2: \"of the second\""});
     }
-    SUBCASE("the first has left") {
+    SUBCASE("the first player has left") {
         first.client.LeaveRoom();
         party.Run(0.1f);
         Guest& late = party.InviteToJoin(second);
@@ -140,9 +140,9 @@ TEST_CASE("Late joiners get what is kept, in its order, and nothing of players w
                                    "event 2 from 2: \"of the second\""});
         CHECK(late.client.LocalActor() == 3);
     }
-    SUBCASE("some is taken back") {
-        second.client.RemoveCachedEvents(5);  // its own only
-        second.client.RemoveCachedEvents(6);  // not its to take
+    SUBCASE("some events are removed") {
+        second.client.RemoveCachedEvents(5);  // only its own
+        second.client.RemoveCachedEvents(6);  // ignored: these belong to the room
         party.Run(0.1f);
         Guest& late = party.InviteToJoin(first);
         CHECK(late.Take() == Lines{"joined", "event 2 from 1: \"of the first\"",
@@ -150,7 +150,7 @@ TEST_CASE("Late joiners get what is kept, in its order, and nothing of players w
     }
 }
 
-TEST_CASE("The one who stays is master before he hears that the other has left") {
+TEST_CASE("The remaining client becomes master before it hears that the other has left") {
     RelayParty party;
     Guest& host = party.InviteHost();
     Guest& partner = party.InviteToJoin(host);
@@ -166,7 +166,7 @@ TEST_CASE("The one who stays is master before he hears that the other has left")
     host.client.JoinRandomRoom({{"Room_ID", 7}}, 2);
     party.Run(0.1f);
     CHECK(host.client.LocalActor() == 3);
-    host.client.SetMasterClient(3);  // not his to give
+    host.client.SetMasterClient(3);  // ignored: it isn't the master client
     party.Run(0.1f);
     CHECK(partner.client.IsMasterClient());
     partner.client.SetMasterClient(3);
@@ -175,7 +175,7 @@ TEST_CASE("The one who stays is master before he hears that the other has left")
     CHECK(partner.client.Room().MasterActor == 3);
 }
 
-// Both talk at the same time, in every way there is; they must have heard the same in the end.
+// Both clients send everything at the same time, and must have received the same in the end.
 static void TalkAtOnce(RelayParty& party) {
     Guest& one = party.InviteHost();
     Guest& two = party.InviteToJoin(one);
@@ -193,7 +193,7 @@ static void TalkAtOnce(RelayParty& party) {
     size_t all = 2 * (300 + 43 + 28);
     REQUIRE(party.RunUntil([&] { return one.heard.size() == all && two.heard.size() == all; }, 30));
     CHECK(one.heard == two.heard);
-    for (std::string who : {"1", "2"}) {  // and each one's own in the order of sending
+    for (std::string who : {"1", "2"}) {  // and each client's events in the order of sending
         int next = 0;
         for (const std::string& line : one.heard)
             if (line.starts_with("event 9 from " + who))
@@ -202,8 +202,8 @@ static void TalkAtOnce(RelayParty& party) {
     }
 }
 
-TEST_CASE("Everybody in a room hears everything in the same order") {
-    SUBCASE("on a good road") {
+TEST_CASE("All clients in a room receive everything in the same order") {
+    SUBCASE("on a good connection") {
         RelayParty party;
         TalkAtOnce(party);
         CHECK(party.guests[0]->observed.size() == 300);
@@ -221,12 +221,12 @@ TEST_CASE("Everybody in a room hears everything in the same order") {
         }
         int difference =
             party.guests[0]->client.ServerTimestamp() - party.guests[1]->client.ServerTimestamp();
-        CHECK(std::abs(difference) <= 17);  // a frame
+        CHECK(std::abs(difference) <= 17);  // one frame
         CHECK(std::abs(party.guests[0]->client.ServerTimestamp() - int(NetTime::Now())) <= 17);
     }
 }
 
-TEST_CASE("Messages wait while the level they speak of is loading") {
+TEST_CASE("Messages wait while the level they refer to is loading") {
     RelayParty party;
     Guest& host = party.InviteHost();
     Guest& partner = party.InviteToJoin(host);
@@ -258,12 +258,12 @@ TEST_CASE("Values arrive with their exact types") {
     for (Value bad : {Value(int64_t(1) << 40), Value(std::string(70000, 'x'))})
         host.client.RaiseEvent(9, bad, {EventReceivers::All});
     party.Run(0.1f);
-    CHECK(host.Take().empty());  // refused at the sender, who stays in the room
+    CHECK(host.Take().empty());  // refused by the sending client, which stays in the room
     CHECK(log.lines.size() == 2);
     CHECK(host.client.InRoom());
 }
 
-TEST_CASE("Somebody silent is waited for, but not for ever") {
+TEST_CASE("A silent client is waited for, but not forever") {
     RelayParty party;
     Guest& host = party.InviteHost();
     Guest& partner = party.InviteToJoin(host);
@@ -288,7 +288,7 @@ TEST_CASE("Somebody silent is waited for, but not for ever") {
     }
 }
 
-TEST_CASE("Whoever has slept on a bad road soon hears everything again") {
+TEST_CASE("A client that paused on a bad connection soon receives everything again") {
     RelayParty party(150, 0.05);
     Guest& host = party.InviteHost();
     Guest& partner = party.InviteToJoin(host);
@@ -309,7 +309,7 @@ TEST_CASE("Whoever has slept on a bad road soon hears everything again") {
     CHECK(late < 7);
 }
 
-// A connection without any manners.
+// A raw connection that doesn't follow the protocol.
 class Stranger {
 public:
     Stranger(RelayParty& party) : party(party) {
@@ -384,7 +384,7 @@ TEST_CASE("A million broken messages cut off their sender and disturb nobody els
     std::mt19937 chance(3);
     int connections = 0;
     for (int i = 0; i < 1000000; ++i) {
-        if (network.cut[2] == connections) {  // the last one is cut off: it comes again
+        if (network.cut[2] == connections) {  // its last connection was cut, so it reconnects
             ++connections;
             relay.Open(2);
             if (chance() % 4) relay.Receive(2, Hello(), 0);
@@ -400,14 +400,14 @@ TEST_CASE("A million broken messages cut off their sender and disturb nobody els
     CHECK(network.sent[1] >= 3);
 }
 
-TEST_CASE("Whoever floods the relay with good messages is cut off, and nobody who plays") {
+TEST_CASE("A client is cut off for flooding the relay with valid messages, but not for playing") {
     struct : Relay::Network {
         void Send(int, const std::string&, bool) override {}
         void Cut(int client) override { cut.push_back(client); }
         std::vector<int> cut;
     } network;
     Relay relay(network);
-    uint32_t now = 0x7fffff00;  // soon it reads as negative
+    uint32_t now = 0x7fffff00;  // soon negative as an int
     for (int client : {1, 2}) {
         relay.Open(client);
         relay.Receive(client, Hello(), int(now));
@@ -415,27 +415,27 @@ TEST_CASE("Whoever floods the relay with good messages is cut off, and nobody wh
     const std::string ping = ByteWriter().Byte(int(ToRelay::Ping)).Int(1).bytes;
     for (int frame = 0; frame < 6000; ++frame, now += 10)
         for (int i = 0; i < 8; ++i) relay.Receive(1, ping, int(now));
-    for (int i = 0; i < 5000; ++i) relay.Receive(1, ping, int(now));  // a lost road is back
+    for (int i = 0; i < 5000; ++i) relay.Receive(1, ping, int(now));  // the backlog after a gap
     CHECK(network.cut.empty());
     for (int i = 0; i < 20000; ++i) relay.Receive(2, ping, int(now += i % 20 == 0));
     CHECK(network.cut == std::vector{2});
 }
 
-TEST_CASE("One address cannot take all places") {
+TEST_CASE("One address can't take up all connections") {
     RelayParty party;
     Link greedy("127.0.0.2", 0, Link::MostPeers);
     for (int i = 1; i <= Link::MostPeers; ++i) {
         greedy.Connect("127.0.0.1", party.Port());
         if (i % 91 != 0) continue;
-        greedy.SendOutgoing();  // and never confirms what the relay answers
+        greedy.SendOutgoing();  // but never acknowledges the relay's replies
         party.Step();
     }
     party.InviteHost();
 }
 
-TEST_CASE("Whoever has idled for longest yields his place to a newcomer from the same address") {
+TEST_CASE("The client that has idled longest makes way for a newcomer from the same address") {
     RelayParty party;
-    Link neighbour("127.0.0.2", 0, 1);  // idles for longer still, but at another address
+    Link neighbour("127.0.0.2", 0, 1);  // has idled even longer, but at another address
     neighbour.Connect("127.0.0.1", party.Port());
     for (LinkEvent opened; !neighbour.Next(opened); neighbour.Exchange()) party.Step();
     Guest& host = party.InviteHost();
@@ -454,7 +454,7 @@ TEST_CASE("Whoever has idled for longest yields his place to a newcomer from the
     CHECK(partner.client.IsConnectedAndReady());
 }
 
-TEST_CASE("Nobody loses his room to a newcomer from the same address") {
+TEST_CASE("Clients in a match never have to make way for a newcomer from the same address") {
     RelayParty party;
     while (party.guests.size() < Link::MostFromOneAddress) party.InviteHost();
     Stranger newcomer(party);
@@ -464,21 +464,21 @@ TEST_CASE("Nobody loses his room to a newcomer from the same address") {
     for (auto& guest : party.guests) CHECK(guest->client.InRoom());
 }
 
-TEST_CASE("Whoever holds all places with rooms of his own keeps out nobody from the same address") {
+TEST_CASE("Clients alone in their rooms can't block their address for newcomers") {
     RelayParty party;
     auto openRoom = [&]() -> Guest& {
         return party.InviteHost(RelayParty::DuelFor(int(party.guests.size())));
     };
     Guest &host = openRoom(), &partner = party.InviteToJoin(host), &first = openRoom();
     while (party.guests.size() < Link::MostFromOneAddress) openRoom();
-    partner.client.LeaveRoom();  // so the host has not waited for long
+    partner.client.LeaveRoom();  // so that the host hasn't waited for long
     party.Run(0.1f);
     party.InviteToJoin(openRoom());
     CHECK(first.Take() == Lines{"disconnected Refused"});
     CHECK(host.client.InRoom());
 }
 
-TEST_CASE("Noise on the relay's port and too long messages leave a match alone") {
+TEST_CASE("Noise on the relay's port and oversized messages don't disturb a match") {
     RelayParty party;
     Guest& one = party.InviteHost();
     Guest& two = party.InviteToJoin(one);
@@ -509,7 +509,7 @@ TEST_CASE("Noise on the relay's port and too long messages leave a match alone")
     CHECK(cuts > 5);
     CHECK(two.heard.size() == 300);
 
-    for (int i = 0; i < 100; ++i)  // each one would end the relay's reading
+    for (int i = 0; i < 100; ++i)  // each could stop the relay from reading
         sendto(noise, nullptr, 0, 0, reinterpret_cast<sockaddr*>(&there), sizeof there);
     close(noise);
     one.client.RaiseEvent(9, 300);

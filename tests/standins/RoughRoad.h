@@ -1,5 +1,5 @@
-// A road between clients and the relay on which every packet takes its time and some get lost.
-// Time and chance are the test's own, so that each run is the same.
+// A connection between clients and the relay that delays every packet and loses some. Time and
+// chance are the test's own, so that each run is the same.
 #pragma once
 
 #include <arpa/inet.h>

@@ -17,7 +17,7 @@ static std::string Check() {
     return all;
 }
 
-TEST_CASE("The game's tables fit together, and what breaks them is told by file and line") {
+TEST_CASE("The game's tables are consistent, and each mistake is reported with file and line") {
     CHECK(Check() == "");
 
     struct Row {

@@ -1,4 +1,4 @@
-// A signed-in player with a backend of its own, whose clock stands until a test moves it.
+// A signed-in player with their own backend, whose clock stands still until a test moves it.
 #pragma once
 
 #include <doctest/doctest.h>
@@ -73,7 +73,7 @@ public:
                  Json({{"CURRENCY_TYPE", currency}, {"CURRENCY_AMMOUNT", amount}, {key, reason}})}};
     }
 
-    // One chapter run from the Play button to the end screen; the loot comes home with it.
+    // Plays one run of a chapter, from the Play button to the end screen, and keeps its loot.
     Json Play(int chapter, int level, bool takesLoot = true) {
         Get("DEBIT_CURRENCY", Money("Energy", 5, "DEBIT_REASON", "PLAY"));
         Json loot = Get("LOOT_DROP_V3");

@@ -1,4 +1,4 @@
-// A chapter as the chapter map tells of it.
+// A chapter as the chapter map shows it.
 #pragma once
 
 #include "game/backend/records/Levels.h"
@@ -7,8 +7,8 @@ namespace GamesparksData {
 
 struct Chapter {
     int ChapterID = 0;         // its order number
-    std::string ChapterName;   // a key of the string table
-    std::string OrderNumText;  // as the player counts
+    std::string ChapterName;   // localization key
+    std::string OrderNumText;  // the number shown to the player
     std::vector<LevelData> SceneDatas;
     std::vector<ChapterRewards> RewardItems;
 };

@@ -1,5 +1,4 @@
-// Figures of heroes and enemies, and what scales them. Percentages of the tables are whole
-// percents.
+// Stats of heroes and enemies, and what scales them. Percentages hold percents, not fractions.
 #pragma once
 
 #include <string>
@@ -37,7 +36,7 @@ struct EnemyDataParameters {
     int HealChance = 0;
 };
 
-// Factors on an enemy's health and damage; 1 leaves them as they are.
+// Multipliers for an enemy's health and damage; 1 leaves them unchanged.
 struct ScaleData {
     int ID = 0;
     float HpToScalePercentage = 0;
@@ -65,7 +64,7 @@ struct AbTestParameter {
     int DatasetID = 0;
 };
 
-// Factors of the player's test group; 0 means not set.
+// Multipliers for the player's test group; 0 means not set.
 struct ABTestData {
     int ID = 0;
     std::string Description;

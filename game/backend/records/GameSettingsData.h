@@ -1,4 +1,4 @@
-// Prices, limits and hours that hold for everybody, and the key material of the encrypted store.
+// Prices, limits and timers shared by all players, and the keys of the encrypted storage.
 #pragma once
 
 #include <map>
@@ -20,10 +20,10 @@ struct GameSettingsData {
     float WatchAdChance = 0;
     int OneDiamondValueInCoins = 0;
     int TicketPriceInDiamonds = 0;
-    // Diamonds, by how many one gets for them
+    // Prices in diamonds, by the amount bought.
     std::map<int, int> ReviveRunePrices, DailyShopRunePrices, DailyShopTicketPrices, EnergyPrices;
     int CommonItemPrice = 0;                                 // in diamonds
-    int VideoCoins = 0, VideoDiamonds = 0, VideoEnergy = 0;  // what watching one brings
+    int VideoCoins = 0, VideoDiamonds = 0, VideoEnergy = 0;  // rewards for watching a video
     int CommonCratePrice = 0;
     int CommonCratePrice_2 = 0;
     int EpicCratePrice = 0;
@@ -39,12 +39,12 @@ struct GameSettingsData {
     int EloRatingDecrease = 0;
     int DailyChallengesPerTicket = 0;
     std::string LatestAppVersion;
-    RefillTime EnergyRewardTimer;  // between two pieces of energy
+    RefillTime EnergyRewardTimer;  // time to refill one unit of energy
 
     static inline std::string PasswordHash, ViKey, SaltKey;
 
     static void LoadGameSettingsResponse(const BackendReply& reply);
-    static void GetServerTimeResponse(const BackendReply& reply);  // of "GET_SERVER_TIME"
+    static void GetServerTimeResponse(const BackendReply& reply);  // the reply to "GET_SERVER_TIME"
 };
 
 }  // namespace GamesparksData

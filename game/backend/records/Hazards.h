@@ -23,8 +23,8 @@ struct HealData {
     int LevelNumber = 0;
     int HeartPerLevel = 0;
 
-    // As many of the stage's first enemies leave a heart for sure; false when there are too few.
-    // The stage's SpareParts do it.
+    // Guarantees a heart drop from the stage's first HeartPerLevel enemies; false if there are
+    // fewer. Implemented in SpareParts.cpp.
     bool AssignHearts() const;
 };
 
@@ -39,7 +39,7 @@ struct ColorData {
 };
 
 enum class WeatherType { DAY = 0, DUSK = 1, NIGHT = 2 };
-enum class Source { Color = 0, Gradient = 1 };  // of the light from all sides
+enum class Source { Color = 0, Gradient = 1 };  // of the ambient light
 
 struct WeatherEnableData {
     WeatherType type{};

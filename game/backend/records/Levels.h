@@ -1,4 +1,4 @@
-// What the backend tells of chapters and their levels.
+// Chapters and their levels, as defined by the backend.
 #pragma once
 
 #include <memory>
@@ -7,9 +7,9 @@
 
 class MapReward;
 
-// A gift that waits beside the path of a chapter.
+// A gift beside a chapter's path on the map.
 struct ChapterRewards {
-    std::string RewardID;  // players' profiles keep it
+    std::string RewardID;  // stored in player profiles
     std::vector<std::shared_ptr<MapReward>> mapRewards;
     int stage = 0;
     bool taken = false;
@@ -24,7 +24,7 @@ struct LevelVariation {
 
 // One room of a run.
 struct LevelData {
-    std::string LevelName;  // the scene's address
+    std::string LevelName;  // name of the scene
     bool IsFinalLevel = false;
     int EnemyConfiguration = -1;  // index of the scene's enemy set; -1: none
     std::string WeatherID;
@@ -46,7 +46,7 @@ struct ChapterData {
     std::vector<ChapterRewards> RewardItems;
 };
 
-// The list of levels that a challenge plays when it is the active one.
+// One of a challenge's lists of levels; it plays the active one.
 struct LevelSequence {
     bool IsSequenceActive = false;
     std::vector<LevelData> Levels;

@@ -25,9 +25,9 @@ struct SpinningWheelData {
     Enumerations::SpinningWheelType SpinningWheelType{};
     std::vector<SpinningWheelRewardData> SpinningWheelRewards;
 
-    // After a won portal: the portal wheel's other rewards get the chance of its portals.
+    // Called after a portal is won: the portals' chance goes to the portal wheel's other rewards.
     static void ReduceChanceForBonusLevels();
-    static void ResetDictionary();  // for the next run they have it again
+    static void ResetDictionary();  // restores their chances for the next run
 };
 
 struct MainSpinningWheelProgressRewards {
@@ -75,7 +75,7 @@ struct EventReward {
     int Amount = 0;
 };
 
-// A timed or shared run with its own levels and rewards, by finishing place.
+// A timed or multiplayer run with its own levels, and rewards by finishing place.
 struct EventParameters {
     int ID = 0;
     std::string Name;

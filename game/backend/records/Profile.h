@@ -1,4 +1,4 @@
-// The player's profile as the backend owns it. Times are milliseconds since 1970; -1 means none.
+// The player's profile, as stored by the backend. Times are milliseconds since 1970; -1 means none.
 #pragma once
 
 #include <string>
@@ -31,7 +31,7 @@ struct AcquiredTalents {
     int Level = 0;
 };
 
-// An owned item; LocalID names this one copy.
+// An owned item; LocalID identifies this particular copy.
 struct InventoryItem {
     int ID = 0;
     std::string LocalID;
@@ -39,7 +39,7 @@ struct InventoryItem {
     Enumerations::ItemEquipmentType ItemType{};
 };
 
-// Blueprints of one slot.
+// Blueprints for one equipment slot.
 struct ScrollItemGS {
     int ID = 0;
     int Count = 0;
@@ -115,13 +115,13 @@ struct MainSpinningWheelProgressRewardStatus {
 };
 
 struct UserData {
-    // Balances come with every reply beside the profile, never inside it.
+    // Currency balances. Replies carry them next to the profile, not inside it.
     int Diamonds = 0;
     int Coins = 0;
     int Energy = 0;
     int ReviveRunes = 0;
     int Tickets = 0;
-    int RemainingRevives = 1;  // in the present run
+    int RemainingRevives = 1;  // in the current run
 
     ::GamesparksData::MapProgress MapProgress;
     bool HasCollectedFreeEnergy = false;
@@ -137,13 +137,13 @@ struct UserData {
     std::vector<InventoryItem> Inventory;
     std::string DisplayName;
     int DisplayNameColor = 0;
-    std::vector<std::string> Loadout;  // the LocalIDs of what is worn
+    std::vector<std::string> Loadout;  // LocalIDs of the equipped items
     int DynamicDifficulty = 0;
-    std::vector<ScrollItemGS> Scrolls;  // one stack a slot
+    std::vector<ScrollItemGS> Scrolls;  // one stack per slot
     std::vector<::GamesparksData::PlaythroughData> PlaythroughData;
     ::GamesparksData::DailyGiftData DailyGiftData;
     std::vector<CrateKey> CrateKeys;
-    LootDropItem LootDrop;  // what the next run drops
+    LootDropItem LootDrop;  // items that will drop in the next run
     int64_t EpicCrateNotificationTime = -1;
     int64_t CommonCrateNotificationTime = -1;
     int64_t CommonCrateRewardTimerStarted = -1;
@@ -175,18 +175,18 @@ struct UserData {
                            [talent](auto& owned) { return owned.TalentEnum == talent; });
     }
 
-    // Of the present profile, like everything below.
-    static int GetCurrencyAmount(Enumerations::CurrencyType currencyType);  // -1 for no currency
-    static int GetTopStage(int chapter);  // the best room the player has reached there
+    // The static functions below work on PlayerData, the current profile.
+    static int GetCurrencyAmount(Enumerations::CurrencyType currencyType);  // -1 for unknown types
+    static int GetTopStage(int chapter);  // the highest room reached in that chapter
     static int GetTotalPlaycount();
-    float LevelPart() const;  // of the way to the next level
+    float LevelPart() const;  // progress to the next level, 0 to 1
 
-    // A whole new profile, and the five balances that stand beside it.
+    // Replaces the whole profile and the five balances that come with it.
     static void Replace(const Json& profile, const Json& currencies);
     static void CopyCurrencies(const Json& currencies);
 
-    // Answers that change nothing else. Senders hand these over with their events; all other
-    // answers are read where they were asked for.
+    // Handlers for replies that change nothing else; callers pass them along with their events. All
+    // other replies are handled where they were requested.
     static void SaveLoadPlayerResponse(const BackendReply& reply);
     static void CreditExperienceResponse(const BackendReply& reply);
     static void DailyChallengeWonResponse(const BackendReply& reply);

@@ -8,7 +8,8 @@
 
 namespace GamesparksData {
 
-// Experience within a run, cumulative; the second list holds for a run with doubled level-ups.
+// Cumulative experience for each level within a run; the second list applies to runs with doubled
+// level-ups.
 struct PlayerLevelUpParameters {
     int ID = 0;
     std::vector<int> XpParameters;
@@ -39,7 +40,7 @@ struct TalentLayoutData {
     int TalentUIID = 0;
 };
 
-// A skill reads only the numbers that it needs: percents, seconds, units.
+// Each skill uses only the values it needs, in percent, seconds or world units.
 struct SkillData {
     float BaseDamageReduction = 0;
     float BaseAttackSpeedReduction = 0;

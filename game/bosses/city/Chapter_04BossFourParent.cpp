@@ -53,7 +53,7 @@ void Chapter_04BossFourParent::Attack() {
     if (AttackType == SeparatelyAttack) _planeOneSc->Wander();
 }
 
-// What a boss leaves, his planes leave.
+// The planes leave the loot, so this doesn't call the base class.
 void Chapter_04BossFourParent::DoOnDeath() {
     IsDead = true;
     BehaviourTree->SetEnabled(false);
@@ -63,7 +63,7 @@ void Chapter_04BossFourParent::DoOnDeath() {
 
 // ---- Along the edges ----
 
-// Each to a corner, opposite to the other's, and from there to the next one and back.
+// The planes fly to opposite corners, then along the edges to the next corner and back.
 Routine Chapter_04BossFourParent::MovePlanesOnCorners() {
     Area edges = Arena(0.5f);
     Vector3 farStart{edges.from.x, 0, edges.to.z}, nearStart{edges.to.x, 0, edges.from.z};
@@ -105,7 +105,7 @@ Routine Chapter_04BossFourParent::SpawnCornerBullets() {
     }
 }
 
-// ---- Each in its own way ----
+// ---- Separately ----
 
 // The plump one wanders about meanwhile.
 Routine Chapter_04BossFourParent::MovePlanesSeparately() {
@@ -122,7 +122,7 @@ Routine Chapter_04BossFourParent::MovePlanesSeparately() {
 
 // ---- In a circle ----
 
-// Back to back where they came in; then the beam between them sweeps after somebody.
+// Both return to their starting positions, back to back; then their beam sweeps after a player.
 Routine Chapter_04BossFourParent::MovePlanesInCircle() {
     constexpr float degreesASecond = 200;
     float speed = PlaneMoveSpeedToStartPos;

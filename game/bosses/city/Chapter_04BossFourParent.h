@@ -1,6 +1,6 @@
-// Twin Wings: two planes that live and die together. He himself is their health and their mind,
-// which nobody sees. They fly along the edges and shoot into the arena; or each attacks in its own
-// way; or they spin with a beam between them.
+// Twin Wings: two planes that live and die together. This invisible parent holds their shared
+// health and makes their decisions. They fly along the edges and shoot into the arena, attack
+// separately, or spin with a beam between them.
 #pragma once
 
 #include <array>
@@ -34,21 +34,21 @@ private:
     Ref<class Chapter_04BossFourPlaneOne> _planeOneSc;
     Ref<class Chapter_04BossFourPlaneTwo> _planeTwoSc;
     float RotationSpeed = 300;  // degrees a second
-    float TimeToLight = 0.7f;   // seconds from the first light to a shot or to the beam
+    float TimeToLight = 0.7f;   // seconds of warning lights before a shot or the beam
 
     float PlaneMoveSpeedToCorners = 8, PlaneMoveSpeedAtCorners = 2.5f;
     float _timeToSpawnCornerBulletsMin = 0.4f, _timeToSpawnCornerBulletsMax = 0.7f;  // seconds
-    // The second plane shoots so much after the first one.
+    // Seconds between the first plane's shot and the second's.
     float _delayForSecondCornerbulletMin = 0.1f, _delayForSecondCornerbulletMax = 0.3f;
 
-    int WallHitNum = 3;  // walls that the slim one runs into before they do something else
+    int WallHitNum = 3;  // wall hits by the slim plane before this attack ends
 
     float PlaneMoveSpeedToStartPos = 7;
-    float _timeToFollow = 9;  // seconds: to the far end of the arena, and a sweep there
+    float _timeToFollow = 9;  // seconds: enough to cross the arena and sweep its far end
     float _planesParentSpeedForRotate = 36, _planesParentSpeedForMove = 2.1f;
 
-    Ref<Chapter_04BossFourPlane> farPlane, nearPlane;  // of the edges
+    Ref<Chapter_04BossFourPlane> farPlane, nearPlane;  // at the far and the near edge
     Vector3 _planeOneStartPos, _planeTwoStartPos;
-    Vector3 middle;  // of their circle
+    Vector3 middle;  // center of their circle
     RoutineHandle flight, shooting;
 };

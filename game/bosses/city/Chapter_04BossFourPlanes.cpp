@@ -33,7 +33,7 @@ MASTER_CALLS(Chapter_04BossFourPlaneTwo, SyncPlaneTwoShooting)
 
 // ---- Both ----
 
-// Its half of the health, so that the boss's bar adds up.
+// Takes half of the boss's health, so that his health bar adds up.
 void Chapter_04BossFourPlane::OnCreate() {
     NonMatrixMovingEnemies::OnCreate();
     _bossSc = object->GetInParents<Chapter_04BossFourParent>();
@@ -110,7 +110,7 @@ void Chapter_04BossFourPlaneOne::CheckContent(ContentReport& report) const {
     report.Check(_timeToDropPlaneOneBulletMin > 0.7f, "a bomb takes its clip 0.7 seconds");
 }
 
-// The clip has them linked on both clients.
+// The animation state shows on both clients whether the planes are linked.
 void Chapter_04BossFourPlaneOne::OnFrame() {
     Chapter_04BossFourPlane::OnFrame();
     if (IsDead) return;
@@ -119,7 +119,7 @@ void Chapter_04BossFourPlaneOne::OnFrame() {
     _colliderForCircleAttack->SetEnabled(isLinked);
 }
 
-// Straight along a wall it would fly to and fro on one line.
+// Avoids a course parallel to a wall, which would take it back and forth along one line.
 void Chapter_04BossFourPlaneOne::StartWandering() {
     course = object->Forward();
     for (Vector3 line : {Vector3::Forward(), Vector3::Right()})

@@ -1,5 +1,5 @@
-// The two planes of Twin Wings: the plump one drops poison, the slim one rams. They are what one
-// sees, hits and is hurt by; what one of them loses, both have lost.
+// The two planes of Twin Wings: the plump one drops poison, the slim one rams. They are the visible
+// part of the boss, deal the damage and take the hits; their health is shared.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -8,11 +8,12 @@ class Projectile;
 
 class Chapter_04BossFourPlane : public NonMatrixMovingEnemies {
 public:
-    // A step of its way, nose first, and then of the turn; or of the way alone. True at its end.
+    // Called every frame; true once finished. Reach() flies there nose first, then turns to
+    // `facing`; Slide() moves without turning.
     bool Reach(Vector3 place, Vector3 facing, float speed, float degreesASecond);
     bool Slide(Vector3 place, float speed);
-    void Pose(std::string_view name);  // until the next one; the other client sees it as well
-    void Arm();                        // lights at its wings tell that it will shoot
+    void Pose(std::string_view name);  // lasts until the next one; synced to the other client
+    void Arm();                        // switches on the wing lights that announce shots
     void Rest();
     void ShootAhead();
 
@@ -35,7 +36,7 @@ private:
 class Chapter_04BossFourPlaneOne : public Chapter_04BossFourPlane {
 public:
     void StartWandering();
-    void Wander();  // a frame of it: from wall to wall, dropping bombs
+    void Wander();  // each frame: flies from wall to wall, dropping bombs
 
     void PoopBoss_AnimEvent();
     void SyncPoopAttack(Vector3 place, Vector3 angles);
@@ -48,14 +49,14 @@ private:
     void DrawTimeToDrop();
 
     Ref<class CapsuleCollider> _colliderForBird;
-    Ref<class BoxCollider> _colliderForCircleAttack;  // reaches along the beam
+    Ref<class BoxCollider> _colliderForCircleAttack;  // covers the beam
     Ref<SceneObject> _planeOneDropBulletSpawnPos;
     Template<Projectile> Ch_04BossFourPlaneOneDropedBullet;
     float RotationSpeed = 300;  // degrees a second
     float RayDistanceFromWall = 1.5f;
     float _timeToDropPlaneOneBulletMin = 1.2f, _timeToDropPlaneOneBulletMax = 2;  // seconds
     float _timeIfCantDropBombOnPos = 0.3f;
-    float _offsetX = 1.5f, _offsetZ = 2;  // no bombs so near to the walls
+    float _offsetX = 1.5f, _offsetZ = 2;  // no bombs this close to the walls
 
     Vector3 course;
     float _timeToDropPlaneOneBullet = 0;
@@ -64,7 +65,7 @@ private:
 class Chapter_04BossFourPlaneTwo : public Chapter_04BossFourPlane {
 public:
     Routine Follow();
-    Routine Dash();  // as far as the wall, if time allows
+    Routine Dash();  // until it hits a wall or runs out of time
     bool HasHitWall() const { return WallHitedPlaneTwo; }
     Routine Recover();
 
@@ -78,14 +79,14 @@ protected:
 private:
     Template<class Ch_04EBossFourPlaneTwoBullet> Ch_04BossFourPlaneTwoBullet;
     float RotationSpeed = 200;                // degrees a second
-    float DistanceToKeep = 3;                 // from whom it follows
+    float DistanceToKeep = 3;                 // from the player it follows
     float ResetTimeForAttackPlaneTwo = 1.1f;  // seconds before each dash
-    float TimeToRev = 0.7f;                   // from its gesture to its start, as the clip shows it
-    float ResetAttackingTime = 2;             // seconds of a dash
+    float TimeToRev = 0.7f;                   // between the wind-up and the launch, as in the clip
+    float ResetAttackingTime = 2;             // longest dash, in seconds
     float _planeTwoAccelarationRate = 10;     // up to its AttackSpeed
     float RayDistanceFromWall = 1.5f;
-    float WallHitedTimer = 1;    // seconds of its recovery
-    float MaxAngleToShoot = 50;  // between its heading and its target
+    float WallHitedTimer = 1;    // seconds of recovery
+    float MaxAngleToShoot = 50;  // between its heading and the target
     int _angleForPlaneTwoBullets = 40, _numOfBulletsForPlaneTwo = 5;  // of a fan
 
     Ref<SceneObject> _target;

@@ -3,17 +3,17 @@
 
 #include "game/enemies/core/EnemyShot.h"
 
-class Ch_04EBossFourPlaneOneCornerBullet : public StraightShot {  // of both planes
+class Ch_04EBossFourPlaneOneCornerBullet : public StraightShot {  // used by both planes
 public:
     float MinSpeed = 5, MaxSpeed = 7;
 };
 
-// Leaves level and comes down where its target stood, or beside it.
+// Starts out level, then curves down to where its target stood, or beside it.
 class Ch_04EBossFourPlaneTwoBullet : public StraightShot {
 public:
-    float Smoothness = 1.5f;  // how soon it bends down: part of the missing turn, a second
+    float Smoothness = 1.5f;  // how fast it curves down: fraction of the remaining turn per second
 
-    void SetPlayerDir(Vector3 target, float angle);  // right after the creation; degrees beside it
+    void SetPlayerDir(Vector3 target, float angle);  // call right after creation; angle in degrees
 
 protected:
     void Fly() override;
@@ -22,7 +22,7 @@ private:
     Vector3 _finalDirToTargetPos;
 };
 
-// Poisons whoever touches it, in the air and as a puddle, and is not used up by that.
+// Poisons any player who touches it, in the air or as a puddle, and is not used up by that.
 class Ch_04EBossFourPlaneOneDropedBullet : public EnemyShot {
 public:
     Ref<SceneObject> Bomb, Puddle;

@@ -23,7 +23,7 @@ MASTER_CALLS(Chapter_04BossMain, SyncAttack)
 
 using enum Ch_04BossMainAttackTypes;
 
-// His rats come from the corners and from the middle of both sides.
+// His rats appear in the corners and in the middle of both sides.
 void Chapter_04BossMain::OnFirstFrame() {
     GlidingEnemy::OnFirstFrame();
     auto [from, to] = Arena(1.5f);

@@ -27,12 +27,12 @@ void Ch_04BossMainSplitBullet::Fly() {
     constexpr float hurry = 0.3f;  // seconds
     auto wall = WallAhead(*object, RayDist + Speed * hurry);
     if (wall && !std::exchange(isHurrying, true)) Ring->Speed *= 2;
-    float step = Speed * FrameTime();  // must not lead through the wall
+    float step = Speed * FrameTime();  // must not carry it through the wall
     if (wall && wall->distance <= std::max(RayDist, step)) return SplitBall();
     StraightShot::Fly();
 }
 
-// The wall has turned it round, so that its pieces fly back.
+// Turns away from the wall first, so that the pieces fly back.
 void Ch_04BossMainSplitBullet::SplitBall() {
     constexpr int most = 2;
     object->SetRotation(Quaternion::Look(-object->Forward()));
@@ -44,7 +44,7 @@ void Ch_04BossMainSplitBullet::SplitBall() {
             piece.RayDist = RayDist * size;
             piece.Speed = Speed * (1 + _speedUpInPercent / 100);
             piece.object->SetLocalScale(object->LocalScale() * size);
-            // After a flat hit, the one at its side would begin behind the wall.
+            // After a glancing hit, the outer piece could otherwise start behind the wall.
             piece.object->SetPosition(Arena(0.1f).Clamp(piece.object->Position()));
             WarnBot(*piece.object, "Shot");
         }
@@ -54,7 +54,7 @@ void Ch_04BossMainSplitBullet::SplitBall() {
     object->Destroy();
 }
 
-// What touches a wall has met it before.
+// Ignores walls, which Fly() handles.
 void Ch_04BossMainSplitBullet::OnTriggerEnter(Collider* other) {
     if (PlayerBehind(*other)) StraightShot::OnTriggerEnter(other);
 }

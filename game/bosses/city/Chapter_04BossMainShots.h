@@ -5,16 +5,16 @@
 
 class Spinning;
 
-// Flies back from a wall as several smaller and faster ones, which do the same at the next wall.
+// Splits at a wall into smaller, faster balls that fly back and split again at the next wall.
 class Ch_04BossMainSplitBullet : public StraightShot {
 public:
-    float RayDist = 0.4f;         // from the wall
-    int SplitNum = 0;             // how often it has split
-    Template<Projectile> Piece;   // one like this
-    Muzzles _spawnPos;            // of the pieces, as it looks when it flies back
-    float _speedUpInPercent = 0;  // of each of them
-    float _scaleInPercent = 40;   // by which they are smaller
-    Ref<Spinning> Ring;           // hurries just before the wall
+    float RayDist = 0.4f;         // distance from the wall at which it splits
+    int SplitNum = 0;             // how many times it has split
+    Template<Projectile> Piece;   // another ball of this class
+    Muzzles _spawnPos;            // where the pieces start, once it faces away from the wall
+    float _speedUpInPercent = 0;  // how much faster each piece is
+    float _scaleInPercent = 40;   // how much smaller each piece is
+    Ref<Spinning> Ring;           // spins faster just before the wall
 
 protected:
     void Fly() override;
@@ -27,7 +27,7 @@ private:
     bool isHurrying = false;
 };
 
-// His axe. It sprays shots to its sides as long as he lives.
+// His axe. It sprays shots to both sides as long as he lives.
 class Ch_04BossMainAxeBullet : public ReturningShot {
 public:
     float _timerToShoot = 0.9f;  // seconds

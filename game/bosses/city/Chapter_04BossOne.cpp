@@ -52,7 +52,7 @@ void Chapter_04BossOne::TurnTo(Vector3 place) {
     TurnTowards(*object, FlatDirection(object->Position(), place), RotateSpeed * FrameTime());
 }
 
-// Never over its fall: the stage waits for the end of that.
+// Never interrupts the death clip: the stage waits for it to end.
 void Chapter_04BossOne::Show(const char* gesture) {
     if (!IsDead) animator->Play(gesture);
 }
@@ -182,7 +182,7 @@ void Ch_04BossOneParabolBullet::Fly() {
 }
 
 void Ch_04BossOneParabolBullet::Burst() {
-    object->SetRotation({});  // the muzzles look level again
+    object->SetRotation({});  // brings the muzzles back to level
     for (Projectile* piece : BurstInto(Ch_04BossOneSplitBullet, SpawnPositions, 0.4f))
         WarnBot(*piece->object, "JumperZudedBossBullet");
     LobbedShot::Land();

@@ -1,6 +1,6 @@
-// Croaker: a toad under a drain lid. It hops about and leaves a poisonous puddle wherever it comes
-// down, and it spits bubbles of chewing gum: one after the other, or a few at once that lie there
-// for a while before they burst.
+// Croaker: a toad under a drain cover. It hops about, leaving a poisonous puddle wherever it lands,
+// and spits bubbles of chewing gum: one after another, or a few at once that lie there for a while
+// before they burst.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -12,7 +12,7 @@ class Chapter_04BossOne : public NonMatrixMovingEnemies {
 public:
     Ch_04BossOneAttackTypes AttackType = Ch_04BossOneAttackTypes::JumpAttack;
 
-    bool HasPuddles() const;  // that have not dried up
+    bool HasPuddles() const;  // that have not dried up yet
 
     void SetTarget(SceneObject* target) override { _targetToShoot = target; }
     void StartMove() override;
@@ -21,13 +21,13 @@ public:
     void Move() override;
     void Attack() override;
 
-    // The clips'
+    // Animation events
     void Shoot_AnimEvent() { _shootOnce = true; }
     void ShootRafal_AnimEvent();
 
-    // Calls of the room's master.
+    // Remote calls from the master client
     void SyncJump(Vector3 place);
-    void SyncJumpStampAttack(Vector3 place);  // a puddle
+    void SyncJumpStampAttack(Vector3 place);  // leaves a puddle
     void SyncHorizontalBombAttack(Vector3 muzzle, Vector3 place, float fuse);
     void SyncVerticalBombAttack(Vector3 muzzle, Vector3 place);
 
@@ -45,27 +45,26 @@ private:
 
     Template<> GroundBullet;  // the puddle
     Template<Projectile> Ch_04BossOneHorizontalBullet, Ch_04BossOneVerticalBullet;
-    Template<DangerSign> Indicator;  // where it comes down
+    Template<DangerSign> Indicator;  // where it will land
     Ref<SceneObject> SpawnPos;       // its mouth
     float RotateSpeed = 300;         // degrees a second
     float Gravity = -20, Height = 3;
-    float TimeForNextJump = 0.5f;  // seconds on the ground before each one
+    float TimeForNextJump = 0.5f;  // seconds on the ground before each jump
     float DistFromNextJumpPos = 3;
-    int MaxNumOfJumps = 3, MaxNumOfMoves = 1;  // in an attack, and in a move
+    int MaxNumOfJumps = 3, MaxNumOfMoves = 1;  // jumps per attack and per move
     int NumOfVerticalBombs = 4, NumOfHorizontalBombs = 4;
-    float DistAroundPlayerVer = 0.8f, DistAroundPlayerHor = 1.8f;  // where bombs come down ...
-    float DistForVerticalBullets = 0.5f, DistForHorizontalBullets = 1.5f;  // ... and how far apart
+    float DistAroundPlayerVer = 0.8f, DistAroundPlayerHor = 1.8f;  // bombs land within this radius
+    float DistForVerticalBullets = 0.5f, DistForHorizontalBullets = 1.5f;  // ... and this far apart
     float TimeToExplodeNextHorizontalBomb = 0.5f;  // seconds from one burst to the next
 
     std::vector<Ref<SceneObject>> GroundBullets;
     Ref<SceneObject> _targetToShoot;
-    std::vector<Vector3> restrictedPositions;  // where it began, and all it has chosen since
+    std::vector<Vector3> restrictedPositions;  // where it started, and every position chosen since
     Leap leap;
-    bool _shootOnce = false;  // it spits
+    bool _shootOnce = false;  // the clip has reached the shot
 };
 
-// Bursts where it comes down, at once or after a while. Whoever stops it in the air is spared the
-// pieces.
+// Bursts where it lands, at once or later. If something stops it in the air, it leaves no pieces.
 class Ch_04BossOneParabolBullet : public LobbedShot {
 public:
     Muzzles SpawnPositions;
@@ -80,5 +79,5 @@ protected:
 private:
     void Burst();
 
-    bool _startTimer = false;  // it lies there
+    bool _startTimer = false;  // lying on the ground, about to burst
 };

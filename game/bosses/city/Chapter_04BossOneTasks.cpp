@@ -18,7 +18,7 @@ class Ch_04BossOneVerticalAttackAction
 class Ch_04BossOneHorizontalAttackAction
     : public Ch_04BossOneAttack<Ch_04BossOneAttackTypes::HorizontalBombAttack> {};
 
-// Fails while earlier puddles lie there.
+// Fails while earlier puddles remain.
 class Ch_04BossOneJumpAttackAction
     : public Ch_04BossOneAttack<Ch_04BossOneAttackTypes::JumpAttack> {
     void OnStart() override { enemy->HasPuddles() ? Refuse() : Ch_04BossOneAttack::OnStart(); }

@@ -35,7 +35,7 @@ void Chapter_04BossThree::StartAttack() {
     _numOfForwardBullets = 0;
 }
 
-// Until a clip has come to the throw, or to the last one.
+// Called every frame until the clip reaches its last throw.
 void Chapter_04BossThree::Attack() {
     if (AttackType == Ch_04BossThreeAttackTypes::ForwardAttack && _target)
         TurnTowards(*object, FlatDirection(object->Position(), _target->Position()),
@@ -75,7 +75,7 @@ static std::vector<Area> AlongWalls() {
     return {left, right, near, far};
 }
 
-// To each wall before any gets a second one.
+// Every wall gets one saw before any wall gets a second.
 void Chapter_04BossThree::PowerUpAttack_AnimEvent() {
     Sound::Play("BossTree_DropedAttack");
     if (!StartAttacking) return;
@@ -95,7 +95,7 @@ void Chapter_04BossThree::SyncPowerUpAttack(Vector3 place) {
     Lob(*this, Ch_04BossThreeSawDropedBullet, SpawnPos->Position(), place, angle);
 }
 
-// ---- A saw in the ground ----
+// ---- A saw stuck in the ground ----
 
 void Ch_04BossThreeDropedBullet::OnFirstFrame() {
     LobbedShot::OnFirstFrame();
@@ -108,7 +108,7 @@ bool Ch_04BossThreeDropedBullet::IsMoving() const {
 }
 
 void Ch_04BossThreeDropedBullet::Fly() {
-    constexpr float warning = 0.5f;  // seconds in which it spins before it goes
+    constexpr float warning = 0.5f;  // seconds it spins before it moves off
     DelayToStartMove -= FrameTime();
     if (!hasLanded) return LobbedShot::Fly();
     RotatingObject->SetEnabled(!Owner || DelayToStartMove <= warning);

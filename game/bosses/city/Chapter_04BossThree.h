@@ -1,6 +1,6 @@
-// Sawtooth: a beaver who throws round saws. He strolls about and turns to somebody; then he throws
-// some all round, some ahead, one after the other, or some high up to the walls. All come back to
-// him.
+// Sawtooth: a beaver who throws circular saws. He strolls about and turns to face a player; then he
+// throws saws in all directions, one after another straight ahead, or in high arcs to the walls.
+// They all come back to him.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -11,17 +11,17 @@ class Spinning;
 
 class Chapter_04BossThree : public GlidingEnemy {
 public:
-    Ch_04BossThreeAttackTypes AttackType = Ch_04BossThreeAttackTypes::DropedAttack;  // the last one
+    Ch_04BossThreeAttackTypes AttackType = Ch_04BossThreeAttackTypes::DropedAttack;  // last used
 
     void StartAttack() override;
     void Attack() override;
 
-    // The clips'
+    // Animation events
     void SpinAttack_AnimEvent();
     void ForwardAttack_AnimEvent();
     void PowerUpAttack_AnimEvent();
 
-    // Calls of the room's master.
+    // Remote calls from the master client
     void SyncSpinAttack();
     void SyncForwardAttack(Vector3 place, Vector3 angles);
     void SyncPowerUpAttack(Vector3 place);
@@ -33,21 +33,21 @@ private:
     Template<Projectile> Ch_04BossThreeSawRegularBulletOne, Ch_04BossThreeSawRegularBulletTwo;
     Template<Projectile> Ch_04BossThreeSawDropedBullet;
     Muzzles _circlePositions;
-    Ref<SceneObject> SpawnPos;  // of all others
+    Ref<SceneObject> SpawnPos;  // for the other two attacks
     int MaxNumOfForwardBullets = 5, MaxNumOfDropedBullets = 6;
     float AngleForForwardAttack = 6;  // degrees to either side
-    float TurnForForwardAttack = 25;  // degrees a second: whoever walks on leaves them behind
-    float DistFromDropedBullets = 2;  // between the places where they come down
+    float TurnForForwardAttack = 25;  // degrees a second; a player who keeps moving gets away
+    float DistFromDropedBullets = 2;  // between their landing points
 
-    int _numOfForwardBullets = 0;  // of this attack
+    int _numOfForwardBullets = 0;  // thrown in this attack
 };
 
-// Sticks in the ground for a while before it flies back. When its thrower is gone, it flies
-// anywhere.
+// Sticks in the ground for a while before it flies back. If its thrower is gone, it flies off in a
+// random direction.
 class Ch_04BossThreeDropedBullet : public LobbedShot {
 public:
     float Speed = 7;                // along the ground
-    float DelayToStartMove = 2.6f;  // seconds from the throw on
+    float DelayToStartMove = 2.6f;  // seconds after the throw
     float CatchDistance = 1.5f;     // from the thrower
     Ref<Spinning> RotatingObject;
 

@@ -3,7 +3,7 @@
 #include "game/combat/Steering.h"
 
 class Ch_04BossThreeMoveAction : public StrollTask {
-    // In the very middle, if that is far enough.
+    // The very middle of the arena, if that is far enough away.
     Vector3 ChoosePlace() const override {
         Vector3 here = object->Position(), place = Spot(Arena(4)).Choose();
         if (!IsAt(*object, place, Distance)) return place;

@@ -26,7 +26,7 @@ void Chapter_04BossTwo::WindUpSound() {
     Sound::Play("BossTwo_WindUp");
 }
 
-// Ends the attack, as its clip has come to the shot. False where another client decides about it.
+// Ends the attack when its clip reaches the shot. False on clients that don't control the boss.
 bool Chapter_04BossTwo::Release() {
     bool isAttacking = StartAttacking;
     StopAttack();
@@ -53,7 +53,7 @@ void Chapter_04BossTwo::SyncSprayedAttack() {
     }
 }
 
-// ---- One for the wall ----
+// ---- The wall shot ----
 
 void Chapter_04BossTwo::WallAttack_AnimEvent() {
     if (Release()) Share("SyncWallAttack", {ViewOf(_target.Get())});
@@ -71,10 +71,10 @@ void Chapter_04BossTwo::SyncWallAttack(int targetView) {
     }
 }
 
-// ---- Those that roll ----
+// ---- Rolling balls ----
 
 void Chapter_04BossTwo::ThrowAttack_AnimEvent() {
-    Sound::Play("BossTwo_DropedAttack");  // once for all
+    Sound::Play("BossTwo_DropedAttack");  // once for all balls
     if (!Release()) return;
     static const std::vector<Vector3> ways{{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}, {0, 0, -1}};
     Spot spot = Spot(Arena(1, 1, 3, 3)).AwayFrom(object->Position(), DistanceFromBombs);

@@ -1,6 +1,6 @@
-// Churner: a concrete mixer. It trundles about and turns to somebody. Then it pours out a fan of
-// balls that burst on their way, spits one that bursts at the wall and flies back at him, or lobs
-// some that roll on from where they come down.
+// Churner: a concrete mixer. It trundles about and turns to face a player. Then it pours out a fan
+// of balls that burst in flight, spits one that bursts at the wall and sends its pieces back at the
+// player, or lobs some that roll on after landing.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -9,24 +9,24 @@
 
 class Chapter_04BossTwo : public GlidingEnemy {
 public:
-    Ch_04BossTwoAttackTypes AttackType = Ch_04BossTwoAttackTypes::SprayedAttack;  // the last one
+    Ch_04BossTwoAttackTypes AttackType = Ch_04BossTwoAttackTypes::SprayedAttack;  // last used
 
     void StartAttack() override;
 
-    // The clips'
+    // Animation events
     void WindUpSound();
     void SprayedAttack_AnimEvent();
     void WallAttack_AnimEvent();
     void ThrowAttack_AnimEvent();
 
-    // Calls of the room's master.
+    // Remote calls from the master client
     void SyncSprayedAttack();
     void SyncWallAttack(int targetView);
-    void SyncThrowAttack(Vector3 place, Vector3 way);  // one ball, and whereto it rolls
+    void SyncThrowAttack(Vector3 place, Vector3 way);  // one ball, and the direction it rolls in
 
 private:
     bool Release();
-    float Haste() const { return 1 + PercentForSpeedUpBullets / 100; }  // times a ball's own speed
+    float Haste() const { return 1 + PercentForSpeedUpBullets / 100; }  // ball speed multiplier
 
     Template<class Ch_04BossTwoSprayedBullet> Ch_04BossTwoSprayedBullet;
     Template<class Ch_04BossTwoWallBullet> Ch_04BossTwoWallBullet;
@@ -34,8 +34,8 @@ private:
     Ref<SceneObject> BulletSpawnPos, BombSpawnPos;
     Muzzles SprayingBulletPos;  // the middle one first
     int MaxNumOfBombs = 4;
-    float DistanceFromBombs = 2.5f;       // between the places where they come down
-    float LessSpeedInPercent = 25;        // by which the fan's middle ball is slower
-    float PercentForSpeedUpBullets = 15;  // by which its others are faster
-    bool StrongerVersion = false;         // whose balls and pieces all are
+    float DistanceFromBombs = 2.5f;       // between their landing points
+    float LessSpeedInPercent = 25;        // how much slower the fan's middle ball is
+    float PercentForSpeedUpBullets = 15;  // how much faster its other balls are
+    bool StrongerVersion = false;         // all its balls and pieces are faster
 };

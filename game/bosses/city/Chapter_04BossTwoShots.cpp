@@ -13,7 +13,7 @@ DESCRIBE(Ch_04BossTwoSprayedBullet, BurstingShot)
 DESCRIBE(Ch_04BossTwoWallBullet, BurstingShot, RayDist)
 DESCRIBE(Ch_04BossTwoDropedBullet, LobbedShot, Speed, RotateSpeed, DelayForMove, Track)
 
-// ---- For the wall ----
+// ---- The wall shot ----
 
 float Ch_04BossTwoWallBullet::TimeLeft() {
     constexpr float farAway = 10;
@@ -28,7 +28,7 @@ void Ch_04BossTwoWallBullet::Burst() {
     BurstingShot::Burst();
 }
 
-// ---- Rolls on ----
+// ---- The rolling ball ----
 
 void Ch_04BossTwoDropedBullet::OnFirstFrame() {
     LobbedShot::OnFirstFrame();

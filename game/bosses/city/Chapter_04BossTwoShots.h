@@ -6,24 +6,24 @@
 
 class Ch_04BossTwoSprayedBullet : public BurstingShot {};
 
-// Bursts just before a wall, towards somebody.
+// Bursts just before a wall and sends its pieces towards a player.
 class Ch_04BossTwoWallBullet : public BurstingShot {
 public:
-    float RayDist = 0.7f;      // from the wall
-    Ref<SceneObject> _target;  // none: its pieces fly on
+    float RayDist = 0.7f;      // distance from the wall at which it bursts
+    Ref<SceneObject> _target;  // if null, the pieces fly straight on
 
 protected:
     float TimeLeft() override;
     void Burst() override;
 };
 
-// Lies where it has come down for a moment, and rolls away.
+// Lies still for a moment after landing, then rolls away.
 class Ch_04BossTwoDropedBullet : public LobbedShot {
 public:
     float Speed = 5;             // when it rolls
     float RotateSpeed = 700;     // degrees a second
     float DelayForMove = 2.2f;   // seconds from the throw until it rolls
-    Template<DangerSign> Track;  // shows the way that it will take
+    Template<DangerSign> Track;  // shows the path it will take
     Vector3 _dir{0, 0, 1};
 
 protected:

@@ -37,7 +37,7 @@ void Chapter_04EnemySmallRatForMainBoss::Move() {
 
 class RatRunAction : public TimedTask<Chapter_04EnemySmallRatForMainBoss> {
 public:
-    float Timer = 1.2f;        // seconds until it turns elsewhere; sooner where it gets no further
+    float Timer = 1.2f;        // seconds until it changes direction; sooner if it is blocked
     float ChaseChance = 0.3f;  // of running at the closest player
 
 private:

@@ -1,4 +1,4 @@
-// Lets clips celebrate a boss's end. BossHealthBar has the words come by themselves.
+// Lets clips celebrate a boss's death. BossHealthBar shows the victory text on its own.
 #pragma once
 
 #include "engine/Component.h"
@@ -6,6 +6,6 @@
 class BossStageEndAnimationEffects : public Component {
 public:
     void AnimationEvent_ActivateFlashText();
-    void AnimationEvent_StartCoinFountain();  // where this object stands
+    void AnimationEvent_StartCoinFountain();  // at this object's position
     void AnimationEvent_ActivateFireworks();
 };

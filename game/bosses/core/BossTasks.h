@@ -3,7 +3,7 @@
 
 #include "game/enemies/core/EnemyTask.h"
 
-// Looks after the closest player for a while. Fails when nobody lives.
+// Keeps turning to the closest player for a while. Fails if no player is alive.
 template <class Boss>
 class FollowTask : public TimedTask<Boss> {
 public:
@@ -22,7 +22,7 @@ private:
     }
 };
 
-// Lets a laser burn for a while.
+// Fires a laser for a while.
 template <class Boss>
 class LaserTask : public AttackTask<Boss> {
 public:

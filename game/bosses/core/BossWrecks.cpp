@@ -26,7 +26,7 @@ void ZudirBossDestructed::BigPartsDoAnimations() {
     FireOn = false;
 }
 
-// Its flowers burn too.
+// The flowers burn too.
 static void ShowAtEach(const char* effect, const WreckParts& parts, bool isHeld) {
     for (const Ref<SceneObject>& part : parts) {
         if (!part) continue;

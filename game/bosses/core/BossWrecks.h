@@ -1,4 +1,4 @@
-// How each boss breaks apart, as far as it differs from the others.
+// How the wrecks of individual bosses differ from the base class.
 #pragma once
 
 #include "game/bosses/core/DestroyedBosses.h"
@@ -8,7 +8,7 @@ public:
     void SecondPartsDoAnimations() override;
 };
 
-// Does not sink before its rider is out.
+// Doesn't sink until its rider is out.
 class ZudirBossDestructed : public DestroyedBosses {
 public:
     void SecondPartsDoAnimations() override;
@@ -19,7 +19,7 @@ protected:
     void ShowFire() override;
 };
 
-class RockyBossDestructed : public DestroyedBosses {};  // its guns are barrels
+class RockyBossDestructed : public DestroyedBosses {};  // its guns are set up as barrels
 
 class Chapter_03ChargerBossDestructed : public DestroyedBosses {
 public:

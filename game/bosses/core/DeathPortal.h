@@ -1,4 +1,4 @@
-// What takes away bosses that leave no wreck which sinks, and lets their stage end.
+// Removes bosses that leave no sinking wreck, then ends their stage.
 #pragma once
 
 #include "engine/Template.h"
@@ -6,20 +6,20 @@
 class VizuPortal : public Component {
 public:
     void SetVizu(Ref<SceneObject> vizu) { _vizu = vizu; }
-    void DestroyVizu();  // told by its clip
+    void DestroyVizu();  // animation event
 
 private:
     Ref<SceneObject> _vizu;  // the dead boss or its wreck
 };
 
-// All that such a boss does at the end of its death: coins spring up there a second later, and the
-// words of a beaten boss come by themselves.
+// The last step of such a boss's death. Coins spring up there a second later, and the victory text
+// appears on its own.
 void OpenDeathPortal(const Template<>& portal, SceneObject& dead, Vector3 place);
 
-// A wreck above which such a portal opens.
+// A wreck that is taken away by such a portal.
 class VizuDestroyed : public Component {
 public:
-    void PortalOn();  // told by its clip
+    void PortalOn();  // animation event
 
 private:
     Routine OpenPortal();

@@ -46,7 +46,7 @@ void DestroyedBosses::OnFirstFrame() {
 }
 
 void DestroyedBosses::OnFrame() {
-    Physics::SetGravity(Physics::UsualGravity);  // it may have died in a jump
+    Physics::SetGravity(Physics::UsualGravity);  // the boss may have died in mid-jump
     if (object->Position().y <= DestroyHeight) return object->Destroy();
     Anim->SetEnabled(!IsStagePaused());
     if (!IsStagePaused()) Advance();
@@ -114,7 +114,7 @@ void DestroyedBosses::Throw(SceneObject& part, Vector3 impulse, Left left) {
     part.Get<Body>()->AddImpulse(impulse);
 }
 
-// Every second one burns.
+// Every second part burns.
 void DestroyedBosses::Throw(const WreckParts& parts) {
     bool burns = true;
     for (const Ref<SceneObject>& part : parts) {
@@ -162,7 +162,7 @@ void DestroyedBosses::BigPartsDoAnimations() {
     SinkAfter(TimeToStayOnGround);
 }
 
-// And those of the barrels that sink with them.
+// Adds the pieces of the barrels that sink with these parts.
 WreckParts DestroyedBosses::WithPieces(WreckParts parts, bool areSecondParts) const {
     for (const WreckBarrel& barrel : Barrels)
         if (barrel.SinksWithSecondParts == areSecondParts)

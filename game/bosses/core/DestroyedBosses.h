@@ -1,6 +1,6 @@
-// What is left of a boss. It breaks apart, burns, sinks and is gone. Events of its clip throw the
-// parts, and one of them lets the stage end. Any part of the figure can be thrown: it falls as soon
-// as it is loose.
+// The wreck of a boss: it breaks apart, burns, sinks and disappears. Animation events throw its
+// parts, and one of them lets the stage end. Any part of the model can be thrown: it falls as soon
+// as it is detached.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,7 +9,7 @@
 
 class Animator;
 
-// Is thrown out and flies after something that only he sees, out of the arena.
+// Is thrown out and flies out of the arena, after an invisible target.
 class WreckRider : public Component {
 public:
     void Launch();
@@ -20,7 +20,7 @@ protected:
 private:
     float MonkeyForceSide = 1.5f, MonkeyForceForward = 2, MonkeyForceUp = 5;  // units a second
     float FollowingSpeed = 7;
-    float SmoothnessFollow = 2;  // turns a second
+    float SmoothnessFollow = 2;  // how fast he turns towards it
 
     Vector3 _target, _targetSpeed, _monkeyDir;
     bool _follow = false;
@@ -29,10 +29,10 @@ private:
 using WreckParts = std::vector<Ref<SceneObject>>;
 
 struct WreckBarrel {
-    Ref<SceneObject> Barrel;  // bursts when it comes down to that height
+    Ref<SceneObject> Barrel;  // bursts when it falls to BurstHeight
     float BurstHeight = 0.5f;
     WreckParts Pieces;
-    bool SinksWithSecondParts = false;  // else with the first ones
+    bool SinksWithSecondParts = false;  // otherwise with the first parts
     bool EndsFire = false;
 };
 
@@ -40,7 +40,7 @@ class DestroyedBosses : public Component {
 public:
     void SetTurretRotation(Quaternion local);  // as the boss last held it
 
-    // Told by the clip, once each.
+    // Animation events, called once each.
     virtual void FirstPartsDoAnimations();
     virtual void SecondPartsDoAnimations();
     virtual void BigPartsDoAnimations();
@@ -48,47 +48,47 @@ public:
     static SceneObject* EffectAround(const char* effect, Vector3 place, float radius);
 
 protected:
-    enum class Left { Hanging, Loose };  // below the wreck, or in the scene
+    enum class Left { Hanging, Loose };  // attached to the wreck, or free in the scene
 
     void OnFirstFrame() override;
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
-    virtual void Advance();          // in each frame in which the stage runs
-    virtual Vector3 Middle() const;  // of its explosions and fires
+    virtual void Advance();          // every frame, unless the stage is paused
+    virtual Vector3 Middle() const;  // center of its explosions and fires
     virtual void ShowExplosion();
     virtual void ShowFire();
-    virtual Left PartsGo() const { return Left::Hanging; }  // the first and second ones
-    virtual Left PiecesGo() const { return PartsGo(); }     // those of barrels
+    virtual Left PartsGo() const { return Left::Hanging; }  // for the first and second parts
+    virtual Left PiecesGo() const { return PartsGo(); }     // for barrel pieces
     virtual float SinkSpeed() const { return MovementSpeed; }
 
     void Throw(const WreckParts& parts);
     void Throw(SceneObject& part, Vector3 impulse, Left left);
     void ThrowBigParts();
-    void EndExplosions();  // with a crash
+    void EndExplosions();  // and plays the crash sound
     static void Crash();
     void SinkAfter(float seconds) { StartRoutine(SinkWhole(seconds)); }
     void LetStageEnd();
     void LaunchRider() {
         if (Rider) Rider->Launch();
     }
-    bool BurstWhenLow(WreckBarrel& barrel);  // true in the frame in which it does
+    bool BurstWhenLow(WreckBarrel& barrel);  // true in the frame in which it bursts
     Routine SinkParts(WreckParts parts, float seconds);
     static void Sink(SceneObject& part,
-                     float drag);  // through the ground, the slower the more drag
+                     float drag);  // through the ground; more drag is slower
 
     WreckParts FirstParts, SecondParts, BigParts;
     std::vector<WreckBarrel> Barrels;
-    Ref<SceneObject> TurretBody;  // turns like the boss's
+    Ref<SceneObject> TurretBody;  // keeps the rotation of the boss's turret
     Ref<WreckRider> Rider;
     float PartsForceUp = 5, PartsForceSide = 3.5f;
     float BigPartsForceUp = 0, BigPartsForceSide = 1.5f;
     float BarrelPartsForceUp = 3, BarrelPartsForceSide = 2;
-    float PartSize = 0.3f;  // half of it; how high it lies on the ground
+    float PartSize = 0.3f;  // collider radius; a part rests this high above the ground
     float RadiusForExplosionToSpawn = 1, RadiusForFireToSpawn = 0.8f;
-    float CentarForRadiusOfExplosion = 1;                // above the ground
-    float TimeForExplosion = 0.35f, TimeForFire = 0.5f;  // seconds between two
+    float CentarForRadiusOfExplosion = 1;                // height above the ground
+    float TimeForExplosion = 0.35f, TimeForFire = 0.5f;  // seconds between effects
     float TimeToStayOnGround = 2, TimeFirstPartsStayOnGround = 2, TimeSecondPartsStayOnGround = 2;
-    float MovementSpeed = 0.8f;  // units a second, down unless it flies
+    float MovementSpeed = 0.8f;  // units a second; downwards, unless it flies
     float DestroyHeight = -2;
 
     bool ShakeCamera = true, ExplosionOn = true, FireOn = true;

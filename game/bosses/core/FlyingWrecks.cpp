@@ -77,7 +77,7 @@ void BoomerBossDestructed::BigPartsDoAnimations() {
         float side = Chance().Range(2.0f, std::max(BigPartsForceSide, 2.0f));
         if (part) Throw(*part, {_goLeft ? -side : side, BigPartsForceUp, 0}, Left::Hanging);
     }
-    Ballon.BurstHeight = 100;  // whoever died near his landing is still high up
+    Ballon.BurstHeight = 100;  // if he died near his landing point, it is still high up
     LetStageEnd();
     if (Ropes) Ropes->SetActive(false);
     Gather(FirstParts);

@@ -1,39 +1,39 @@
-// Wrecks of those who fly: they go on for a while, spinning and losing height, before they crash.
+// Wrecks of flying bosses: they fly on for a while, spinning and losing height, before they crash.
 #pragma once
 
 #include "game/bosses/core/DestroyedBosses.h"
 
 class FlyingWreck : public DestroyedBosses {
 public:
-    void StartMoving() { _moving = true; }  // told by the clip
+    void StartMoving() { _moving = true; }  // animation event
 
 protected:
     void OnFirstFrame() override;
     void Advance() override;
     void ShowFire() override;
-    virtual Vector3 ChooseLanding() const;  // at the side of the arena that is farther off
+    virtual Vector3 ChooseLanding() const;  // on the far side of the arena
     Left PartsGo() const override { return Left::Loose; }
     float SinkSpeed() const override { return GroundSpeed; }
-    void Gather(const WreckParts& parts) const;  // what lies about sinks with it
+    void Gather(const WreckParts& parts) const;  // so that loose parts sink with the wreck
 
     bool _moving = false;
 
 private:
-    Ref<SceneObject> BodyToRotate;  // spins meanwhile
+    Ref<SceneObject> BodyToRotate;  // spins in flight
     float AxisXRotateSpeed = 90;    // degrees a second
     float RotateTowardsDirSpeed = 90;
-    float YDownSpeedFactor = 0.02f;       // a frame, of the height to which it flies
-    float GroundSpeed = 0.8f;             // down, units a second
-    Ref<SceneObject> FireEffectPosition;  // burns on the way
+    float YDownSpeedFactor = 0.02f;       // how far the target height drops per frame
+    float GroundSpeed = 0.8f;             // sinking speed, in units a second
+    Ref<SceneObject> FireEffectPosition;  // fires are attached to it
 
     Vector3 _landing;
 };
 
-// Hangs from a balloon. When that has burst it falls by itself, and goes on exploding.
+// Hangs from a balloon. Once that has burst, it falls on its own and keeps exploding.
 class BoomerBossDestructed : public FlyingWreck {
 public:
     void SecondPartsDoAnimations() override {}
-    void BigPartsDoAnimations() override;  // this lets its stage end
+    void BigPartsDoAnimations() override;  // lets the stage end
 
 protected:
     void OnFirstFrame() override;
@@ -46,7 +46,7 @@ private:
     WreckBarrel BarrelOne, Ballon;
     Ref<SceneObject> Ropes, Zepelin, ZepelinExplosionPos;
     float TimeZepelinStayOnGround = 1;           // seconds
-    float TimeForExplosionAroundZepelin = 0.4f;  // seconds between two
+    float TimeForExplosionAroundZepelin = 0.4f;  // seconds between explosions
     bool _goLeft = false;
 };
 

@@ -22,7 +22,7 @@ void HomingRocket::OnFirstFrame() {
 }
 
 void HomingRocket::Fly() {
-    if (!Roster::Present) return;  // it is only shown
+    if (!Roster::Present) return;  // no stage: for display only
     bool isFightOver = Player::IsDown() || Roster::Present->EnemyDictionary.IsEmpty();
     Vector3 place = object->Position();
     _age += FrameTime();

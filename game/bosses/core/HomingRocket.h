@@ -1,5 +1,5 @@
-// Leaves its tube straight ahead, then steers for a while to somebody's body, and at last dives at
-// the feet.
+// Leaves its tube straight ahead, homes in on a player's body for a while, and finally dives at
+// their feet.
 #pragma once
 
 #include "game/enemies/core/EnemyShot.h"
@@ -8,7 +8,7 @@ class HomingRocket : public EnemyShot {
 public:
     void SetTarget(Ref<SceneObject> target, Vector3 offset = {});
     float Speed() const { return RocketSpeed; }
-    void Explode() { ExplodeAt(object->Position().y); }  // where it is
+    void Explode() { ExplodeAt(object->Position().y); }  // at its current height
 
 protected:
     void OnFirstFrame() override;
@@ -17,9 +17,9 @@ protected:
     virtual void ExplodeAt(float height);
 
 private:
-    float Smoothness = 3;  // how fast it turns, a second
+    float Smoothness = 3;  // how fast it turns
     float RocketSpeed = 6;
-    float TimeToFollow = 0.5f, TimeToDestroy = 3;  // seconds until it steers, and dives
+    float TimeToFollow = 0.5f, TimeToDestroy = 3;  // seconds until it homes, and until it dives
 
     Ref<SceneObject> _target;
     Vector3 _offset, _rocketDir;

@@ -1,10 +1,10 @@
-// No scene of the game uses this: all that celebrates a boss's end in one call.
+// No scene of the game uses this: it triggers all effects of a boss's death in one call.
 #include "game/bosses/core/BossEndEffects.h"
 
 class BossEndEffects : public BossStageEndAnimationEffects {
 public:
     static inline Ref<BossEndEffects> Instance;
-    void CallBossEndEffect();  // all of them
+    void CallBossEndEffect();
 
 protected:
     void OnCreate() override;

@@ -31,11 +31,11 @@ void CactusBoss::CheckContent(ContentReport& report) const {
 void CactusBoss::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     FollowLeap();
-    if (LineAttack && animator->State() != "Aim") EndLines();  // he fell, or was told too late
+    if (LineAttack && animator->State() != "Aim") EndLines();  // he died, or the call came late
     if (LineAttack && !IsHeld()) DrawLines();
 }
 
-// Never over his fall: the stage waits for its end.
+// Never interrupts the death clip: the stage waits for it to end.
 void CactusBoss::Show(const char* gesture, float part) {
     if (!IsDead) animator->Play(gesture, 0, part);
 }
@@ -57,7 +57,7 @@ bool CactusBoss::IsThere() const {
 }
 
 void CactusBoss::Move() {
-    if (IsBusy()) return;  // whoever let him has left
+    if (IsBusy()) return;  // the previous master's attack is still running
     TurnTowards(*object, FlatDirection(object->Position(), _destination),
                 RotationSpeed * FrameTime());
     StepTowards(*object, _destination, StepLength());
@@ -84,7 +84,7 @@ void CactusBoss::Attack() {
     Share("SyncShotAttack", {MiddleLinePos->Position(), way});
 }
 
-// The ground opens as far as the wall.
+// The ground cracks open all the way to the wall.
 void CactusBoss::Shoot(Vector3 place, Quaternion way, float ::CactusBossBullet::*speed) {
     Sound::Play("Quake_Wizard_GroundCracking");
     Vector3 forward = way * Vector3::Forward();
@@ -124,7 +124,7 @@ void CactusBoss::EndLines() {
 
 void CactusBoss::StartLineAttack() {
     AttackFinished = true;
-    if (!LineAttack) return;  // whoever drew them has left
+    if (!LineAttack) return;  // the master left before drawing them
     EndLines();
     ParticleManager::ShowAt("ApeShockwave", object->Position() + object->Forward() * 1.2f);
     for (const Ref<SceneObject>& line : {MiddleLinePos, RightLinePos, LeftLinePos})
@@ -139,7 +139,7 @@ void CactusBoss::SyncZoVazaChargeShoot() {
 }
 
 void CactusBoss::SyncShotAttack(Vector3 place, Vector3 angles) {
-    Show("Charge", 0.7f);  // from the kick on
+    Show("Charge", 0.7f);  // starting at the kick
     Shoot(place, Quaternion::Euler(angles), &::CactusBossBullet::SpeedTwo);
 }
 
@@ -153,7 +153,7 @@ void CactusBoss::SyncZoVazaJumpIndicatorShow(bool rightAngle, Vector3 place) {
 
 void CactusBoss::FollowLeap() {
     switch (leap.Advance()) {
-        case Leap::Crouches:  // the arrows of his sign tell where he will fire
+        case Leap::Crouches:  // the arrows on the marker show where he will fire
             if (leap.Sign()) leap.Sign()->object->SetRotation(PotTurn());
             return Show("Jump");
         case Leap::TakesOff:

@@ -1,5 +1,5 @@
-// Zovaza: a barrel cactus with a staff. He lets the ground crack along three lines, leaps onto
-// somebody and fires out of his pot, or splits the ground towards somebody again and again.
+// Zovaza: a barrel cactus with a staff. He cracks the ground open along three lines, leaps at a
+// player and fires from his pot, or splits the ground towards a player again and again.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -12,7 +12,7 @@ class CrackControl;
 class CactusBossBullet : public StraightShot {
 public:
     float SpeedOne = 8;  // along the three lines
-    float SpeedTwo = 6;  // of all others
+    float SpeedTwo = 6;  // for all other shots
 };
 
 class CactusBoss : public NonMatrixMovingEnemies {
@@ -32,10 +32,10 @@ public:
     void StartAttack() override;
     void Attack() override;
 
-    void StartLineAttack();  // the clip's moment of the slam
+    void StartLineAttack();  // animation event: the staff hits the ground
 
-    // Calls of the room's master.
-    void SyncLineTriggerAnim();    // lifts his staff, and slams in the end
+    // Remote calls from the master client
+    void SyncLineTriggerAnim();    // he raises his staff, and finally slams it down
     void SyncLineAttack();         // the lines grow until then
     void SyncZoVazaChargeShoot();  // his staff begins to glow
     void SyncShotAttack(Vector3 place, Vector3 angles);
@@ -46,7 +46,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    void Show(const char* gesture, float part = 0);  // from that part of its clip on
+    void Show(const char* gesture, float part = 0);  // starting at that fraction of its clip
     void DrawLines();
     void EndLines();
     void Shoot(Vector3 place, Quaternion way, float ::CactusBossBullet::*speed);
@@ -57,21 +57,21 @@ private:
     Template<::CactusBossBullet> CactusBossBullet;
     Template<CrackControl> _crackPrefab;
     Template<DangerSign> JumpIndicator;
-    Ref<SceneObject> MiddleLinePos, RightLinePos, LeftLinePos;  // each looks along its line
+    Ref<SceneObject> MiddleLinePos, RightLinePos, LeftLinePos;  // each faces along its line
     std::vector<Ref<DangerSign>> Lines;                         // in this order
     Muzzles DiagonalBullets;                                    // the spouts of his pot
     Ref<SceneObject> BodyToRotateAngle;                         // the pot
     float RotationSpeed = 300;                                  // degrees a second
     float LineZAxisSpeedUP = 0.5f;                              // units a frame
-    float ResetTimerToSpawnBullets = 0.6f;                      // seconds from shot to shot
-    float Spread = 25;                                          // degrees to both sides
+    float ResetTimerToSpawnBullets = 0.6f;                      // seconds between shots
+    float Spread = 25;                                          // degrees to either side
     float Gravity = -20, Height = 3;
 
     Ref<SceneObject> _target;
     Vector3 _destination;
-    bool LineAttack = false;  // the lines are seen
-    float _linesZAxis = 0;    // how long they are
+    bool LineAttack = false;  // the lines are visible
+    float _linesZAxis = 0;    // their length
     float _timerToSpawnBullets = 0;
-    bool _rightAngle = true;  // his pot is turned by 45 degrees; that changes with each jump
+    bool _rightAngle = true;  // the pot is turned by 45 degrees; alternates with each jump
     Leap leap;
 };

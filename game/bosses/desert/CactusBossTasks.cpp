@@ -12,7 +12,7 @@ private:
         timeLeft = Chance().Range(TimerMin, TimerMax);
         enemy->GoTo(Spot(Arena(3, 3, 4, 4)).Choose());
     }
-    // Whoever let him attack may have left.
+    // An attack started by a master who has since left may still be running.
     TaskStatus OnTick() override {
         return enemy->IsBusy() ? TaskStatus::Running : TimedTask::OnTick();
     }
@@ -24,7 +24,7 @@ private:
 
 class CactusBossRotateAction : public FaceTask<CactusBoss> {};
 
-// Follows somebody with his staff for a while. Fails when there is nobody.
+// Aims his staff at a player for a while. Fails if there is none.
 class CactusBossWindUp : public TimedTask<CactusBoss> {
 public:
     float Timer = 0.6f;         // seconds

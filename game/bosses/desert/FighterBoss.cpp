@@ -34,12 +34,12 @@ void FighterBoss::OnFrame() {
 // ---- Its heads ----
 
 bool FighterBoss::FacesTarget() const {
-    constexpr float within = 3;  // the target goes on walking
+    constexpr float within = 3;  // the target keeps moving
     return _target &&
            Faces(*RotatingBody, FlatDirection(object->Position(), _target->Position()), within);
 }
 
-// Its body goes back to 0 degrees by counting down, like a screw.
+// The body always turns back to 0 degrees in the same direction, like a screw.
 void FighterBoss::TurnBack() {
     float most = _rotationSpeed * FrameTime();
     if (_isRotating) {
@@ -59,7 +59,7 @@ void FighterBoss::ReadState(const Values& state) {
 }
 
 void FighterBoss::FollowOwner() {
-    constexpr float part = 0.25f;  // of the way, in each frame
+    constexpr float part = 0.25f;  // fraction of the remaining turn per frame
     RotatingBody->SetLocalRotation(Slerp(RotatingBody->LocalRotation(), bodyGoal, part));
     RotateBulletSpawnPos->SetLocalRotation(
         Slerp(RotateBulletSpawnPos->LocalRotation(), headGoal, part));

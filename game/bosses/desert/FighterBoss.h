@@ -1,5 +1,5 @@
-// Deriziz, a totem of three heads that never leaves its place. The lowest one spins and spits all
-// round, the middle one lets rocks break out of the ground, and the top one drops a rock that
+// Deriziz, a three-headed totem that never moves. The lowest head spins and spits in all
+// directions, the middle one makes rocks burst out of the ground, and the top one drops a rock that
 // splits at the wall.
 #pragma once
 
@@ -10,21 +10,21 @@
 
 class FighterBoss : public StrikingEnemy, public Observed {
 public:
-    FighterBossAttackTypes AttackType = FighterBossAttackTypes::RotatingAttack;  // the last one
+    FighterBossAttackTypes AttackType = FighterBossAttackTypes::RotatingAttack;  // last used
     bool AttackFinished = false;
     int RegularAttackCounter = 0;  // spins since the last strikes
     int BombingAttackCounter = 0;  // rows of strikes since the last spin
 
     void SetRotationSpeed(float degreesASecond) { _rotationSpeed = degreesASecond; }
     bool FacesTarget() const;
-    void StartRotate() { _isRotating = true; }  // back to how it was put there
+    void StartRotate() { _isRotating = true; }  // back to its original orientation
     void StopRotate() { _isRotating = false; }
 
     void StartAttack() override;
     void StopAttack() override;
     void Attack() override;
 
-    // Moments of its clips, which each client plays by itself.
+    // Animation events; each client plays the clips on its own.
     void RotateAtackAnim();
     void StopRotateAttackAnim() { AttackFinished = true; }
     void StartWallAttackAnim();
@@ -33,7 +33,7 @@ public:
     void SyncBombingAttack(Vector3 place) { PlaceStrike(place); }
     void SyncSound(std::string name);
 
-    void WriteState(Values& state) const override;  // where its heads look
+    void WriteState(Values& state) const override;  // which way its heads face
     void ReadState(const Values& state) override;
 
 protected:
@@ -49,20 +49,20 @@ private:
     Template<Projectile> FighterBossRegularBullet, FighterBossWallSpayedBullet;
     Ref<SceneObject> RotateBulletSpawnPos;      // the lowest head ...
     Ref<SceneObject> BulletSpawnPosition;       // ... and its mouth
-    float ResetTimerForRegularBullets = 0.15f;  // seconds between two
+    float ResetTimerForRegularBullets = 0.15f;  // seconds between shots
 
     float _timerForRegularBullets = 0;
-    bool _startRotateAttack = false;  // has wound up, and spins
+    bool _startRotateAttack = false;  // it has wound up and is spinning
     bool _isRotating = false;
-    Quaternion bodyGoal, headGoal;  // how they are on the owner's client
+    Quaternion bodyGoal, headGoal;  // their rotations on the owner's client
 };
 
-// Its rock. Whoever it hits is spared the pieces.
+// Its rock. It splits only at walls, not when it hits a player.
 class FighterBossWallSprayedBullet : public StraightShot {
 public:
     Muzzles SprayedBullets;
-    Ref<SceneObject> SpawnPositionsParent;  // turns away from the wall
-    float Offset = 0.3f;                    // from there
+    Ref<SceneObject> SpawnPositionsParent;  // aligned with the wall it hits
+    float Offset = 0.3f;                    // distance from the wall
     Template<Projectile> FighterBossWallSprayingBullets;
 
 protected:

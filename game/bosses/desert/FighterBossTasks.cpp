@@ -3,7 +3,7 @@
 
 class FighterBossLookAtTarget : public FollowTask<FighterBoss> {};
 
-// Until it looks at somebody, and waits for him to come back to life.
+// Turns until it faces a player. While all players are down, it waits for a revival.
 class FighterBossRotateTowardsTarget : public EnemyTask<FighterBoss> {
 public:
     float RotationSpeed = 240;  // degrees a second
@@ -47,7 +47,7 @@ protected:
 
 class FighterBossRotatingAttack : public FighterBossAttack<FighterBossAttackTypes::RotatingAttack> {
 public:
-    int MaxAttackCounter = 2;   // times, until it has struck
+    int MaxAttackCounter = 2;   // spins before it has to strike
     float RotationSpeed = 160;  // degrees a second
 
 private:
@@ -63,7 +63,7 @@ private:
 class FighterBossBombingAttackAction
     : public FighterBossAttack<FighterBossAttackTypes::BombingAttack> {
 public:
-    int MaxAttackCounter = 2;  // times, until it has spun
+    int MaxAttackCounter = 2;  // rows of strikes before it has to spin
 
 private:
     void OnStart() override {

@@ -55,7 +55,7 @@ Routine PoisonPuddle::Bubble() {
             float away = Chance().Range(0.0f, Radius);
             Vector3 place =
                 Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0) * Vector3{0, 0, away};
-            bubble->SetActive(false);  // so that it begins again
+            bubble->SetActive(false);  // restarts its animation
             bubble->SetParent(object);
             bubble->SetLocalPosition(place + Vector3{0, BubbleHeight * away, 0});
             bubble->SetLocalScale(Vector3::One() * Chance().Range(MinBubbleSize, MaxBubbleSize));

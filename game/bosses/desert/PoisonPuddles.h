@@ -1,4 +1,4 @@
-// Bubbling acid: puddles that last a while and sink into the ground, and two ways to bring some.
+// Bubbling puddles of acid that last a while, then sink into the ground.
 #pragma once
 
 #include <memory>
@@ -9,7 +9,7 @@
 
 class GameObjectPoolManager;
 
-// Only to be seen and heard; whatever hurts in it stands beside this.
+// Visuals and sound only; the damage comes from a separate component.
 class PoisonPuddle : public Component {
 public:
     PoisonPuddle();
@@ -20,11 +20,11 @@ public:
     int MinBubblesAtOneTime = 1, MaxBubblesAtOneTime = 2;
     float MinBubbleSize = 0.7f, MaxBubbleSize = 1.3f;
     float MinWaitTime = 0.15f, MaxWaitTime = 0.4f;  // seconds between bubbles
-    float Radius = 0.7f;                            // within which they rise ...
-    float BubbleHeight = 0;      // ... and how much higher they do so farther out
-    float Duration = 4;          // seconds, until it sinks
-    float LowerSpeed = 1;        // of its sinking; 1: for a second
-    float LowerHeight = 0.002f;  // units a frame, in the end
+    float Radius = 0.7f;                            // of the area where they rise
+    float BubbleHeight = 0;      // extra height of a bubble per unit from the centre
+    float Duration = 4;          // seconds until it sinks
+    float LowerSpeed = 1;        // sinking takes 1 / LowerSpeed seconds
+    float LowerHeight = 0.002f;  // units per frame at the end of the sinking
 
 protected:
     void OnFirstFrame() override;
@@ -33,7 +33,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
     virtual bool IsGrowing() const { return false; }
-    void LetHurt(bool hurts);  // by its colliders
+    void LetHurt(bool hurts);  // turns its colliders on or off
 
 private:
     Routine Bubble();
@@ -43,12 +43,12 @@ private:
     SoundLoop bubbling;
 };
 
-// Spreads first. Its colliders are off in its template, and wake when it has.
+// Spreads out first. Its colliders are off in the template and turn on once it has spread.
 class PoisonPuddleNew : public PoisonPuddle {
 public:
-    Ref<SceneObject> _puddle;  // what spreads
+    Ref<SceneObject> _puddle;  // the part that spreads
     float _puddleRadius = 1;
-    float _puddleScaleSpeed = 6;  // part of what is missing, a second
+    float _puddleScaleSpeed = 6;  // fraction of the remaining growth, per second
 
 protected:
     void OnFrame() override;

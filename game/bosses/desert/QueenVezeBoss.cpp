@@ -116,7 +116,7 @@ void QueenVezeBoss::SpawnSwarm() {
     Share("SyncQueenInstantiation");
 }
 
-// Whoever has just appeared joins the fight, on each client by itself.
+// Each client adds the newly spawned Veze to the fight by itself.
 void QueenVezeBoss::SyncQueenInstantiation() {
     Sound::Play("Queen_Veze_Boss_Spawn_Veze");
     for (SwarmEnemy* veze : Scenes::FindAll<SwarmEnemy>()) {

@@ -1,5 +1,5 @@
-// Zovur Iviz, the queen of the Veze. She flies after somebody, fires five shots from her tail, and
-// flings her brood off or lets it wait in the corners of the arena.
+// Zovur Iviz, the queen of the Veze. She flies after a player, fires five shots from her tail, and
+// flings out her brood or leaves it waiting in the corners of the arena.
 #pragma once
 
 #include <array>
@@ -10,11 +10,11 @@
 
 class QueenVezeBoss : public NonMatrixMovingEnemies {
 public:
-    // The last one; her first may be any swarm.
+    // Her latest attack. Starts as a volley, so that her first swarm can be of either kind.
     QueenVezeAttackTypes AttackType = QueenVezeAttackTypes::BulletAttack;
     int BulletAttackCounter = 0;  // volleys since her last swarm
 
-    bool HasBrood() const;  // so much that no more is due
+    bool HasBrood() const;  // enough that no more are due
     void SetTarget(SceneObject* target) override { _target = target; }
     void StartAttack() override;
     void Move() override;
@@ -39,15 +39,15 @@ private:
     Template<class DangerSign> Marker;  // where one of her brood will wait
     Muzzles BulletSpawnPos, CatapultPos;
     Ref<SceneObject> _SwarmParticle;
-    float SmoothSpeed = 2;                  // part of the way to her wanted direction, a second
-    float XSpawnPos = 1.5f, ZSpawnPos = 2;  // from the walls to where her brood waits
-    float BroodHealth = 0.35f;              // part of a grown Veze's
-    int MaxSwarm = 4;                       // with so many about she lets no more go
-    float TimeToStrike = 0.75f;             // from the beginning of a gesture, as in her clips
+    float SmoothSpeed = 2;                  // fraction of the turn to her new heading, per second
+    float XSpawnPos = 1.5f, ZSpawnPos = 2;  // distance of the waiting brood from the walls
+    float BroodHealth = 0.35f;              // fraction of a regular Veze's health
+    int MaxSwarm = 4;                       // spawns no more while this many are alive
+    float TimeToStrike = 0.75f;             // seconds into a gesture, as timed in her clips
 
     Ref<SceneObject> _target;
     Vector3 _queenVezeDir;
-    float left = 0;  // until the gesture ends
+    float left = 0;  // seconds until the gesture takes effect
 };
 
 class QueenVezeBullet : public StraightShot {};

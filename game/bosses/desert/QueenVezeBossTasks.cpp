@@ -18,7 +18,7 @@ private:
     }
 };
 
-// Only so many in a row.
+// Fails after MaxAttackCounter volleys in a row.
 class QueenVezeBulletAttackAction : public AttackTask<QueenVezeBoss> {
 public:
     int MaxAttackCounter = 2;
@@ -31,7 +31,8 @@ private:
     }
 };
 
-// Refused when it was her last attack, too. With enough of her brood about, volleys go on.
+// Never runs twice in a row. While enough of her brood is alive, it only resets the volley counter,
+// so that the volleys go on.
 template <QueenVezeAttackTypes Kind>
 class QueenVezeBroodAttack : public AttackTask<QueenVezeBoss> {
     void OnStart() override {

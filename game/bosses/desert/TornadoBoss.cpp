@@ -19,7 +19,7 @@ DESCRIBE(CirclingTornado, Oscilator, WidthandDepthSpeedUpFactor, SpeedUpFactor, 
 
 void TornadoBoss::OnFirstFrame() {
     GlidingEnemy::OnFirstFrame();
-    if (Roster::Present) Roster::Present->BossAlive = false;  // the roster ends it
+    if (Roster::Present) Roster::Present->BossAlive = false;  // an empty roster ends the stage
 }
 
 void TornadoBoss::StartAttack() {
@@ -52,9 +52,9 @@ void TornadoBoss::SyncCircleTornadoAttack() {
     Shoot(*this, TornadoBullet, CircleTornados, {.sound = "Tornado_Creation_Tornado"});
 }
 
-// ---- Out of the ground ----
+// ---- Tornadoes from the ground ----
 
-// One at each end of the arena, two anywhere. Her skirt hides no sign.
+// Picks a spot at each end of the arena and two anywhere, none of them hidden under her skirt.
 void TornadoBoss::DrawSpots() {
     constexpr float apart = 5, fromHer = 2;
     Area all = Arena(1.5f, 1.5f, 2, 2), far = all, near = all;

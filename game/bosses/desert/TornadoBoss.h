@@ -1,5 +1,5 @@
-// A dancer who never stops turning. She lets whirls fly all round her or tornadoes in a row, or
-// lets them rise from the ground, one after the other.
+// A dancer who never stops turning. She sends out whirls in all directions or a row of tornadoes,
+// or raises tornadoes from the ground, one after the other.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -8,7 +8,7 @@
 
 class TornadoBoss : public GlidingEnemy {
 public:
-    TornadoBossAttackTypes AttackType = TornadoBossAttackTypes::RotatingTornado;  // the last one
+    TornadoBossAttackTypes AttackType = TornadoBossAttackTypes::RotatingTornado;  // the latest one
 
     void StartAttack() override;
     void Attack() override;
@@ -28,19 +28,19 @@ private:
     Template<Projectile> Oscilator, TornadoBullet, CirclingTornado;
     Template<class DangerSign> TornadoSpot;
     Muzzles RotatingTornados, CircleTornados;
-    float TimeToStrike = 0.75f;  // from the beginning of a gesture, as in her clips
+    float TimeToStrike = 0.75f;  // seconds into a gesture, as timed in her clips
     float TimeToSpawnNextCirclingTornado = 0.5f, DelayForTornado = 1;  // seconds
 
     float left = 0;  // until the next step of the attack
     std::vector<Vector3> _tornadoSpots;
-    bool isAnnounced = false;  // the tornado of the first of them
+    bool isAnnounced = false;  // the marker of the first spot is showing
 };
 
-// Stays where it rose and circles there, ever wider and slower.
+// Stays where it rose and circles there, wider and slower all the time.
 class CirclingTornado : public Oscilator {
 public:
     float WidthandDepthSpeedUpFactor = 0.4f;  // units a second, up to 1
-    float SpeedUpFactor = 1, MinSpeed = 3;    // loses so much of its speed a second, down to this
+    float SpeedUpFactor = 1, MinSpeed = 3;    // speed lost per second, and the slowest it gets
     float DestroyTime = 3;                    // seconds
 
 protected:

@@ -6,7 +6,7 @@ class TornadoBossRotateAction : public GlideTurnTask {
     float Tolerance() const override { return 0.1f; }
 };
 
-// Only so many times in a row.
+// Fails after AttackTimes attacks of this kind in a row.
 class TornadoBossAttackAction : public AttackTask<TornadoBoss> {
 public:
     TornadoBossAttackTypes AttackType = TornadoBossAttackTypes::RotatingTornado;

@@ -47,7 +47,7 @@ void VivivuBoss::SyncVivivuSounds(int attack) {
     struct Gesture {
         const char *state, *sound;
     };
-    // As the kinds of attacks are numbered.
+    // In the order of VivivuBossAttackTypes.
     static constexpr Gesture gestures[]{{"Hide", "Vivivu_Boss_Disappearing"},
                                         {"Lines", "Jumper_Boss_Indicator_Attack"},
                                         {"Spray", "Vivivu_Boss_Boulder"},
@@ -61,7 +61,7 @@ void VivivuBoss::SyncVivivuSounds(int attack) {
     Sound::Play(gestures[attack].sound);
 }
 
-// Or until she dies.
+// Waits until the marker has filled, or removes it if she dies first.
 Routine VivivuBoss::UntilFilled(Ref<DangerSign> sign) {
     while (sign && !IsDead) co_await NextFrame();
     if (sign) sign->End();
@@ -150,7 +150,7 @@ void VivivuBoss::FireStopAnim() {
     FireGameObject->End();
 }
 
-// ---- The ground ----
+// ---- Cracks in the ground ----
 
 void VivivuBoss::StartLineAttack() {
     Sound::Play("Quake_Wizard_GroundCracking");
@@ -177,7 +177,7 @@ void VivivuBoss::DroperAttackAnimation() {
         place = spot.Choose();
         spot.AwayFrom(place, apart);
     }
-    // The nearest comes first, or two might hit at once, of which the second does nothing.
+    // Nearest first, or two might hit at once and the second would do no damage.
     std::ranges::sort(places, {}, [&](Vector3 place) { return Distance(place, aim); });
     for (size_t i = 0; i < places.size(); ++i) {
         float wait = TimeToBreakOut + float(i) * TimeToNextStone;
@@ -203,9 +203,9 @@ Routine VivivuBoss::BreakOut(Vector3 place, Vector3 target, float wait) {
         Shoot(*this, VivivuMountainBullet, place + height, way, {.threat = "VivivuThreeLine"});
 }
 
-// ---- Her end ----
+// ---- Death ----
 
-// Also when she burns out below the floor.
+// Shows her body first, since she may burn to death below the floor.
 void VivivuBoss::PlayDeathAnimation() {
     SetHidden(false);
     FireGameObject->End();

@@ -1,5 +1,5 @@
-// Vivivu: a burning candle in a robe. She melts into the floor, burns up elsewhere and lets
-// tornadoes loose. She throws drops of wax that split, breathes fire over a part of the arena, and
+// Vivivu: a burning candle in a robe. She melts into the floor, flares up elsewhere and lets
+// tornadoes loose. She throws drops of wax that split, breathes fire over part of the arena, and
 // splits the ground: along three lines, or towards three places from which stones fly.
 #pragma once
 
@@ -13,17 +13,17 @@ class DangerSign;
 
 class VivivuBoss : public GlidingEnemy {
 public:
-    VivivuBossAttackTypes AttackType = VivivuBossAttackTypes::OnPlayerPositionAttack;  // the last
+    VivivuBossAttackTypes AttackType = VivivuBossAttackTypes::OnPlayerPositionAttack;  // the latest
     bool AttackFinished = false;
 
-    bool IsMelting() const;  // or below the floor
-    void BurnUp();           // somewhere else
+    bool IsMelting() const;  // or already below the floor
+    void BurnUp();           // reappears somewhere else
 
     void StartAttack() override;
     void PlayDeathAnimation() override;
     void DieAnimation() override;
 
-    // Moments of her clips, which each client plays by itself.
+    // Called by animation events, on each client.
     void TurnOffBodyAndColliderAnimation();
     void InstantiateBulletAnimation(int muzzle);
     void SprayingBombAttackAnimation();
@@ -33,8 +33,8 @@ public:
     void DroperAttackAnimation();
     void AttackStopAnim() { AttackFinished = true; }
 
-    // Calls of the room's master.
-    void SyncVivivuSounds(int attack);  // its gesture and what one hears of it
+    // Remote calls from the master client.
+    void SyncVivivuSounds(int attack);  // plays the attack's clip and sound
     void SyncVivivuTurnOn(Vector3 place);
     void SyncVivivuRockAttack(Vector3 place);
     void SyncVivivuBombAttack(Vector3 place, Vector3 target, float wait);
@@ -47,17 +47,17 @@ private:
 
     Template<Projectile> VivivuRegularBullet, VivivuSprayedBullet, VivivuMountainBullet;
     Template<CrackControl> _crackPrefab, _CrackPrefab;  // along a line, and to a place
-    Template<DangerSign> Marker, StoneWay;  // where she burns up, and where a stone will fly
+    Template<DangerSign> Marker, StoneWay;  // where she reappears, and the path of a stone
     Template<> VizuPortal;
     Ref<SceneObject> VivivuBody;
     Muzzles BulletSpawnPos;
-    Ref<SceneObject> _SprayingBulletSpawnPos, SpawnPos;  // of the wax, and where the ground splits
-    Muzzles Lines;                                       // each looks along its line
+    Ref<SceneObject> _SprayingBulletSpawnPos, SpawnPos;  // for the wax, and for the cracks
+    Muzzles Lines;                                       // each faces along its line
     Ref<Breath> FireGameObject;
     int NumOfSprayedBullets = 4;
-    float TimeToBurnUp = 0.9f;     // seconds below the floor, under a sign
+    float TimeToBurnUp = 0.9f;     // seconds below the floor, under a marker
     float TimeToBreakOut = 1.4f;   // seconds from the crack to the first stone
-    float TimeToNextStone = 0.6f;  // or whoever was hit would be safe from it
+    float TimeToNextStone = 0.6f;  // must outlast a player's invulnerability after a hit
 
     RoutineHandle appearing;
 };
@@ -65,9 +65,9 @@ private:
 // A tornado that bounces off walls.
 class VivivuRegularBullet : public StraightShot {
 public:
-    int MaxWallHit = 3;        // the wall at which it ends
-    float RayDistance = 0.6f;  // from a wall, where it turns
-    float _ScaleSpeed = 2;     // of its whole size, a second
+    int MaxWallHit = 3;        // ends at this many wall hits
+    float RayDistance = 0.6f;  // distance from a wall at which it turns
+    float _ScaleSpeed = 2;     // growth per second, as a fraction of its full size
 
 protected:
     void OnFrame() override;
@@ -81,7 +81,7 @@ private:
     float size = 0;
 };
 
-// A drop of burning wax. It splits where it comes down, unless it has hit somebody on its way.
+// A drop of burning wax. It splits where it lands, unless it has hit a player on the way.
 class SprayingBombBullet : public LobbedShot {
 public:
     Template<Projectile> VivivuSprayingBullets;

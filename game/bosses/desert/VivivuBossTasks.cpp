@@ -12,7 +12,7 @@ class VivivuMoveAction : public GlideTask {
 
 class VivivuRotateAction : public TurnTask {};
 
-// None twice in a row.
+// No attack runs twice in a row.
 template <VivivuBossAttackTypes Kind>
 class VivivuAttack : public AttackTask<VivivuBoss> {
 protected:
@@ -28,7 +28,7 @@ class VivivuSecondAttackAction : public VivivuAttack<VivivuBossAttackTypes::Drop
 class VivivuThirdAttackAction : public VivivuAttack<VivivuBossAttackTypes::SprayingBombAttack> {};
 class VivivuFifthAttackAction : public VivivuAttack<VivivuBossAttackTypes::StretchingAttack> {};
 
-// To the middle, from where her breath reaches far.
+// Flies to the middle, from where her breath reaches far.
 class VivivuMoveToFiringPosAction : public TimedTask<VivivuBoss> {
     void OnStart() override {
         if (!Choose(VivivuBossAttackTypes::FiringAttack)) return Refuse();
@@ -44,7 +44,7 @@ class VivivuMoveToFiringPosAction : public TimedTask<VivivuBoss> {
 
 class VivivuFourthAttackAction : public AttackTask<VivivuBoss> {};
 
-// Fails unless she is below the floor, where also somebody who runs her only from now on finds her.
+// Fails unless she is below the floor. A client that takes her over may also find her there.
 class VivivuShowAction : public TimedTask<VivivuBoss> {
     void OnStart() override {
         if (!enemy->IsMelting()) return Refuse();

@@ -61,7 +61,7 @@ void WormEnemyBoss::StopRotatingTowardsTarget() {
     if (_target) _destination = _target->Position();
 }
 
-// ---- Its shots ----
+// ---- Shots ----
 
 void WormEnemyBoss::StartAttack() {
     BurrowingEnemy::StartAttack();
@@ -74,7 +74,7 @@ void WormEnemyBoss::SyncAnimAttack(int kind) {
 }
 
 void WormEnemyBoss::AttackAnimation() {
-    if (!StartAttacking) return;  // another client's, or begun by one who has left
+    if (!StartAttacking) return;  // begun by another client, which may have left
     StopAttack();
     ++NumOfNoneHideActions;
     Values rotations, positions;
@@ -86,14 +86,14 @@ void WormEnemyBoss::AttackAnimation() {
             positions.push_back(muzzle->Position());
         }
     Vector3 destination = _destination;
-    constexpr float nearest = 3;  // or the ground would burn before one has seen the sign
+    constexpr float nearest = 3;  // any closer, and the fire would land before its marker is seen
     if (AttackType == ParobalAttack && Distance(object->Position(), destination) < nearest)
         destination = object->Position() + object->Forward() * nearest;
     Share("SyncAtackType",
           {int(AttackType), destination, AngleOfParabolBullet, rotations, positions});
 }
 
-// A third of them to each side, the rest ahead.
+// A third of the shots go to each side, the rest straight ahead.
 void WormEnemyBoss::AimFan(Values& rotations, Values& positions) const {
     int third = NumberOfRandomBullets / 3;
     for (int i = 0; i < NumberOfRandomBullets; ++i) {
@@ -134,11 +134,11 @@ void WormEnemyBoss::StartHiding() {
     BurrowingEnemy::StartHiding();
     AttackType = WormBossAttackTypes(Chance().Range(0, 4));
     animator->SetInteger("Kind", int(AttackType));
-    StartAttacking = true;  // the clip has a shot, too
+    StartAttacking = true;  // the digging clip fires a shot as well
 }
 
 void WormEnemyBoss::Move() {
-    constexpr float fromPlayers = 7;  // as the crow flies, from below
+    constexpr float fromPlayers = 7;  // in a straight line, measured from below the ground
     StopMove();
     DrawNumberOfShots();
     Vector3 depth{0, BeneathGround, 0};
@@ -167,7 +167,7 @@ void WormEnemyBoss::SyncIsHiddenForBossWorm(bool isDiggingIn) {
     if (earth) earth->SetLocalScale(Vector3::One() * 1.5f);
 }
 
-// ---- Its poison ----
+// ---- Poison ----
 
 void WormEnemyBossBullet::OnFirstFrame() {
     WormEnemyBullet::OnFirstFrame();
@@ -187,7 +187,7 @@ void WormEnemyBossBullet::OnTriggerEnter(Collider* other) {
         if (IsWallOrDoor(*other)) Land();
         return;
     }
-    // Whom another client plays is poisoned there.
+    // A player controlled by another client is poisoned on that client.
     bool isPuppet = HumanBehind(*other) && !IsHero(*other);
     std::shared_ptr<class Damage> hit = std::make_shared<RangedDamage>(Damage, Owner);
     if (!isPuppet)

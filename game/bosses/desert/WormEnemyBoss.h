@@ -1,5 +1,5 @@
-// Rezid, a scorpion with a lamp on its tail. It spits poison in volleys or in a fan, lobs fire, and
-// after a few shots digs itself in, with one more on the way down, and comes up far from everybody.
+// Rezid, a scorpion with a lamp on its tail. It spits poison in volleys or in a fan, and lobs fire.
+// After a few shots it burrows, firing once more on the way down, and comes up far from players.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -12,17 +12,17 @@ class WormEnemyBoss : public BurrowingEnemy {
 public:
     WormBossAttackTypes AttackType = WormBossAttackTypes::ThreeBulletsAttack;
     int NumOfNoneHideActions = 0;        // shots since it came up
-    int RandomNumOfNoneHideActions = 0;  // after so many it digs itself in
+    int RandomNumOfNoneHideActions = 0;  // it burrows after this many
 
     void Follow(SceneObject& target, float degreesASecond);
-    void StopRotatingTowardsTarget();  // and aims at where it is now
+    void StopRotatingTowardsTarget();  // and aims at the target's current position
 
     void StartAttack() override;
     void StartHiding() override;
-    void Move() override;    // once, below the ground
-    void AttackAnimation();  // the clips' moment of the shot
+    void Move() override;    // runs once, below the ground
+    void AttackAnimation();  // called by an animation event, at the shot
 
-    // Calls of the room's master.
+    // Remote calls from the master client.
     void SyncAnimAttack(int kind);
     void SyncAtackType(int kind, Vector3 destination, float angle, const Values& rotations,
                        const Values& positions);
@@ -42,8 +42,8 @@ private:
     Template<::WormEnemyBossBullet> WormEnemyBossBullet;
     Template<Projectile> WormEnemyFireBullet;
     Muzzles ThreeBulletsSpawn, FourBulletsSpawn;
-    Ref<SceneObject> SpawnPoint;      // of fans and fire
-    int NumberOfRandomBullets = 10;   // in a fan
+    Ref<SceneObject> SpawnPoint;      // for fans and fire
+    int NumberOfRandomBullets = 10;   // per fan
     float AngleOfParabolBullet = 45;  // degrees
 
     Ref<SceneObject> _target;
@@ -52,12 +52,12 @@ private:
     Vector3 _destination;      // of its shots
 };
 
-// Comes down where it was aimed at, and leaves a puddle there or at the wall on its way.
+// Lands where it was aimed or at a wall on the way, and leaves a puddle there.
 class WormEnemyBossBullet : public WormEnemyBullet {
 public:
     float DecresseYPositionSpeedMin = 0.02f, DecresseYPositionSpeedMax = 0.03f;  // units a frame
     float RotateSpeed = 720;      // degrees a second, while it comes down
-    Ref<SceneObject> RotateBody;  // which does that
+    Ref<SceneObject> RotateBody;  // the part that spins
     Template<> PoisonObject;      // the puddle
 
 protected:

@@ -5,7 +5,7 @@ class WormEnemyBossRotateAction : public FollowTask<WormEnemyBoss> {};
 
 class WormEnemyBossAttackAction : public AttackTask<WormEnemyBoss> {
 public:
-    float Timer = 1.6f;  // seconds; longer than the clip takes to its shot
+    float Timer = 1.6f;  // seconds; longer than the clip takes to reach its shot
 
 protected:
     void OnStart() override {
@@ -34,7 +34,7 @@ class WormEnemyBossRandomBulletsAttackAction
 class WormEnemyBossParabolAttackAction
     : public WormEnemyBossAttack<WormBossAttackTypes::ParobalAttack> {};
 
-// Refused until it has shot often enough. A tree that begins anew may find it below.
+// Fails until it has fired often enough. A restarted tree may find it already below the ground.
 class WormEnemyBossHideAction : public BuryTask {
     void OnStart() override {
         const auto& boss = static_cast<const WormEnemyBoss&>(*enemy);
@@ -46,7 +46,7 @@ class WormEnemyBossHideAction : public BuryTask {
 
 class WormEnemyBossMoveAction : public SurfaceTask {};
 
-// Lets what comes after it happen once in a fight.
+// Succeeds only the first time, so that what follows it happens once per fight.
 class To_XikFirstTimeAttack : public TreeTask {
     TaskStatus OnUpdate() override {
         return std::exchange(_once, true) ? TaskStatus::Failure : TaskStatus::Success;

@@ -66,7 +66,7 @@ void ApeBoss::OnFrame() {
     if (_syncLaserAttack) SyncLaserAttack();
 }
 
-// What his copy does by itself once it has been told to.
+// Ends the attacks that this copy was playing on behalf of the previous master client.
 void ApeBoss::TakeOver() {
     _syncRocketAttack = _syncLaserAttack = false;
     _numberOfRockets = 0;
@@ -102,9 +102,9 @@ void ApeBoss::Move() {
     StepTowards(*object, _destination, StepLength());
 }
 
-// ---- Touches ----
+// ---- Contact damage ----
 
-// By him, his beam or his shockwave. The bot partner takes the beam for a shot.
+// From him, his beam or his shockwave. For the bot partner, the beam counts as a shot.
 void ApeBoss::OnTriggerEnter(Collider* other) {
     PlayerBehavior* player = PlayerBehind(*other);
     if (!player) return;
@@ -114,7 +114,7 @@ void ApeBoss::OnTriggerEnter(Collider* other) {
     player->OnTakeDamage(damage, this, false);
 }
 
-// ---- His end ----
+// ---- Death ----
 
 void ApeBoss::DoOnDeath() {
     DestroyRockets();

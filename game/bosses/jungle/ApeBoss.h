@@ -1,9 +1,9 @@
 // General Vizu, who wound up all the others: rockets, a beam, a leap that shakes the ground, and
-// rows of rocks. His tree chooses among them. The room's master makes them, and tells the other
-// client, which plays its own.
-//   ApeBoss.cpp         how he stands, walks, turns, hurts and dies
-//   ApeBossAttacks.cpp  the attacks, and the calls that tell of them
-//   ApeBossShots.h      what he lets fly and grow
+// rows of rocks. His behaviour tree picks the attacks. The master client runs them and notifies the
+// other client, which plays them on its own copy.
+//   ApeBoss.cpp         movement, contact damage and death
+//   ApeBossAttacks.cpp  the attacks and their remote calls
+//   ApeBossShots.h      his rockets and rocks
 #pragma once
 
 #include "game/Enumerations.h"
@@ -13,20 +13,20 @@
 class Animator;
 class ApeMountainSC;
 
-enum class Direction { Right = 0, Left = 1, Middle = 2 };  // to which a rock strays
+enum class Direction { Right = 0, Left = 1, Middle = 2 };  // the side to which a rock strays
 
 class ApeBoss : public NonMatrixMovingEnemies {
 public:
-    ApeBossAttackTypes AttackType = ApeBossAttackTypes::RocketAttack;  // the last one
+    ApeBossAttackTypes AttackType = ApeBossAttackTypes::RocketAttack;  // the latest one
     bool AttackFinished = false;
     bool CanJump = false;               // has taken off
     bool InAirForMountainJump = false;  // high enough to bring rocks out of the ground
-    float DistanceFromTarget = 0;       // when he began to turn there
+    float DistanceFromTarget = 0;       // when he began to turn towards the target
     int RocketNumbers = 0;              // in flight
 
-    // ---- Told by his tree ----
+    // ---- Called by his behaviour tree ----
     void SetTarget(SceneObject* target) override;
-    void SetTargetAfterRocketAttack(SceneObject* target);  // aims at where it is going
+    void SetTargetAfterRocketAttack(SceneObject* target);  // aims where the target is heading
     SceneObject* GetTarget() const { return _target.Get(); }
     Vector3 GetLastTargetPos() const { return _lastTargetPosition; }
     Vector3 GetTargetDirection() const { return _targetLookRotation; }
@@ -39,21 +39,21 @@ public:
     void StopLaserCharger();
     void StartLaserAttack();
     void StopLaserAttack();
-    void StartAtttackIndicator();  // of a leap, which follows
+    void StartAtttackIndicator();  // for the leap that follows
     void StartMountainIndicator();
     void StopMountainIndicator();
     void StartJumpInPlace() { _jumpInPlace = true; }
     void RaiseTubes();
-    // Tell the other client that he begins.
+    // Notify the other client that the attack begins.
     void TellRocketAttack();
     void TellMountainAttack();
 
-    void CanSetMountains();  // told by the clip of that jump
+    void CanSetMountains();  // called by an animation event of that jump
     void Move() override;
     void Attack() override;
     void DoOnDeath() override;
 
-    // ---- Calls of the room's master ----
+    // ---- Remote calls from the master client ----
     void RPCForRocketAttack(int targetsView);
     void SyncStartLaserCharger(int targetsView, float rotationSpeed);
     void SyncStopLaserCharger() { StopLaserCharger(); }
@@ -115,22 +115,22 @@ private:
     float XZOffsetForRockets = 0.2f, YOffsetForRockets = 0.1f;
 
     Ref<Animator> LaserEffectAnimator;
-    Ref<SceneObject> LaserScaleTransform;  // what one sees of the beam, along its up axis
-    Ref<SceneObject> LaserSpawnPosition;   // what hurts, along its forward axis
-    float laserDistanceFactor = 1;         // how long the beam is at scale 1
+    Ref<SceneObject> LaserScaleTransform;  // the visible beam, along its up axis
+    Ref<SceneObject> LaserSpawnPosition;   // the damaging part, along its forward axis
+    float laserDistanceFactor = 1;         // length of the beam at scale 1
 
     Template<class DangerSign> IndicatorForShockwave;
     Ref<SceneObject> Shockvawe;  // a ring
     float TimeToJumpForShockwave = 0.8f, Height = 4, Gravity = -20;
-    float MaxShockwaveScale = 2.4f, SpeedUpScaleFactor = 0.12f;  // a frame
+    float MaxShockwaveScale = 2.4f, SpeedUpScaleFactor = 0.12f;  // per frame
 
     Template<ApeMountainSC> Mountain;
     Ref<SceneObject> MountainSpawnPosition, MountainAttackIndicator;
     float TimeWhenToSpawnMountain = 0.3f;
-    float AngleBetweenDirections = 24;  // of the outer rocks from the middle one
+    float AngleBetweenDirections = 24;  // degrees between the middle rock and the outer ones
     float ZPosMoveFactorMin = 0.7f, ZPosMoveFactorMax = 1.1f;
 
-    int _damage = 0;  // of a touch
+    int _damage = 0;  // on contact
     Ref<SceneObject> _target;
     Vector3 _lastTargetPosition, _targetLookRotation;
     Vector3 _destination, _lookRotation;
@@ -138,20 +138,20 @@ private:
     bool _isRotating = false, _isLaserCharging = false, _jumpInPlace = false;
 
     float _resetTImeForNextRocket = 0;
-    int _numberOfRockets = 0;  // of this volley
-    Vector3 _rocketOffset;     // from the target, of where the next one aims
+    int _numberOfRockets = 0;  // fired in this volley
+    Vector3 _rocketOffset;     // from the target to where the next one aims
 
     ApexFlight flight;
     Vector3 _positionToJump;
-    Ref<DangerSign> _shockwaveTmp;  // marks it
+    Ref<DangerSign> _shockwaveTmp;  // marks the landing
     float untilJump = 0;
     bool _inAir = false, _isShockwaveOn = false;
     float _shockwaveScale = 0;
 
-    float _zPosOfMountain = 1, _zPosMoveFactor = 0;  // how far the next row lies, and the last step
+    float _zPosOfMountain = 1, _zPosMoveFactor = 0;  // distance of the next row, and the last step
     float _currentTimeWhenToSpawnMountain = 0;
     bool _firstTimeMountainAttack = true;
-    int _countingWaves = 0, _counter = 0;  // steps, and rocks of the last one beyond the walls
+    int _countingWaves = 0, _counter = 0;  // waves, and rocks of the last one beyond the walls
     Direction _mountainDirectionAttack = Direction::Middle;
     bool _isPrevRight = false;
 

@@ -18,7 +18,7 @@
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
 
-// In each frame of an attack.
+// Runs in each frame of an attack.
 void ApeBoss::Attack() {
     switch (AttackType) {
         case ApeBossAttackTypes::RocketAttack:
@@ -50,7 +50,7 @@ void ApeBoss::RocketAttack() {
     Finish();
 }
 
-// When it is time. True with the last one of a volley.
+// Fires if the next rocket is due. Returns true after the last one of a volley.
 bool ApeBoss::FireNextRocket() {
     _resetTImeForNextRocket -= FrameTime();
     if (_resetTImeForNextRocket > 0) return false;
@@ -149,7 +149,7 @@ void ApeBoss::LaserAttack() {
     if (_target) FaceBeamsTarget();
 }
 
-// The nearer he looks to it, the slower he turns: who runs round him stays ahead.
+// He turns more slowly the closer he is to facing the target, so a player can outrun the beam.
 void ApeBoss::FaceBeamsTarget() {
     Vector3 way = FlatDirection(object->Position(), _target->Position());
     if (way == Vector3{} || IsHeld()) return;
@@ -157,7 +157,7 @@ void ApeBoss::FaceBeamsTarget() {
     object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(way), part));
 }
 
-// At the target's body, as far as he faces it.
+// Tilts the beam to the height of the target's body. It still points wherever he faces.
 void ApeBoss::AimBeam() {
     Vector3 from = LaserScaleTransform->Position(), way = object->Forward();
     if (_target) way = (_target->Position() + Vector3{0, 0.5f, 0} - from).Normalized();
@@ -221,7 +221,7 @@ float ApeBoss::FlightTime() const {
     return 2 * std::sqrt(-2 * Height / Gravity);
 }
 
-// As wide as the ring will grow, and full when he comes down.
+// The marker is as wide as the ring will grow, and full when he lands.
 void ApeBoss::MarkLanding(Vector3 place, float seconds) {
     if (_shockwaveTmp) _shockwaveTmp->End();
     _shockwaveTmp = DangerSign::Lay(IndicatorForShockwave, place, seconds, *object);
@@ -255,7 +255,7 @@ void ApeBoss::StopMountainIndicator() {
     MountainAttackIndicator->SetActive(false);
 }
 
-// What he does before rocks or a leap, which nothing else tells the other client.
+// Shows him preparing rocks or a leap, which no other call tells the other client about.
 void ApeBoss::SyncAttackIndicator(bool isForRocks, Vector3 landing) {
     if (!isForRocks) {
         MarkLanding(landing, TimeToJumpForShockwave + FlightTime());
@@ -286,7 +286,7 @@ void ApeBoss::SyncMountainAttackRPC(Vector3 from, Vector3 target) {
     _lastTargetPosition = target;
 }
 
-// Two rows at a time, each farther away, until three rocks would lie beyond the walls.
+// Raises two rows at a time, each farther away, until three rocks would be beyond the walls.
 void ApeBoss::MountainAttack() {
     _currentTimeWhenToSpawnMountain -= FrameTime();
     if (_currentTimeWhenToSpawnMountain > 0) return;
@@ -308,7 +308,7 @@ void ApeBoss::MountainAttack() {
     Finish();
 }
 
-// The other client has single rows, a little crooked.
+// The other client shows single rows, slightly crooked.
 void ApeBoss::SyncMountainAttack() {
     _currentTimeWhenToSpawnMountain -= FrameTime();
     if (_currentTimeWhenToSpawnMountain > 0) return;
@@ -329,7 +329,7 @@ void ApeBoss::EndRocks() {
     _syncMauntainAttack = false;
 }
 
-// As the lines on the ground have shown.
+// Matches the lines shown on the ground.
 Vector3 ApeBoss::WayOfRocks(float yaw) const {
     return Quaternion::Euler(0, yaw, 0) * object->Forward().Flat().Normalized();
 }
@@ -354,7 +354,7 @@ void ApeBoss::CanInstantiate(Vector3 place) {
     WarnBot(*rock->object, "Ground");
 }
 
-// Every second one of them lies off the line, to one side and the other in turn.
+// Every second rock strays off the line, alternating between left and right.
 Vector3 ApeBoss::WhatDirection(Vector3 direction) {
     float sway = Chance().Range(0.0f, 4.0f);
     if (_mountainDirectionAttack == Direction::Middle) {

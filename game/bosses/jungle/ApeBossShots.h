@@ -1,9 +1,9 @@
-// What General Vizu lets fly at his enemies, and what he brings out of the ground.
+// General Vizu's rockets, and the rocks that he brings out of the ground.
 #pragma once
 
 #include "game/bosses/core/HomingRocket.h"
 
-// Tells him when it is gone.
+// Tells General Vizu when it is gone.
 class ApeRocket : public HomingRocket {
 public:
     void OnBlocked() override;
@@ -15,7 +15,7 @@ private:
     void CountOff() const;
 };
 
-// A rock that breaks out of the ground, hurts whom it touches, and sinks again.
+// A rock that breaks out of the ground, hurts players it touches, and sinks again.
 class ApeMountainSC : public Component {
 public:
     void SetDamage(int damage, Ref<CharacterBehavior> ape);
@@ -26,16 +26,16 @@ protected:
     void OnTriggerEnter(Collider* other) override;
 
 private:
-    Ref<SceneObject> Child;  // what is seen; its template has it below the ground
+    Ref<SceneObject> Child;  // the visible part; starts below the ground
     float UpSpeed = 7, DownMovementSpeed = 1.5f;
-    float TimeToGoDown = 0.7f;  // seconds
-    float RotationAngle = 12;   // of its random tilt
+    float TimeToGoDown = 0.7f;  // seconds until it sinks
+    float RotationAngle = 12;   // largest random tilt, in degrees
 
     int _damage = 0;
     Ref<CharacterBehavior> _ape;
 };
 
-// Turns his beam about itself, also in pauses.
+// Spins his beam about its own axis, even in pauses.
 class LaserBeamVizuRotation : public Component {
 protected:
     void OnFrame() override;

@@ -37,7 +37,7 @@ class ApeBossRotateAfterRocketAttackAction : public ApeBossRotateAction {
 
 class ApeBossCheckDistanceAction : public EnemyTask<ApeBoss> {
 public:
-    float Distance = 6;  // or nearer
+    float Distance = 6;  // succeeds at this distance or closer
 
 private:
     TaskStatus OnTick() override {
@@ -58,7 +58,7 @@ private:
         destination = {x, 0, Chance().Range(arena.from.z, arena.to.z)};
         enemy->SetRotationSpeed(RotationSpeed);
         enemy->SetDestinationAndLookDirection(destination);
-        // His tree may have begun anew while he took aim.
+        // His tree may have restarted while he was aiming.
         if (object->Get<Animator>()->GetBool("Laser")) enemy->StopLaserAttack();
     }
     TaskStatus OnTick() override {
@@ -72,7 +72,7 @@ private:
     Vector3 destination;
 };
 
-// ---- Attacks: three of the four are refused when they were the last one too ----
+// ---- Attacks: only the beam may run twice in a row ----
 
 // Lifts his tubes out of his back, unless rockets were his last attack.
 class ApeBossRaiseTubesAction : public TimedTask<ApeBoss> {
@@ -103,7 +103,7 @@ private:
 class ApeBossLaserChargerAction : public TimedTask<ApeBoss> {
 public:
     float TimeForCharging = 1.3f;  // seconds
-    float RotationSpeed = 3;       // part of the way to the target, a second
+    float RotationSpeed = 3;       // fraction of the turn to the target, per second
 
 private:
     void OnStart() override {

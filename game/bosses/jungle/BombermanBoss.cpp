@@ -24,7 +24,7 @@ DESCRIBE(BombermanBoss, NonMatrixMovingEnemies, DestroyedVersion, BombermanBossB
          DistFromBlastMinePoint, AngleOfParabolBullet, RotationSpeed, RevEngines)
 MASTER_CALLS(BombermanBoss, SyncBoomerBossAttack, SyncRotateCanon)
 
-static constexpr int LongestRow = 7, DecidingPlaces = 4;  // mines
+static constexpr int LongestRow = 7, DecidingPlaces = 4;  // in mines
 
 void BombermanBoss::CheckContent(ContentReport& report) const {
     report.Check(DistBetWeenLinesForBlastMines > 0 && DistBetweenBlastMines > 0,
@@ -59,7 +59,7 @@ void BombermanBoss::Move() {
     StepTowards(*object, _destination, StepLength());
 }
 
-// Into the curve, on both clients: where it goes is seen.
+// Banks into the turn. Both clients derive it from the visible movement.
 void BombermanBoss::Lean() {
     Vector3 way = object->Position() - std::exchange(_previousPosition, object->Position());
     float side = Dot(object->Right(), way.Normalized());
@@ -115,7 +115,7 @@ void BombermanBoss::Attack() {
 }
 
 void BombermanBoss::FireVolley() {
-    if (!_target) return Finish();  // has left the game
+    if (!_target) return Finish();  // the target has left the game
     Vector3 aim = FlatDirection(object->Position(), _target->Position());
     if (Angle(object->Forward(), aim) > 30) TurnTowards(*object, aim, RotationSpeed * FrameTime());
     if ((_left -= FrameTime()) > 0) return;
@@ -124,7 +124,7 @@ void BombermanBoss::FireVolley() {
     Share(_target->Position());
 }
 
-// Turns, shows his way, and flies it. Where an earlier mine still lies, no other comes down.
+// Turns, shows his path and flies along it. Skips spots where an earlier mine still lies.
 void BombermanBoss::LayLine() {
     bool isAimed = Faces(*object, FlatDirection(object->Position(), _destination));
     if (_left > 0 && !isAimed) return FaceDestination();
@@ -147,7 +147,7 @@ void BombermanBoss::Scatter() {
     Share(Spot(Arena(1.5f)).AwayFrom(MinePlaces(), 2).OnFreeGround().Choose());
 }
 
-// Rows begin at either wall by turns. One whose first places are all taken is left alone.
+// Rows start at alternating side walls. A row whose first spots are all taken is skipped.
 std::optional<Vector3> BombermanBoss::ChooseLine(float depth) const {
     Area arena = Arena(), reach = Arena(1);
     int lines = int((arena.to.z - arena.from.z) / DistBetWeenLinesForBlastMines) - 1;

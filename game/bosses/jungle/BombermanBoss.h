@@ -1,5 +1,5 @@
-// Colonel Boomer, an airship. He lobs shells, crosses the arena above a line of mines, and throws
-// others about that burst into splinters.
+// Colonel Boomer, an airship. He lobs shells, crosses the arena laying a row of mines, and scatters
+// others that burst into splinters.
 #pragma once
 
 #include <map>
@@ -20,12 +20,13 @@ public:
     void SetAttackType(BoomerBossAttackTypes attackType);
     void SetDestination(Vector3 destination) { _destination = destination; }
     bool IsThere() const;
-    // Where a row of mines begins that passes close by; none when they all lie there already.
+    // Returns where to start a row of mines that passes close to this depth, or none if all such
+    // rows are already laid.
     std::optional<Vector3> ChooseLine(float depth) const;
     void Move() override;
     void Attack() override;
     void DoOnDeath() override;
-    void RevEngines();  // told by the clip that begins a row
+    void RevEngines();  // called by an animation event as a row begins
 
     void SyncRotateCanon(int targetsView, float rotationSpeed);
     void SyncBoomerBossAttack(int attack, Vector3 place);
@@ -46,7 +47,7 @@ private:
     void Share(Vector3 place);
     void Fire(Vector3 place);
     void Drop(BoomerBossAttackTypes kind, Vector3 place);
-    bool HasAllMines() const;  // as many as may lie about, those in rows left out
+    bool HasAllMines() const;  // counts only scattered mines, not those in rows
     bool IsFree(Vector3 place) const;
     std::vector<Vector3> MinePlaces() const;
 
@@ -56,10 +57,10 @@ private:
     Ref<SceneObject> BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos;
     int NumberOfBullets = 3, NumberOfShrapnelMines = 3, MaxNumberOfMines = 6;
     float TimeToCharge = 1.5f, TimeToShootBullets = 0.45f;  // seconds
-    float TimeToOpen = 0.8f;  // his doors, before he crosses the arena
+    float TimeToOpen = 0.8f;  // seconds before the first mine can drop
     float TimeForNextShrapnelMine = 0.5f;
     float DistBetweenBlastMines = 1.6f, DistBetWeenLinesForBlastMines = 1.5f;
-    float DistFromBlastMinePoint = 3;  // of the player, for a row to be laid
+    float DistFromBlastMinePoint = 3;  // a row must pass the player closer than this
     float AngleOfParabolBullet = 60;
     float RotationSpeed = 160;  // degrees a second
 
@@ -67,7 +68,7 @@ private:
     Ref<SceneObject> _target;
     Vector3 _destination, _previousPosition, _lastMine;
     float _left = 0;  // until the next shot or mine
-    int _count = 0;   // of them in this attack
+    int _count = 0;   // how many so far in this attack
     float _bodyRotationZ = 0;
     std::map<BoomerBossAttackTypes, std::vector<Ref<DroppedMine>>> mines;
 };

@@ -3,7 +3,7 @@
 #include "game/combat/Arena.h"
 #include "game/enemies/core/EnemyTask.h"
 
-// Flies somewhere, or to the end of a line.
+// Flies to a random place, or to the start of a row of mines.
 class BombermanBossMoveAction : public TimedTask<BombermanBoss> {
 public:
     float TimeForMoving = 5;  // seconds at most
@@ -27,7 +27,7 @@ private:
     void OnEnd() override { enemy->StopMove(); }
 };
 
-// To where a row of mines may begin that passes by a player.
+// Flies to where a row of mines that passes close to a player can start.
 class BombermanBossBlastMineMoveAction : public BombermanBossMoveAction {
     std::optional<Vector3> ChoosePlace() override {
         SceneObject* target = enemy->FindClosestPlayer();
@@ -48,7 +48,7 @@ private:
         AttackTask::OnStart();
     }
 
-    // Of its line; or somewhere in the arena's other half.
+    // The other end of his row, or a random place at the opposite end of the arena.
     Vector3 OtherEnd() const {
         Area arena = Arena(1);
         Vector3 place = object->Position(), middle = (arena.from + arena.to) / 2;

@@ -21,7 +21,7 @@ DESCRIBE(BuzzBossForTutorial, NonMatrixMovingEnemies, DestroyedVersion, BuzzBoss
          TimeForMoveAttackBullets, PropellerUpOne, PropellerSideTwo, PropelerRotateSpeed)
 DESCRIBE(BuzzBossTutorialCinematic, Component, Propeler1, Propeler2, PropelerRotateSpeed)
 
-static constexpr float ToTheShot = 0.6f;  // seconds, from the sign of his guns
+static constexpr float ToTheShot = 0.6f;  // seconds from the warning of his guns to the shot
 
 static void Spin(std::initializer_list<Ref<SceneObject>> propellers, float degreesASecond) {
     Quaternion turn = Quaternion::Euler(0, degreesASecond * FrameTime(), 0);
@@ -66,7 +66,7 @@ void BuzzBossForTutorial::SetDestinationForAttackPosition(Vector3 destination) {
     _attackPos.x = std::clamp(destination.x, _startMatrixPos.x + 2, _endMatrixPos.x - 2);
 }
 
-// True when he is there. He leans that way meanwhile.
+// Leans in the direction of flight. Returns true once he is there.
 bool BuzzBossForTutorial::FlyTo(Vector3 place, float haste) {
     bool isLeft = place.x < object->Position().x;
     StepTowards(*object, place, StepLength() * haste);
@@ -99,7 +99,7 @@ void BuzzBossForTutorial::FireOnTheWay() {
     if (_moveAttackTimer > 0) return;
     _moveAttackTimer = ToTheShot + TimeForMoveAttackBullets;
     Vector3 end = _goLeft ? _leftPosition : _rightPosition;
-    float way = StepLength() / FrameTime() * ToTheShot;  // until then
+    float way = StepLength() / FrameTime() * ToTheShot;  // the distance he covers until then
     Share("SyncEnemyBullet", {MoveTowards(object->Position(), end, way), 0.0f, true});
 }
 
@@ -113,7 +113,7 @@ void BuzzBossForTutorial::AttackMultiplayer(Vector3 place, float, bool isRocket)
     StartRoutine(Fire(place, isRocket));
 }
 
-// From where he will be then on his own client.
+// Fires from where he will be by then on the client that controls him.
 Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
     if (isRocket) MarkWay(place);
     co_await WhileAble(ToTheShot);
@@ -141,9 +141,9 @@ void BuzzBossForTutorial::MarkWay(Vector3 place) {
     line->SetStrip(0.5f, length);
 }
 
-// ---- His end ----
+// ---- Death ----
 
-// In the plane mode the wreck stays behind with the ground, each part of it by itself.
+// In plane mode the wreck stays behind on the passing land, each part separately.
 static void LeaveBehind(SceneObject& wreck) {
     const RollingLand* land = RollingLand::Present.Get();
     if (!land) return;

@@ -1,5 +1,5 @@
-// Private Choppy, the first boss a player meets: sweeps from side to side above the far end, and
-// fires at whoever stands below.
+// Private Choppy, the first boss a player meets: sweeps from side to side above the far end of the
+// arena, and fires at players below.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -11,14 +11,14 @@ class BuzzBossForTutorial : public NonMatrixMovingEnemies {
 public:
     bool AtPosition = false;  // has arrived
 
-    // The corners of where he flies, before his first frame; else those of the arena.
+    // Sets the corners of his flight area. Call before his first frame, or he uses the arena's.
     void SetStartEndPositin(Vector3 start, Vector3 end);
 
-    // Told by his tree. StartMove sends him to the other side.
+    // Called by his behaviour tree. StartMove sends him to the other side.
     void SetDestinationForAttackPosition(Vector3 destination);
     void StartMovingToAttackposition() { _goToAttackPos = true; }
     void StopMovingToAttackPosition() { _goToAttackPos = false; }
-    void StartSlowAttack() { _slowAttack = true; }  // there too, with rockets on the way
+    void StartSlowAttack() { _slowAttack = true; }  // flies to the other side, firing rockets
     void StopSlowAttack() { _slowAttack = false; }
 
     void Move() override;
@@ -36,14 +36,14 @@ private:
     bool SweepToOtherSide(float haste);
     void FireOnTheWay();
     Routine Fire(Vector3 place, bool isRocket);
-    void MarkWay(Vector3 place);  // of a rocket that will leave there
+    void MarkWay(Vector3 place);  // of a rocket that is about to start there
 
     Template<DestroyedBosses> DestroyedVersion;
     Template<Projectile> BuzzBossTutorialBullet, BuzzBossTutorialRocketBullet;
     Template<class DangerSign> RocketSign;
-    Muzzles SpawnPositions;                 // of a volley
-    Ref<SceneObject> SpawnPos;              // of rockets
-    float TimeForMoveAttackBullets = 0.3f;  // seconds from one of them to the sign of the next
+    Muzzles SpawnPositions;                 // for volleys
+    Ref<SceneObject> SpawnPos;              // for rockets
+    float TimeForMoveAttackBullets = 0.3f;  // seconds from one rocket to the next one's warning
     Ref<SceneObject> PropellerUpOne, PropellerSideTwo;
     float PropelerRotateSpeed = 1100;  // degrees a second
 
@@ -53,7 +53,7 @@ private:
     float _moveAttackTimer = 0;  // until the next rocket
 };
 
-// His copy in films, whose rotors turn in pauses too.
+// His double in cutscenes, whose rotors keep turning in pauses.
 class BuzzBossTutorialCinematic : public Component {
 protected:
     void OnFrame() override;

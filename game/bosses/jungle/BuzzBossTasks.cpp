@@ -3,7 +3,7 @@
 #include "game/combat/Steering.h"
 #include "game/enemies/core/WalkTask.h"
 
-// Until he is there.
+// Runs until he is there.
 class TutorialBossFlight : public TimedTask<BuzzBossForTutorial> {
 protected:
     void OnStart() override { enemy->AtPosition = false; }
@@ -26,7 +26,7 @@ class TutorialBossSlowAttackAction : public TutorialBossFlight {
     void OnEnd() override { enemy->StopSlowAttack(); }
 };
 
-// Above the hero, or as near as the walls let him.
+// Flies to a position above the hero, or as close to it as the walls allow.
 class TutorialBossAttackPositionAction : public TutorialBossFlight {
 public:
     float Timer = 2;  // seconds at most

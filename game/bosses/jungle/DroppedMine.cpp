@@ -12,7 +12,7 @@ DESCRIBE(DroppedMine, Component, Height, Duration, MinTimeToDisappear, MaxTimeTo
 
 void DroppedMine::OnFirstFrame() {
     _start = object->Position();
-    object->Get<Collider>()->SetEnabled(false);  // nobody steps on it before it lies
+    object->Get<Collider>()->SetEnabled(false);  // can't be stepped on until it lands
 }
 
 void DroppedMine::OnFrame() {

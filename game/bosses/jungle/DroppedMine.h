@@ -1,4 +1,4 @@
-// Throws the mine that it sits on to its place, and takes it away once nobody is left to fight.
+// Throws the mine it is attached to into position, and removes it once all enemies are gone.
 #pragma once
 
 #include "engine/Component.h"
@@ -20,6 +20,6 @@ private:
     float MinTimeToDisappear = 0.2f, MaxTimeToDisappear = 1.2f;  // seconds
 
     Vector3 _start, _destination;
-    float _flown = 0;  // part of the way
+    float _flown = 0;  // fraction of the way
     bool _bossDead = false;
 };

@@ -29,15 +29,14 @@ void EnemySpliter::CheckContent(ContentReport& report) const {
     }
 }
 
-// On the other player's client its children may come in the same frame, and have their first one
-// before it.
+// Set early, since on the other client the children may have their first frame before the boss.
 void EnemySpliter::OnCreate() {
     _enemyBehavior = object->Get<EnemyBehavior>();
 }
 
 void EnemySpliter::OnFirstFrame() {
     _enemyBehavior->IsHidden = true;
-    if (Roster::Present) Roster::Present->BossAlive = false;  // the roster ends the stage
+    if (Roster::Present) Roster::Present->BossAlive = false;  // an empty roster ends the stage
     Split(0, object->Position(), 0);
 }
 
@@ -80,7 +79,7 @@ void EnemySpliter::Damage(int amount) {
 void EnemySpliter::OnSplitDeath(SceneObject* child) {
     std::erase_if(_splitEnemies, [&](auto& other) { return !other || other == child; });
     if (!_splitEnemies.empty()) return;
-    object->SetPosition(child->Position());  // where its coins spring up
+    object->SetPosition(child->Position());  // where its coins appear
     SetHealth(0);
 }
 
@@ -110,7 +109,7 @@ void SplitDamageControl::Open() {
     MainBossSpliter->OnSplitDeath(object);
 }
 
-// Whatever else has taken it away. When the scene ends the boss is gone as well.
+// Covers children removed by anything else. When the scene ends, the boss is gone as well.
 void SplitDamageControl::OnDestroy() {
     if (MainBossSpliter && !_dead && IsDeciding()) Open();
 }

@@ -1,5 +1,5 @@
-// A boss that fights through its children. Each that dies lets the next ones out, and what they
-// lose is lost to the boss, who cannot be hit himself.
+// A boss that fights through its children. Each child that dies releases the next ones, and any
+// health they lose is taken from the boss, who can't be hit himself.
 #pragma once
 
 #include "engine/Template.h"
@@ -11,7 +11,7 @@ class EnemyParameters;
 struct SplitData {
     int percentage = 100;  // of the boss's health, for the whole wave
     Template<EnemyBehavior> prefab;
-    int enemySplitNumber = 1;  // that come out of each one before
+    int enemySplitNumber = 1;  // released by each enemy of the previous wave
 };
 
 class EnemySpliter : public Component {
@@ -35,12 +35,12 @@ private:
     std::vector<Ref<SceneObject>> _splitEnemies;  // alive
 };
 
-// Tells the boss what a child loses, and lets the next ones out.
+// Passes the health that a child loses on to the boss, and releases the next ones.
 class SplitDamageControl : public DamageControl {
 public:
     Ref<EnemySpliter> MainBossSpliter;
     int SplitWave = 0;
-    float Offset = 0.8f;  // at which the next ones appear
+    float Offset = 0.8f;  // distance at which the next ones appear
 
 protected:
     void OnFirstFrame() override;

@@ -74,7 +74,7 @@ void GrasshopperBoss::SyncHopperBossShootChargeEffect() {
     animator->SetTrigger("Spin");
 }
 
-// Who runs round him while he fires is faster than his drum.
+// The drum turns so slowly while he fires that a player can outrun it.
 Routine GrasshopperBoss::FireSeries(float rotationSpeed) {
     constexpr int shots = 8;
     constexpr float charge = 1.5f;

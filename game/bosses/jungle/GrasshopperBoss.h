@@ -1,5 +1,5 @@
-// Major Hopper: leaps onto whoever he sees and fires all round as he lands, lets his drum spin for
-// a series of shots, and lobs eggs out of which little Hoppers come.
+// Major Hopper: leaps onto players he can see and fires in all directions as he lands, spins his
+// drum for a series of shots, and lobs eggs that hatch into little Hoppers.
 #pragma once
 
 #include "game/enemies/jungle/Grasshopper.h"
@@ -10,12 +10,12 @@ class SpawnLittleGrssshopper;
 class GrasshopperBoss : public Grasshopper, public HopperParent {
 public:
     Ref<SceneObject> BodyToRotate;
-    int JumpCounter = 0;             // since he last did something else
-    bool ShootActionActive = false;  // a series runs
+    int JumpCounter = 0;             // leaps since he last did something else
+    bool ShootActionActive = false;  // a series of shots is running
 
-    void SetTarget(SceneObject* target, float rotationSpeed);  // his upper body turns there
-    void StartInstantiate(Vector3 place);                      // an egg
-    void StartShoot(float rotationSpeed);  // a series, with which he follows his target
+    void SetTarget(SceneObject* target, float rotationSpeed);  // turns his upper body there
+    void StartInstantiate(Vector3 place);                      // lays an egg
+    void StartShoot(float rotationSpeed);  // fires a series while tracking his target
     void DoOnDeath() override;
 
     void SyncTarget(int targetsView, float rotationSpeed);
@@ -38,19 +38,19 @@ private:
     Muzzles RandomSpawnPositions;
     Ref<SceneObject> ShootEffectSpawnPos;
     float Timer = 0.35f;  // seconds between two shots of a series
-    float _percent = 0;   // by which these fly faster
+    float _percent = 0;   // how much faster these fly, in percent
 
     Ref<SceneObject> _target;
     float _rotationSpeed = 180;
 };
 
-// What his copy does like him: one shot of a series, with its flash and sound, and the end.
+// Shared with HopperBossForTrailer: one shot of a series, with its flash and sound, and the wreck.
 Projectile* FireFromDrum(EnemyBehavior& hopper, const Template<Projectile>& bullet,
                          const Ref<SceneObject>& muzzle, const SceneObject& flashPlace);
 void LeaveHopperWreck(const EnemyBehavior& hopper, const Template<DestroyedBosses>& wreck,
                       const SceneObject& upperBody);
 
-// Hatches where it comes down.
+// An egg that hatches where it lands.
 class SpawnLittleGrssshopper : public Component {
 public:
     void Throw(Vector3 place, GrasshopperBoss& boss);

@@ -31,7 +31,7 @@ private:
     }
 };
 
-// Lays an egg at the other end of the arena, unless two little ones live.
+// Lays an egg at the other end of the arena, unless two little Hoppers are alive.
 class GrasshopperBossInstantiateSpawner : public TimedTask<GrasshopperBoss> {
 public:
     float Timer = 1;  // seconds before he goes on

@@ -1,4 +1,4 @@
-// Major Hopper's copy for a show: stands, looks at the hero, and fires one shot after the other.
+// Major Hopper's simple double: stands still, faces the hero, and fires one shot after another.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"

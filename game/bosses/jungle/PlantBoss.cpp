@@ -78,7 +78,7 @@ void PlantBossEnemy::Attack() {
     }
 }
 
-// Their angles, each a little beside its own.
+// Returns the flowers' angles, each varied a little.
 Values PlantBossEnemy::AimFlowers(const Muzzles& flowers) const {
     Values angles;
     for (const Ref<SceneObject>& flower : flowers)
@@ -87,7 +87,7 @@ Values PlantBossEnemy::AimFlowers(const Muzzles& flowers) const {
     return angles;
 }
 
-// The angles and the place of each bullet: two fans, and a few between them.
+// Returns the angles and position of each bullet: two fans, and a few in between.
 Values PlantBossEnemy::AimSpread() const {
     Values poses;
     int third = NumberOfRandomBullets / 3;

@@ -1,5 +1,5 @@
 // Lieutenant Zudir, a bush of flowers on a ring that a rider turns. He never leaves his place. Each
-// of his three volleys has flowers of its own, which close to buds before they fire.
+// of his three volleys has its own flowers, which close into buds before they fire.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -19,9 +19,9 @@ public:
     void StopAttack() override;   // ... and open
     void Attack() override;
     void DoOnDeath() override;
-    void DrawBreath();  // told by the mouth's clip
+    void DrawBreath();  // called by an animation event of the mouth
 
-    // Calls of the room's master.
+    // Remote calls from the master client.
     void ZudirBossSyncMove(Vector3 direction, float speed, Vector3 target);
     void SyncPlantBossAttacks(const Values& muzzles);
 
@@ -38,13 +38,13 @@ private:
 
     Template<DestroyedBosses> DestroyedVersion;
     Template<Projectile> PlantBossBullet;
-    Muzzles FiveBulletsSpawnPos;   // three: the names count otherwise
-    Muzzles SevenBulletsSpawnPos;  // five
+    Muzzles FiveBulletsSpawnPos;   // three, despite the name
+    Muzzles SevenBulletsSpawnPos;  // five, despite the name
     Ref<SceneObject> SpawnPosForRandomBullets;
     int NumberOfRandomBullets = 9;
-    float TimeToShoot = 0.6f;  // seconds that the buds can be seen
+    float TimeToShoot = 0.6f;  // seconds for which the buds are visible
 
-    float _left = 0;  // of that time
+    float _left = 0;  // what is left of it
     Vector3 _targetPos;
     bool _moveZudirOnSlaveSide = false;
 };

@@ -1,4 +1,4 @@
-// Captain Rocky, a hovering fortress. He fires all round like Rocky, lets rockets out through the
+// Captain Rocky, a hovering fortress. He fires volleys like Rocky, launches rockets through the
 // door in his chest, and backs off to ram the place where a player stood.
 #pragma once
 
@@ -12,7 +12,7 @@ public:
     bool CanFireRocket = false;  // the door is open
 
     void MoveDoor(bool isOpening);
-    void FireRocket() { CanFireRocket = true; }  // told by the door's clip
+    void FireRocket() { CanFireRocket = true; }  // called by an animation event of the door
     void LaunchRocket();
     void ActivateThrusterEffect();
     void DoOnDeath() override;
@@ -26,5 +26,5 @@ private:
     Template<DestroyedBosses> DestroyedVersion;
     Template<HomingRocket> Rocket;
     Ref<SceneObject> RocketSpawnPos;
-    Ref<SceneObject> ShownWay;  // which he is about to ram
+    Ref<SceneObject> ShownWay;  // marks the path of his ram
 };

@@ -28,7 +28,7 @@ class TankBossClosedDoorAction : public EnemyTask<TankBoss> {
     TaskStatus OnTick() override { return TaskStatus::Success; }
 };
 
-// To the middle row of the arena, or near the gate.
+// Drives to the middle row of the arena, or close to the gate.
 class TankBossGoAction : public EnemyTask<TankBoss> {
 protected:
     virtual float Row(const Area& arena) const = 0;
@@ -46,7 +46,7 @@ protected:
     void OnEnd() override { enemy->StopMove(); }
 };
 
-class TankBossGoMiddleAction : public TankBossGoAction {  // only from below
+class TankBossGoMiddleAction : public TankBossGoAction {  // only if he is below it
     float Row(const Area& arena) const override { return (arena.from.z + arena.to.z) / 2; }
     void OnStart() override {
         if (object->Position().z < Row(Arena())) Go();
@@ -57,7 +57,7 @@ class TankBossGoUpAction : public TankBossGoAction {
     float Row(const Area& arena) const override { return arena.to.z - 4; }
 };
 
-// Remembers where a player stands, turns there and lights its thrusters.
+// Remembers where a player is, turns there and lights his thrusters.
 class TankBossHoverBackAction : public TimedTask<TankBoss> {
 public:
     float TimeToMove = 0.8f;  // seconds

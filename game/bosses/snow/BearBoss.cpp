@@ -79,7 +79,7 @@ void BearBoss::SyncVoreSoudns(int attack) {
 
 // ---- Dynamite and the pickaxe ----
 
-// The first stick is for the closest player, or one could stand and wait.
+// The first stick is thrown at the closest player, so that standing still is never safe.
 void BearBoss::TntAttackStartAnim() {
     if (!IsOwner()) return;
     Area area = Arena(1, 1, 1, 2.5f);
@@ -106,8 +106,8 @@ void BearBoss::PickaxeAttackAnimStart() {
 
 // ---- Traps ----
 
-// From one end of the arena to the other, the next time from side to side. He stands at one of
-// them.
+// Alternates between a line of traps across the arena and one along it. He stands at one end, and
+// the far trap lies at the other.
 void BearBoss::GoToTrapPos() {
     _isHorizontal = !_isHorizontal;
     Area here = _isHorizontal ? Arena(2, 2, 3.5f, 5) : Arena(3), there = here;
@@ -128,7 +128,7 @@ void BearBoss::TrapAttackStartAnim() {
     if (IsOwner()) StartRoutine(SpawnTraps());
 }
 
-// One before him, one far away, and one where somebody stands.
+// Lays one in front of him, one far away, and one where a player is.
 Routine BearBoss::SpawnTraps() {
     constexpr float before = 1.5f;
     std::vector<Vector3> places{object->Position() + object->Forward() * before, _farTrapPos};
@@ -145,7 +145,7 @@ void BearBoss::SyncVoreTrap(Vector3 place) {
         trap->SetParameters(*this, FrozeDuration, FrozeTicks);
 }
 
-// ---- Spinning after somebody ----
+// ---- Spinning after a player ----
 
 void BearBoss::StartFollow(SceneObject& target) {
     _targetToFollow = &target;
@@ -166,8 +166,8 @@ void BearBoss::Spin() {
     if ((sinceTurn += FrameTime()) >= shortest && TurnBack()) sinceTurn = 0;
 }
 
-// At a wall: near the place where he last aimed he bounces off like a ball, elsewhere he aims anew.
-// Whoever still stands there is met again without a wall.
+// At a wall near the place he last aimed at, he bounces off like a ball; at any other wall he aims
+// again. If he has passed a player who stayed put, he turns back without a wall.
 bool BearBoss::TurnBack() {
     constexpr float near = 3.5f;
     Vector3 place = object->Position() + Vector3{0, 0.5f, 0};
@@ -190,7 +190,7 @@ void BearBoss::AimAt(const SceneObject& target) {
     _dirToFollow = FlatDirection(object->Position(), _lastFollowingTargetPos);
 }
 
-// ---- His end ----
+// ---- Death ----
 
 void BearBoss::DieAnimation() {
     OpenDeathPortal(VizuPortal, *object, object->Position());

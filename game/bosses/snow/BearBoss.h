@@ -1,6 +1,6 @@
-// Vore: a bear with a pickaxe and a belt full of dynamite. He throws sticks of it all about, and
-// his pickaxe, which comes back to him. He lays traps of ice, and he spins after somebody from wall
-// to wall.
+// Vore: a bear with a pickaxe and a belt full of dynamite. He throws sticks of it all over the
+// place, and his pickaxe, which comes back to him. He lays ice traps, and he spins after a player
+// from wall to wall.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -13,14 +13,14 @@ class BearBossTrap;
 class BearBoss : public NonMatrixMovingEnemies {
 public:
     BearBossAttackTypes AttackType = BearBossAttackTypes::FollowAttack;
-    bool AttackFinished = false;  // a clip is over
-    int NumOfTraps = 0;           // that lie there
+    bool AttackFinished = false;  // an attack clip has ended
+    int NumOfTraps = 0;           // currently in the arena
 
     bool HasPickaxe() const { return !thrown; }
     void GoTo(Vector3 place, float timesFaster = 1);
     bool IsThere() const;
     void GoToTrapPos();
-    Vector3 DirectionForTraps() const;      // in which he looks while he lays them
+    Vector3 DirectionForTraps() const;      // which way he faces while laying them
     void StartFollow(SceneObject& target);  // spins as soon as he has wound up
     void StopFollow();
 
@@ -28,7 +28,7 @@ public:
     void Attack() override;
     void DieAnimation() override;
 
-    // The clips'
+    // Called by animation events.
     void TntAttackStartAnim();
     void PickaxeAttackAnimStart();
     void TrapAttackStartAnim();
@@ -36,8 +36,8 @@ public:
     void FollowStartAnim() { CanStartFollow = true; }
     void MoveSoundEvent();
 
-    // Calls of the room's master.
-    void SyncVoreSoudns(int attack);  // its gesture and what one hears of it
+    // Remote calls from the master client.
+    void SyncVoreSoudns(int attack);  // plays the attack's clip and sound
     void SyncVoreBossTNTAttack(Vector3 place, float fuse);
     void SyncVoreTrap(Vector3 place);
 
@@ -56,17 +56,17 @@ private:
     Template<BearBossTrap> BearTrap;
     Template<> VizuPortal;
     Ref<SceneObject> TntSpawnPos, PickaxeSpawnPos;
-    Ref<SceneObject> Pickaxe;  // in his hand, unless it flies
+    Ref<SceneObject> Pickaxe;  // in his hand, unless thrown
     int MaxTntNum = 5;
     float TntDist = 2;                   // between two sticks
     float MinTimer = 1, MaxTimer = 1.6;  // of their fuses, in seconds
-    float FrozeDuration = 3;             // by a trap, in seconds
+    float FrozeDuration = 3;             // seconds for which a trap freezes
     int FrozeTicks = 3;
-    float DelayForTraps = 0.5f;  // seconds between two
+    float DelayForTraps = 0.5f;  // seconds between two traps
     float SpeedToTrapPos = 2;    // times faster than he walks
     float RotationSpeed = 300;   // degrees a second
-    float RayDistance = 1.4f;    // from a wall, where he turns
-    float WayPast = 2.5f;        // somebody who stays there, before he turns back
+    float RayDistance = 1.4f;    // distance from a wall at which he turns
+    float WayPast = 2.5f;        // how far he overshoots a player who stands still
 
     Vector3 _newPosition;
     float haste = 1;

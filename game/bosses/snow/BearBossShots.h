@@ -5,7 +5,7 @@
 
 class BearBoss;
 
-// Comes down, lies there while its fuse burns, and blows up. Its only collider is the blast's.
+// Lands, lies there while its fuse burns, and blows up. Its only collider is the blast's.
 class BearBossTnt : public LobbedShot {
 public:
     void SetFuse(float seconds);
@@ -19,7 +19,7 @@ private:
     Ref<class Spinning> Child;
 };
 
-// Bounces off some walls and flies back into his hand. It hurts whoever it meets on either way.
+// Bounces off walls a few times, then flies back into his hand. It hurts players both ways.
 class BearPickaxe : public StraightShot {
 public:
     BearPickaxe() { InPause = ::InPause::Wait; }
@@ -33,7 +33,7 @@ private:
     int MaxNumOfHits = 2;
 };
 
-// Its teeth come up a moment after it has been laid. It stays as long as its Sinking says.
+// Its teeth come up a moment after it is laid. Its Sinking component decides how long it stays.
 class BearBossTrap : public Component {
 public:
     void SetParameters(BearBoss& bearBoss, float frozeDuration, int frozeTicks);
@@ -50,6 +50,6 @@ private:
 
     Ref<BearBoss> _bearBossSC;
     float _frozeDuration = 0;
-    int _frozeTicks = 1, damage = 0;  // of each tick
+    int _frozeTicks = 1, damage = 0;  // damage is per tick
     bool isSet = false;
 };

@@ -10,7 +10,7 @@ public:
 
 private:
     void OnStart() override {
-        enemy->StopFollow();  // as which another player may have left him
+        enemy->StopFollow();  // the client that controlled him may have left mid-spin
         timeLeft = Chance().Range(TimeDurationMin, TimeDurationMax);
         enemy->GoTo(Spot(Arena(2, 2, 2, 2.5f)).Choose());
     }
@@ -27,7 +27,7 @@ class BearBossTntAttackAction : public AttackTask<BearBoss> {
     }
 };
 
-// Turns to a way that leads past somebody, now on one side and now on the other.
+// Turns to face slightly past the closest player, on alternating sides.
 class BearBossRotateForPickaxeAttack : public EnemyTask<BearBoss> {
 public:
     float RotationSpeed = 300;  // degrees a second
@@ -52,7 +52,7 @@ private:
 
 class BearBossPickaxeAttackAction : public AttackTask<BearBoss> {};
 
-// Fails while earlier ones lie there.
+// Fails while earlier traps are still there.
 class BearBossMoveToTrapPos : public TimedTask<BearBoss> {
 public:
     float RotationSpeed = 300;  // degrees a second
@@ -78,7 +78,7 @@ class BearBossTrapAttack : public AttackTask<BearBoss> {};
 
 class BearBossFollowingAttackAction : public AttackTask<BearBoss> {
 public:
-    float Timer = 4;  // seconds, with the time in which he winds up
+    float Timer = 4;  // seconds, including his wind-up
 
 private:
     void OnStart() override {

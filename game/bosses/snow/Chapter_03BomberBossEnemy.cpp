@@ -111,7 +111,7 @@ void Chapter_03BomberBossParabolBullet::SetDestination(Vector3 dest, bool isStra
     if (!isStraight) Sign = DiagonalSign;
 }
 
-// Whoever stops it in the air is spared the pieces.
+// A rocket that is stopped in the air doesn't split.
 void Chapter_03BomberBossParabolBullet::OnTriggerEnter(Collider* other) {
     splits = false;
     LobbedShot::OnTriggerEnter(other);
@@ -124,7 +124,7 @@ void Chapter_03BomberBossParabolBullet::Land() {
 }
 
 void Chapter_03BomberBossParabolBullet::Split() {
-    object->SetRotation({});  // the muzzles look level again
+    object->SetRotation({});  // so that the muzzles are level again
     for (Projectile* piece : BurstInto(Chapter_03BomberBossSprayingBullet,
                                        _straight ? BulletStraightPos : BulletDiagonalPos, 0.2f))
         WarnBot(*piece->object, "RovirBossSpray");

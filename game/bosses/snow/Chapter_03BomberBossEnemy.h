@@ -1,5 +1,5 @@
-// Rovir with three barrels. He drifts about, and lobs rockets around somebody that burst into four
-// shots each: one barrel after the other, or all three at once, twice.
+// Rovir with three barrels. He drifts about and lobs rockets around a player, from one barrel after
+// the other or from all three at once, twice. Each rocket bursts into four shots.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -13,12 +13,12 @@ public:
     Chapter_03BomberBossAttackTypes AttackType =
         Chapter_03BomberBossAttackTypes::RandomBulletsStraightAttack;
 
-    void SetTarget(SceneObject* target) override;  // a salvo is for the place where he stands now
+    void SetTarget(SceneObject* target) override;  // salvos aim at its current position
     void StartAttack() override;
     void Attack() override;
     void DoOnDeath() override;
 
-    void EventSalvoSound();  // his clip's
+    void EventSalvoSound();  // called by an animation event
     void SyncBomberBossParabolRocket(Vector3 from, Vector3 to, bool isStraight);
 
 protected:
@@ -33,12 +33,12 @@ private:
     Template<Projectile> Chapter_03BomberBossParabolBullet;
     Muzzles RandomSpawnPositions;  // take turns
     Muzzles SpawnPositons;         // of a salvo: right, left, middle
-    // The clips tip his barrels at these times.
-    float TimeToTip = 0.6f;  // from the beginning of an attack to its first rocket
+    // These times match the clips that tip his barrels.
+    float TimeToTip = 0.6f;  // from the start of an attack to its first rocket
     int MaxNumOfRandomBullets = 5;
     float TimeForDelayAfterFirstRandomBullet = 1, TimeToSpawnNextRandomBullet = 0.4f;
     float TimeToSpawnNextDiagonal = 1;     // between two salvos
-    float OffsetX = 0.8f, OffsetZ = 0.8f;  // how far from somebody rockets come down
+    float OffsetX = 0.8f, OffsetZ = 0.8f;  // how far from the player rockets land
     float OffsetForDiagonalX = 2.4f;       // of a salvo's outer rockets, to the sides ...
     float OffsetForDiagonalZ = 1;          // ... and towards him
 
@@ -49,7 +49,7 @@ private:
 
 class Chapter_03BomberBossParabolBullet : public LobbedShot {
 public:
-    void SetDestination(Vector3 dest, bool isStraight);  // right after the creation
+    void SetDestination(Vector3 dest, bool isStraight);  // call right after creation
 
 protected:
     void OnTriggerEnter(Collider* other) override;
@@ -59,7 +59,7 @@ private:
     void Split();
 
     Muzzles BulletStraightPos, BulletDiagonalPos;
-    Ref<SceneObject> RedBand, WhiteBand;  // of one that splits straight, and slantwise
+    Ref<SceneObject> RedBand, WhiteBand;  // shown if it splits straight, or diagonally
     Template<class DangerSign> DiagonalSign;
     Template<Projectile> Chapter_03BomberBossSprayingBullet;
     bool _straight = true;

@@ -118,7 +118,7 @@ void ChargerBoss::StartStroll(Vector3 place) {
 }
 
 void ChargerBoss::Move() {
-    if (leap.IsOn()) return;  // whoever let it leap has left
+    if (leap.IsOn()) return;  // started by a client that has since left
     TurnTowards(*object, FlatDirection(object->Position(), _newPosition),
                 RotationSpeed * FrameTime());
     StepTowards(*object, _newPosition, StepLength());
@@ -146,7 +146,7 @@ void ChargerBoss::Attack() {
 }
 
 void ChargerBoss::Rush() {
-    if (corners.empty() || leap.IsOn()) return;  // one on a bad road may last until now
+    if (corners.empty() || leap.IsOn()) return;  // on a slow connection, a leap may end late
     object->Get<PoseMirror>()->SetEnabled(false);
     Vector3 corner = corners.front();
     TurnTowards(*object, FlatDirection(object->Position(), corner), 180);
@@ -182,7 +182,7 @@ void ChargerBoss::Charge() {
     WindUp();
 }
 
-// For a charge to some way behind the target.
+// Prepares a charge that ends some way behind the target.
 void ChargerBoss::WindUp() {
     constexpr float warning = 0.6f;  // seconds at least
     Vector3 place = object->Position(), target = _target->Position();
@@ -197,7 +197,8 @@ void ChargerBoss::WarnOfBounces(float seconds) {
     Show(Look::WarnsOfBounces, seconds, object->Forward());
 }
 
-// From where its owner sees it: close to a corner a hair decides which wall comes first.
+// Starts from its position on the owner's client: close to a corner, the slightest offset decides
+// which wall it hits first.
 void ChargerBoss::ChooseBounces(Vector3 from, Vector3 way) {
     Area arena = Arena(Radius);
     Vector3 place = arena.Clamp(from.Flat());
@@ -210,7 +211,7 @@ void ChargerBoss::ChooseBounces(Vector3 from, Vector3 way) {
     }
 }
 
-// Each piece lies there until the ball has come along.
+// Each piece of the marked path stays until the ball reaches it.
 void ChargerBoss::MarkBounces(float seconds) {
     constexpr float piece = 1.5f;
     float height = 0;
@@ -225,8 +226,8 @@ void ChargerBoss::MarkBounces(float seconds) {
             dash->object->SetRotation(Quaternion::Look(way));
             dash->object->SetPosition(dash->object->Position() + Vector3{0, height, 0});
         }
-        height += 0.01f;  // where ways cross, one lies over the other
-        seconds += length / Stats()->AttackSpeed + FrameTime();  // it stops at each corner
+        height += 0.01f;  // paths that cross lie at different heights
+        seconds += length / Stats()->AttackSpeed + FrameTime();  // it loses a frame at each corner
         place = corner;
     }
 }
@@ -237,7 +238,7 @@ void ChargerBoss::Jump() {
     Share("SyncChargerBossIndicatorMove", {ChooseLanding()});
 }
 
-// Nearer to the target with each leap, and with the last one right there.
+// Each leap lands closer to the target, and the last one right on it.
 Vector3 ChargerBoss::ChooseLanding() {
     float stray = std::min(1.5f * float(_numberOfJumps), 3.0f);
     if (!_target) _target = FindClosestPlayer();

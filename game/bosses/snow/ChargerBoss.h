@@ -1,5 +1,5 @@
-// Big Charger hurts with its body alone: it rushes on past somebody several times, bounces through
-// the arena, or leaps. Its spikes tell which: they are out, half in, or in.
+// Big Charger attacks with its body alone: it charges past a player several times, bounces through
+// the arena, or leaps. Its spikes show which: they are out, half in, or in.
 #pragma once
 
 #include <deque>
@@ -14,8 +14,8 @@ class Trail;
 
 class ChargerBoss : public NonMatrixMovingEnemies {
 public:
-    // What one sees of it on both clients. Each of them moves its own copy along while it charges
-    // or bounces: it is too fast to be followed.
+    // Its appearance on both clients. Each client moves its own copy while it charges or bounces,
+    // because it is too fast for position updates.
     enum class Look {
         Waits,
         Strolls,
@@ -36,14 +36,14 @@ public:
     void Aim(float mostDegrees);  // turns to where the target is now
     void StartStroll(Vector3 place);
     void WarnOfCharges();
-    void WarnOfBounces(float seconds);  // and chooses their way
+    void WarnOfBounces(float seconds);  // and plans their path
 
     void Move() override;
     void StartAttack() override;
     void Attack() override;
     void DoOnDeath() override;
 
-    // Calls of the room's master.
+    // Remote calls from the master client.
     void SyncChargerBossEffects(int newLook, float seconds, Vector3 goal, Vector3 from);
     void SyncChargerBossIndicatorMove(Vector3 place);  // leaps there
 
@@ -68,18 +68,18 @@ private:
 
     Template<> DestroyedVersion;
     Ref<SceneObject> ChildTransform;      // its spikes
-    Ref<SceneObject> MetalOne, MetalTwo;  // rings, which turn as a warning
-    Ref<SceneObject> Haste;               // seen while it rushes
+    Ref<SceneObject> MetalOne, MetalTwo;  // rings that spin as a warning
+    Ref<SceneObject> Haste;               // shown while it rushes
     Ref<ParticleEffect> Sparks;
     Ref<class Trail> Trail;
-    Ref<DangerSign> Way;                   // of a charge
-    Template<DangerSign> Dash, Indicator;  // a piece of the way of its bounces, and a landing
+    Ref<DangerSign> Way;                   // marks the path of a charge
+    Template<DangerSign> Dash, Indicator;  // mark a piece of its bouncing path, and a landing
     float RotationSpeed = 500;             // degrees a second
     float ChildRotateSpeed = 500;          // about each axis
     float RotateMetalSpeedLineAttack = 500, RotateMetalSpeedBouncyAttack = 700;
     float ChargeDelay = 0.35f;          // seconds after each charge
-    float TimeForChargeAttack = 0.35f;  // on the spot, before it
-    int BouncyCount = 7;                // off the walls, in one attack
+    float TimeForChargeAttack = 0.35f;  // seconds on the spot before each charge
+    int BouncyCount = 7;                // wall hits in one attack
     int MaxNumberOfJumps = 3;
     float DelayFirstJumpTime = 0.6f;  // seconds before the first leap ...
     float JumpTimer = 0.25f;          // ... and between two
@@ -88,7 +88,7 @@ private:
     Look look = Look::Waits;
     Ref<SceneObject> _target;
     Vector3 _newPosition;         // of its stroll
-    std::deque<Vector3> corners;  // of its rush, the last one being its end
+    std::deque<Vector3> corners;  // of its rush; the last one is where it ends
     float timeToGo = 0;           // until the next step of an attack
     int _numberOfJumps = 0;       // still to come
     Leap leap;

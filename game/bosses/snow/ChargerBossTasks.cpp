@@ -18,7 +18,7 @@ private:
     }
 };
 
-// Waits for somebody to stand up when nobody lives.
+// If all players are down, waits until one is back up.
 class ChargerBossRotateAction : public FaceTask<ChargerBoss> {
     TaskStatus OnTick() override {
         if (!target) OnStart();

@@ -136,7 +136,7 @@ void DrillBossEnemy::Attack() {
     Share("SyncDrillBossAttack");
 }
 
-// On the half of the arena where it does not stand.
+// Picks places in the half of the arena where the boss isn't.
 bool DrillBossEnemy::StartIndicator(float seconds) {
     constexpr float nearest = 1.5f, farthest = 4.5f, fromPlayers = 2;
     Area arena = Arena(0.5f), band = Arena(0.5f, 0.5f, nearest, nearest);
@@ -190,7 +190,7 @@ Routine DrillBossEnemy::FireRing() {
 // ---- Under the ground and up again ----
 
 void DrillBossEnemy::StartDrilling() {
-    DrillFinished = IsHidden;  // a tree that begins anew may find it below
+    DrillFinished = IsHidden;  // a restarted tree may find it below
     if (IsHidden) return;
     animator->SetBool("Drill", true);
     animator->Play("Down");
@@ -239,7 +239,7 @@ void DrillBossEnemy::SyncDrillBossHide(bool isHidden) {
 
 void DrillBossEnemy::SyncDrullBossSound(std::string sound) {
     bool isUp = sound == "DrillBoss_Up", isDown = sound == "DrillBoss_Down";
-    if (!isUp && !isDown && sound != "DrillBoss_Spawn_Drill") return;  // another client names it
+    if (!isUp && !isDown && sound != "DrillBoss_Spawn_Drill") return;  // untrusted remote input
     Sound::Play(sound);
     if (isUp || isDown) StartRoutine(Whirr(isUp, isUp ? 0.5f : 1));
 }
@@ -250,7 +250,7 @@ Routine DrillBossEnemy::Whirr(bool isHeard, float delay) {
         isHeard ? OneTimeSound::PlaySingleSound_Looped("DrillBoss_Rotating_Top") : SoundLoop();
 }
 
-// ---- Its end ----
+// ---- Death ----
 
 void DrillBossEnemy::DoOnDeath() {
     if (SceneObject* wreck = LeaveWreck(*this, DestroyedVersion))

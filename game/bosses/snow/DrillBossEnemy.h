@@ -1,6 +1,6 @@
-// A drill tower: beams that sweep all round, little Drills, and a ring of shots. In between it digs
-// itself in and comes up under somebody. The tower keeps its way in the world while the base turns
-// below it.
+// A drill tower with beams that sweep all around, little Drills, and a ring of shots. In between,
+// it burrows and comes up under a player. The tower keeps its heading in the world while the base
+// turns below it.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -15,30 +15,30 @@ class DrillBossEnemy : public NonMatrixMovingEnemies, public DrillParent {
 public:
     DrillBossAttackTypes AttackType = DrillBossAttackTypes::ShootAttack;
     int MaxSpawnObjects = 3;
-    bool DrillFinished = false;  // is below
+    bool DrillFinished = false;  // is below the ground
     bool AtPosition = false;     // has come up again
 
     void SetTarget(SceneObject* target) override;
     void StartRotate();      // the tower follows the target ...
     void StartRotateBack();  // ... and stands still, while the base turns to its heading
     bool IsAimed() const;
-    bool IsInLine() const;  // tower and base
+    bool IsInLine() const;  // tower and base are aligned
     void StartLaserAttack();
     void StopLaserAttack();  // the tower turns back to the base's heading
     void StartDrilling();
-    bool IsDigging() const;              // from then on until it comes up
-    bool StartIndicator(float seconds);  // of little Drills; false when enough of them live
+    bool IsDigging() const;              // from StartDrilling until it comes up
+    bool StartIndicator(float seconds);  // announces little Drills; false if enough are alive
 
-    void Move() override;  // once, below the ground
+    void Move() override;  // runs once, below the ground
     void Attack() override;
     void DoOnDeath() override;
 
-    // The clips'
+    // Called by animation events.
     void AnimationEvent_StartSmoke();
     void TurnOffCollider();
     void StopDrilling() { DrillFinished = true; }
 
-    // Calls of the room's master.
+    // Remote calls from the master client.
     void SyncDrillBossTarget(int targetsView);
     void SyncDrillBossBodyRotate(bool isFollowing);
     void SyncDrillBossChargerLaser(float seconds);
@@ -46,7 +46,7 @@ public:
     void SyncDrillBossIndicators(Vector3 place, float seconds);
     void SyncDrillBossAttack();
     void SyncDrillBossHide(bool isHidden);
-    void SyncDrillSound(Vector3 place);  // of coming up there soon
+    void SyncDrillSound(Vector3 place);  // announces that it will come up there
     void SyncDrullBossSound(std::string sound);
 
 protected:
@@ -70,12 +70,12 @@ private:
     Muzzles CircleBulletPositions;
     Ref<SceneObject> CircleSpawnPosTransform;  // holds them, and does not turn with the rest
     std::vector<Ref<SceneObject>> Lasers;
-    Ref<SceneObject> LaserWays;      // the signs of the beams
+    Ref<SceneObject> LaserWays;      // markers of the beams
     float RotationSpeed = 200;       // of the tower and of the base, in degrees a second
     float LaserSpeedRotate = 60;     // of the beams
     float DrillRotatespeed = 500;    // of the screw
-    float DelayForAtPos = 1;         // seconds below its new place, under a sign
-    float DelayForAttacking = 0.7f;  // from the lights of its belt to the ring of shots
+    float DelayForAtPos = 1;         // seconds below its new position, under a marker
+    float DelayForAttacking = 0.7f;  // seconds from its belt lighting up to the ring of shots
 
     Ref<class Collider> Col;  // off while it is below
     Ref<SceneObject> _target;
@@ -88,7 +88,7 @@ private:
 
 class DrillBossBullet : public StraightShot {};
 
-// Of its beams.
+// Damage of its beams.
 class DrillBossLaserDamage : public ContactDamage {
 protected:
     std::shared_ptr<Damage> NewDamage() const override;

@@ -2,7 +2,7 @@
 #include "game/bosses/snow/DrillBossEnemy.h"
 #include "game/enemies/snow/DiggingTasks.h"
 
-// Fails when nobody lives, and below the ground, where a tree that begins anew may find it.
+// Fails if no player is alive, or if a restarted tree finds the boss below the ground.
 class DrillBossSetTargetAction : public EnemyTask<DrillBossEnemy> {
     void OnStart() override {
         SceneObject* target = enemy->FindClosestPlayer();
@@ -54,7 +54,7 @@ class DrillBossStartDrilling : public DigTask<DrillBossEnemy> {};
 
 class DrillBossHideAction : public HideTask {};
 
-// Comes up even if nobody lives.
+// Comes up even if no player is alive.
 class DrillBossMoveAction : public EnemyTask<DrillBossEnemy> {
     void OnStart() override {
         enemy->AtPosition = false;

@@ -89,7 +89,7 @@ void RockTrollBossEnemy::RapidShootAnim() {
     ++_numOfBullets;
     if (!_target) _target = FindClosestPlayer();
     if (_target) {
-        constexpr float angle = 72;  // over whatever stands about
+        constexpr float angle = 72;  // high enough to clear obstacles
         Vector3 place = _target->Position();
         Lob(*this, RockTrollBossParabolBullet, BulletSpawnPosition->Position(), place, angle,
             {.sound = "RockTrollBoss_Throws_Stones",
@@ -100,7 +100,7 @@ void RockTrollBossEnemy::RapidShootAnim() {
     if (_numOfBullets == MaxNumOfBullets && IsOwner()) StopAttack();
 }
 
-// ---- All round ----
+// ---- Shots in all directions ----
 
 void RockTrollBossEnemy::SpiralAttack() {
     if (!IsOwner() || !StartAttacking) return;

@@ -1,5 +1,5 @@
-// Ruz Averevar, a mountain that never leaves its place. He heaves stones at somebody with one fist
-// after the other, spins and lets them fly all round, or lifts his cap off three rockets.
+// Ruz Averevar, a mountain that never leaves its place. He hurls stones at a player with one fist
+// after the other, spins and flings them in all directions, or lifts his cap off three rockets.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -8,7 +8,7 @@
 
 class RockTrollBossEnemy : public Turret {
 public:
-    // The last one; his first may be any.
+    // The latest one. Starts as the only one that may repeat, so his first attack can be any.
     RockTrollBossAttackTypes AttackType = RockTrollBossAttackTypes::SpiralAttack;
 
     void SetTarget(SceneObject* target) override;
@@ -16,7 +16,7 @@ public:
     void StopAttack() override;
     void Attack() override;
 
-    // Moments of his clips, which each client plays by itself.
+    // Called by animation events, on each client.
     void RapidShootAnim();
     void SpiralAttack();
     void RocksAttackAnim();
@@ -46,7 +46,7 @@ private:
     Muzzles RocketSpawnPositions;
     int MaxNumOfBullets = 6;  // stones in a row
     float SpiralTimer = 4, TimeForSpiralBullets = 0.1f, TimeForNextRocket = 0.5f;  // seconds
-    float XZOffsetForRockets = 0.5f;  // between the places they steer for
+    float XZOffsetForRockets = 0.5f;  // distance between the points they steer for
 
     Ref<SceneObject> _target;
     int _numOfBullets = 0, _numberOfRockets = 0;  // of this attack

@@ -1,4 +1,4 @@
-// What Ruz Averevar lets fly breaks like the mountain it comes from.
+// Ruz Averevar's shots break like the mountain they come from.
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
 #include "game/bosses/core/HomingRocket.h"
@@ -15,7 +15,7 @@ static void Break(SceneObject& shot, float volume = 1) {
 class RockTrollBossSpiralBullet : public StraightShot {
     void OnTriggerEnter(Collider* other) override {
         StraightShot::OnTriggerEnter(other);
-        if (!IsAlive()) Break(*object, 0.4f);  // ten a second
+        if (!IsAlive()) Break(*object, 0.4f);  // quieter, as there are ten a second
     }
 };
 

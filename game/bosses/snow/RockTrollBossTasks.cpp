@@ -9,7 +9,7 @@ class RockTrollSpiralAttackAction : public AttackTask<RockTrollBossEnemy> {
     }
 };
 
-// Refused when it was his last attack, too.
+// Never runs twice in a row.
 template <RockTrollBossAttackTypes Kind>
 class RockTrollOtherAttack : public AttackTask<RockTrollBossEnemy> {
     void OnStart() override {

@@ -1,4 +1,4 @@
-// Gifts that wait beside the path of a chapter, for whoever has come as far as their stage.
+// Gifts beside a chapter's path on the map, for players who have reached their stage.
 #pragma once
 
 #include <memory>
@@ -10,12 +10,12 @@
 class Item;
 struct FlipRewards;
 
-// One thing in such a gift.
+// A single reward in such a gift.
 class MapReward {
 public:
     virtual ~MapReward() = default;
-    virtual void Take(const std::string& id) const = 0;      // the backend gives an id only once
-    virtual std::vector<FlipRewards> GetUIInfo() const = 0;  // the cards that show it
+    virtual void Take(const std::string& id) const = 0;      // the backend credits an id only once
+    virtual std::vector<FlipRewards> GetUIInfo() const = 0;  // the cards to show
 };
 
 class CurrencyMapReward : public MapReward {

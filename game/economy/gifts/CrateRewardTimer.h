@@ -1,5 +1,5 @@
-// Counts down to the next free key of a chest, and asks for it once the time is up. The menu has
-// one for each kind: every one of them would get a key.
+// Counts down to the next free key for a chest, and requests it when the time is up. The menu must
+// have only one per kind of chest, or each of them would get a key.
 #pragma once
 
 #include <optional>
@@ -12,7 +12,7 @@ class Label;
 
 class CrateRewardTimer : public Component {
 public:
-    void InitializeTimer();  // from what the backend has told
+    void InitializeTimer();  // from the backend's data
 
 protected:
     void OnEnable() override;
@@ -25,9 +25,9 @@ private:
 
     CrateType _crateType{};
     Ref<Label> _timerText;
-    Ref<SceneObject> _topBar;  // shown along with it
+    Ref<SceneObject> _topBar;  // only shown while the timer runs
 
     std::optional<Timer> _timer;
-    int64_t intervalStart = 0;  // of the hours that are counted down
-    int64_t askedFor = 0;       // the last ones whose key was asked for: once for each
+    int64_t intervalStart = 0;  // start of the current countdown
+    int64_t askedFor = 0;       // start of the last one whose key was requested
 };

@@ -36,7 +36,7 @@ static void TakeGiftItem(const Json& json) {
     chest->ShowScreen({ChestCardOf(*item)});
 }
 
-// There is one stack a slot, and the answer holds the whole of it.
+// There is one stack per equipment slot, and the reply contains the whole stack.
 static void TakeGiftScrolls(const Json& json) {
     auto record = Read<ScrollItemGS>(json);
     auto stack = std::ranges::find(PlayerData.Scrolls, record.ItemType, &ScrollItemGS::ItemType);

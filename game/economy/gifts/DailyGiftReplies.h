@@ -1,4 +1,4 @@
-// What the backend answers about the gift of the day.
+// Handles the backend's replies about the daily gift.
 #pragma once
 
 #include <vector>
@@ -8,5 +8,5 @@ struct FlipRewards;
 
 void DailyGiftResponse(const BackendReply& reply);
 void ClaimDailyGiftResponse(const BackendReply& reply);
-// The cards that show what a day gives; days count from 1.
+// Returns the cards for a day's gift; days count from 1.
 std::vector<FlipRewards> GiveDailyGiftReward(int numberOfConsecutiveDays);

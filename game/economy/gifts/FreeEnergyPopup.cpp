@@ -46,7 +46,7 @@ void FreeEnergyPopup::ShowPopup() {
     if (_anim) _anim->SetBool("FreeEnergy", true);
 }
 
-// Also a tap beside it: who taps twice has closed it already.
+// Also called by a tap outside the popup. After a double tap, it is already closed.
 void FreeEnergyPopup::OnClaimButtonClick() {
     if (!object->Get<CustomScreen>()->IsOpen()) return;
     if (_anim) _anim->SetBool("FreeEnergy", false);

@@ -1,4 +1,4 @@
-// Energy as a gift for who has too little to play.
+// Gives energy to players who have too little left to play.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,11 +10,11 @@ class Image;
 
 class FreeEnergyPopup : public Component {
 public:
-    static bool CheckForEnergyPopup();  // opens once, for who cannot play
+    static bool CheckForEnergyPopup();  // opens once per player, when energy is low
     void ShowPopup();
     void OnClaimButtonClick();
 
-    // The animation's sounds.
+    // Sounds, called by the animation.
     void OnEventShowSound();
     void OnEventPopupSound();
     void OnEventTextShuffle();
@@ -27,6 +27,6 @@ private:
     void OnCredited(const BackendReply& reply);
 
     Ref<Animator> _anim;
-    Ref<Image> LightA, LightB;  // rays that turn against each other
+    Ref<Image> LightA, LightB;  // light rays that rotate in opposite directions
     float _rotationSpeed = 20;
 };

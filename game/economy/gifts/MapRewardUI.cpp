@@ -60,8 +60,8 @@ void MapRewardUI::Translate() {
     reachText->SetText(StringExtension::Replace(text, "#NUMBER2#", Text(_reachStage)));
 }
 
-// What is in it comes first: if the game ends in between, the gift is still there, and nothing of
-// it is given twice.
+// The contents are credited first: if the game is closed in between, the gift is still there, and
+// nothing in it is given twice.
 void MapRewardUI::OnClick() {
     if (reward.taken) return;
     if (!available) return CanvasMotion::Shake(*object);

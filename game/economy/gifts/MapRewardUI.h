@@ -1,4 +1,4 @@
-// A gift beside the path of the chapter map: locked, ready, or taken and soon gone.
+// A gift beside the path on the chapter map: locked, ready, or taken and about to disappear.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,7 +11,7 @@ class Label;
 class MapRewardUI : public Component {
 public:
     ChapterRewards reward;
-    bool available = false;  // the player has come this far, and has not taken it yet
+    bool available = false;  // the player has got this far and hasn't taken it yet
 
     void SetAvailability(bool isAvailable);
     void SetTextData(int reachStage, const std::string& chapterOrderNum);

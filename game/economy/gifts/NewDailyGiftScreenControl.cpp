@@ -30,7 +30,7 @@ using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-// Gifts are for coming back.
+// Gifts reward returning players, so there are none in the first session.
 static bool HasComeBack() {
     return IsSignedIn() && PlayerData.Session > 1;
 }
@@ -40,15 +40,15 @@ void NewDailyGiftScreenControl::OnCreate() {
 }
 
 void NewDailyGiftScreenControl::OnFirstFrame() {
-    comesFromRun = GameSettings::HasPlayedGame;  // until the run's coins are counted
+    comesFromRun = GameSettings::HasPlayedGame;  // true until the run's coins are counted
     popup = object->Get<CustomScreen>();
     popup->shown.Add(this, &NewDailyGiftScreenControl::OnShown);
     StartRoutine(Count());
     InitializeDailyGiftUI();
 }
 
-// Whoever plays on is not held up between two runs: his gift waits behind its button. Only on the
-// first day of coming back its lesson may have opened that a run ago.
+// Doesn't interrupt players between two runs: the gift waits behind its button. The second session
+// is an exception, because the lesson that unlocks the gifts may only just have ended.
 bool NewDailyGiftScreenControl::CheckForDailyGiftPopup() {
     if (Instance->comesFromRun && PlayerData.Session != 2) return false;
     bool isLearning =
@@ -95,7 +95,7 @@ void NewDailyGiftScreenControl::InitializeDailyGiftUI() {
     UpdateTimer();
 }
 
-// Until the player's own midnight after the last one.
+// The next gift is due at the player's local midnight after the last one.
 static int SecondsToNextGift() {
     int64_t last = PlayerData.DailyGiftData.RewardCollectTime;
     if (last == -1) return 0;
@@ -103,7 +103,7 @@ static int SecondsToNextGift() {
     return int(std::max<int64_t>(left, 0) / 1000);
 }
 
-// Also while the popup is closed: the badge of its button tells of the next gift.
+// Runs even while the popup is closed, because the badge on its button announces the next gift.
 Routine NewDailyGiftScreenControl::Count() {
     while (true) {
         UpdateTimer();
@@ -143,7 +143,7 @@ void NewDailyGiftScreenControl::OnDailyGiftClickAutomatically() {
     for (int day = 0; day < int(_dailyGiftUI.size()); ++day) OnDailyGiftClick(day);
 }
 
-// Whatever becomes of it, the player can leave.
+// The player can leave the popup whatever the outcome.
 Routine NewDailyGiftScreenControl::Claim(int index) {
     isClaiming = true;
     _dailyGiftUI[size_t(index)]->PutCheckmark();
@@ -177,7 +177,8 @@ Routine NewDailyGiftScreenControl::Leave() {
     InitializeDailyGiftUI();
 }
 
-// On the button of the home page: until the player comes back, its place is still locked.
+// On the home page's gift button: a locked placeholder replaces it until the player's second
+// session.
 class DailyGiftButtonOffOn : public Component {
     Ref<ScreenLockTip> placeholder;
 

@@ -1,5 +1,5 @@
-// The gifts for coming back each day, seven in a row. The popup opens by itself when one waits, and
-// then any tap takes it.
+// The daily gifts, in cycles of seven days. The popup opens by itself when a gift is ready, and any
+// tap then takes it.
 #pragma once
 
 #include <vector>
@@ -15,13 +15,13 @@ public:
     static inline Ref<NewDailyGiftScreenControl> Instance;
     bool IsDailyGiftShownAutomatically = false;
 
-    void InitializeDailyGiftUI();          // the days, as the profile tells
-    static bool CheckForDailyGiftPopup();  // opens when one waits, once
-    void EnableCloseButton();              // as when the player opens it
+    void InitializeDailyGiftUI();          // updates the days from the player's profile
+    static bool CheckForDailyGiftPopup();  // opens it if a gift is ready, once per launch
+    void EnableCloseButton();              // as if the player had opened the popup
 
     void OnDailyGiftClick(int index);
-    void OnDailyGiftClickAutomatically();        // anywhere
-    void PlayLastCollectedDailyGiftAnimation();  // the backend has given it
+    void OnDailyGiftClickAutomatically();        // a tap anywhere
+    void PlayLastCollectedDailyGiftAnimation();  // called once the backend has granted it
 
 protected:
     void OnCreate() override;
@@ -32,17 +32,17 @@ private:
     void OnShown();
     void OnTapBeside();
     Routine Count();
-    void UpdateTimer();  // and asks for the next gift, once it is due
+    void UpdateTimer();  // also requests the next gift once it is due
     Routine Claim(int index);
     Routine Leave();
 
-    std::vector<Ref<NewDailyGiftUI>> _dailyGiftUI;  // from the first day on
+    std::vector<Ref<NewDailyGiftUI>> _dailyGiftUI;  // starting with day 1
     Ref<Label> _timerText;
     Ref<SceneObject> _closeButton;
-    Ref<SceneObject> anywhere;  // takes all taps while the popup is open by itself
+    Ref<SceneObject> anywhere;  // catches all taps if the popup opened by itself
 
     Ref<CustomScreen> popup;
     bool isClaiming = false, comesFromRun = false;
 
-    static inline bool _dailyGiftPopupStarted = false;  // it has been open since the program began
+    static inline bool _dailyGiftPopupStarted = false;  // it has been open since launch
 };

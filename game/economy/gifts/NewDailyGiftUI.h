@@ -1,4 +1,4 @@
-// A day of the daily gift: taken, ready or still to come.
+// One day of the daily gifts: taken, ready or still locked.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,7 +11,7 @@ class Label;
 
 class NewDailyGiftUI : public Component {
 public:
-    // Days count from 1. An amount of -1 is not told.
+    // Days count from 1. An amount of -1 is not shown.
     void InitializeDailyGiftUI(const SpriteName& rewardImage, DailyGiftRewardStatus status, int day,
                                int amount);
     void PutCheckmark();

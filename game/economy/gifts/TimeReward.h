@@ -1,5 +1,5 @@
-// What comes back by itself, point by point: energy and tickets. The backend knows when the next
-// point is due; this counts down to that moment and then asks for it.
+// Currencies that refill over time, one point at a time: energy and tickets. The backend knows when
+// the next point is due; this counts down to that moment and then requests it.
 #pragma once
 
 #include <optional>
@@ -17,12 +17,12 @@ protected:
     void OnFrame() override;
     void OnApplicationPause(bool isPaused) override;
 
-    // What differs between the two.
+    // The differences between energy and tickets.
     virtual CurrencyType Currency() const = 0;
-    virtual std::optional<Timer>& Countdown() const = 0;  // the same for all of a kind
-    virtual int64_t DueTime() const = 0;                  // -1 while nothing comes back
+    virtual std::optional<Timer>& Countdown() const = 0;  // shared by all instances of a kind
+    virtual int64_t DueTime() const = 0;                  // -1 while nothing refills
     virtual bool HasRoom() const = 0;
-    virtual std::string TimeText() const = 0;  // empty: the last one stays
+    virtual std::string TimeText() const = 0;  // if empty, the last text stays
 
     std::vector<Ref<Label>> TimerText;
 
@@ -33,7 +33,7 @@ private:
     void End();
     void ShowTime(const std::string& time);
 
-    bool _valuesReseted = true;  // no countdown of this component runs
+    bool _valuesReseted = true;  // this component has no countdown running
 };
 
 class EnergyTimeReward : public TimeReward {

@@ -1,5 +1,4 @@
-// A coin to run for in a bonus room. Unlike those that fly to the hero it counts when he touches
-// it.
+// A coin to collect in a bonus room. Unlike coins that fly to the hero, it counts on touch.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,6 +9,6 @@ protected:
     void OnTriggerEnter(Collider* other) override;
 
 private:
-    float RotationSpeed = 3;  // degrees a frame
+    float RotationSpeed = 3;  // degrees per frame
     int AmmountOfGoldToGive = 1;
 };

@@ -1,4 +1,4 @@
-// In the place of the run's experience while a good bonus room counts down.
+// Replaces the experience bar while a good bonus room counts down.
 #pragma once
 
 #include "engine/Component.h"

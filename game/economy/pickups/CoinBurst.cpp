@@ -55,7 +55,7 @@ void CoinBurst::Throw(const Template<ThrownPiece>& piece) {
     _coins.push_back(coin);
 }
 
-// They lie there together before the first one flies on.
+// Waits until all have landed before any of them flies on.
 Routine CoinBurst::Coroutine_GaterCoins() {
     do co_await Seconds(0.1f);
     while (!IsReadyToMerge());

@@ -1,5 +1,5 @@
-// Throws a handful of coins or gems onto the ground. They are only to be seen: whoever lets them
-// burst has paid already.
+// Throws a handful of coins or gems onto the ground. Visuals only: the caller has already credited
+// them.
 #pragma once
 
 #include "engine/Template.h"
@@ -7,13 +7,13 @@
 
 class CoinBurst : public Component {
 public:
-    void ActivateEffect();  // coins, as many as the picture's quality allows
-    void ActivateEffect(int coinAmmount, bool coinSpon);  // coins, or else gems
+    void ActivateEffect();  // coins, as many as the graphics quality allows
+    void ActivateEffect(int coinAmmount, bool coinSpon);  // coins if true, else gems
 
-    void MoveCoins(Vector3 position);  // to lie with others
+    void MoveCoins(Vector3 position);  // to merge them with others
     void DestroyCoinBurst() { object->Destroy(); }
     bool IsReadyToMerge() const;  // all have landed
-    bool IsMerged() const;        // and arrived where they were sent
+    bool IsMerged() const;        // all have arrived where they were sent
 
 protected:
     void CheckContent(ContentReport& report) const override;
@@ -24,9 +24,9 @@ private:
 
     Template<ThrownPiece> _CoinPrefab, _GemPrefab;
     float _RadiusMin = 0.7f, _RadiusMax = 1.6f;  // around the centre
-    float _Speed = 5;                            // units a second
+    float _Speed = 5;                            // units per second
     Ref<SceneObject> _TargetCenter;
-    float _HeightFactor = 0.9f;  // of an arc, by its length
+    float _HeightFactor = 0.9f;  // height of an arc, relative to its length
     Bounces _bounces;
 
     std::vector<Ref<ThrownPiece>> _coins;

@@ -1,4 +1,4 @@
-// Counts coins up on the stage's screen and so adds them to the run's.
+// Counts up coins on the HUD, and adds them to the run's coins as it does so.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,9 +8,9 @@ class Animator;
 class CoinHUDAnimation : public Component {
 public:
     static inline Ref<CoinHUDAnimation> Instance;
-    void Shake(int coins);  // may come while others are still being counted
+    void Shake(int coins);  // can be called while others are still being counted
     int CoinsLeft() const { return _coinsLeft; }
-    void Finish();  // gives what is left at once
+    void Finish();  // adds the remaining coins at once
 
 protected:
     void OnCreate() override;
@@ -23,13 +23,13 @@ private:
     Ref<Animator> _coinHudAnimator;
     float _totalAnimationDuration = 1;  // seconds
 
-    int _coinsLeft = 0;  // still to be given
+    int _coinsLeft = 0;  // still to be added
     int _coinsToGive = 0;
     float _timeLeft = 0;
     float _coinGiveInterval = 0, _coinGiveIntervalReset = 0;
 };
 
-// Sounds for clips of coins and bars.
+// Sounds for the animations of coins and progress bars.
 class CoinAndProgressSound : public Component {
 public:
     void OnEventCoinSound();

@@ -32,7 +32,7 @@ void CoinMergeControl::RemoveCluster(CoinBurst* coinCluster) {
     std::erase(_coinClusters, Ref(coinCluster));
 }
 
-// The step may remove and destroy them.
+// Works on a copy, because `step` may remove and destroy bursts.
 static void ForEachPair(std::vector<Ref<CoinBurst>> bursts, auto step) {
     for (size_t i = 0; i < bursts.size(); ++i)
         for (size_t j = i + 1; j < bursts.size(); ++j)

@@ -1,5 +1,5 @@
-// No scene of the game uses this: the older way to keep coins from covering the floor, which draws
-// bursts that lie close together into one.
+// No scene of the game uses this: the older way to keep coins from covering the floor, which merges
+// bursts that are close together.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,5 +1,5 @@
-// Pulls the two drops of coins that lie closest together into one larger coin, so that a long fight
-// does not cover the floor.
+// Merges the two coin drops that are closest together into one larger coin, so that coins don't
+// cover the floor in a long fight.
 #pragma once
 
 #include "engine/Component.h"

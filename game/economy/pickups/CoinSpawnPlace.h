@@ -1,5 +1,5 @@
-// The place where a dead enemy's coins spring up: all at once, or from a boss one after another.
-// They are only to be seen; a cleared level pays what it has to pay without them.
+// Spawns the coins of a dead enemy: all at once, or one after another for a boss. Visuals only: a
+// cleared level pays out its coins without them.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,13 +11,14 @@ class CoinToCollect;
 class CoinSpawnPlace : public Component {
 public:
     bool FountainFinished = false;
-    std::vector<Ref<SceneObject>> CoinsInCluster;  // that still lie here; none of a fountain's
+    std::vector<Ref<SceneObject>> CoinsInCluster;  // still here; empty for a fountain
     int _layer = 0;                                // the enemy's; a boss's makes it a fountain
 
-    // Its coins meet another drop's there; one of the two places makes a single coin of them.
+    // Sends its coins to `pos`, where they meet those of another drop. One of the two, with
+    // `merged` set, spawns the merged coin.
     void MoveCoins(Vector3 pos, bool merged);
 
-    struct Throw {  // how coins spring up; distances in units
+    struct Throw {  // how coins are thrown; distances in units
         float radius = 1.2f;
         float secondJumpMin = 0.3f, secondJumpMax = 0.7f;
         float heightMin = 1.5f, heightMax = 2.5f;

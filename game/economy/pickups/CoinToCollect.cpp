@@ -32,7 +32,7 @@ void CoinToCollect::OnFirstFrame() {
         Jump(_destination, _height);
 }
 
-// An arc whose highest point lies that far above its start.
+// Starts an arc that peaks `height` above its start.
 void CoinToCollect::Jump(Vector3 destination, float height) {
     Vector3 way = destination - object->Position();
     float duration =
@@ -98,7 +98,7 @@ void CoinToCollect::MoveToMeeting() {
     if (Distance(object->Position(), target) < 0.1f) Vanish();
 }
 
-// A boss's coins wait for the last one.
+// A boss's coins wait until the last one has spawned.
 bool CoinToCollect::CanGather() const {
     GameControl& stage = *GameControl::Instance;
     if (!stage.EnemyDictionary.IsEmpty() || !stage.IsStageFinished()) return false;
@@ -118,7 +118,7 @@ void CoinToCollect::StartMoving() {
 Routine CoinToCollect::DelayForMove() {
     co_await Seconds(_delayForMove);
     _move = true;
-    if (!Sound::IsPlaying("CollectCoins")) Sound::Play("CollectCoins");  // one for all that start
+    if (!Sound::IsPlaying("CollectCoins")) Sound::Play("CollectCoins");  // one sound for all
 }
 
 void CoinToCollect::Vanish() {

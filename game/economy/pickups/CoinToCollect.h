@@ -1,4 +1,4 @@
-// A coin that lies in the level: it springs up, bounces once and flies to the hero when the room is
+// A coin dropped in the level: it pops up, bounces once, and flies to the hero when the room is
 // clear.
 #pragma once
 
@@ -9,16 +9,16 @@ class CoinSpawnPlace;
 
 class CoinToCollect : public Component {
 public:
-    // Set by whoever makes it.
-    int _layer = 0;                       // of the enemy that left it
-    Ref<CoinSpawnPlace> _coinSpawnPlace;  // none for a merged coin
+    // Set by the spawner.
+    int _layer = 0;                       // of the enemy that dropped it
+    Ref<CoinSpawnPlace> _coinSpawnPlace;  // null for a merged coin
     Vector3 _destination, _destinationForSecondJump;
     float _height = 1;         // of its first jump
-    bool _mergedCoin = false;  // made of others: it lies still from the beginning
+    bool _mergedCoin = false;  // merged from others: it rests from the start
 
-    void SetMovingPos(Vector3 pos);  // where it meets the coins of another drop
-    void Gather();                   // to the hero, as soon as it lies still
-    void StartMoving();              // to the hero; the clip "Move" calls it
+    void SetMovingPos(Vector3 pos);  // moves it there to meet another drop's coins
+    void Gather();                   // sends it to the hero once it has come to rest
+    void StartMoving();              // starts its flight to the hero; called by the clip "Move"
 
 protected:
     void OnFirstFrame() override;
@@ -36,13 +36,13 @@ private:
 
     float _gravity = 25;
     float _heightForSecondJumpMin = 0.3f, _heightForSecondJumpMax = 0.6f;
-    float _rotatespeed = 120;  // degrees a second
-    float _moveSpeed = 16;     // units a second
+    float _rotatespeed = 120;  // degrees per second
+    float _moveSpeed = 16;     // units per second
     float _delayForAnimation = 0.1f, _delayForAnimationForBoss = 0.4f, _delayForMove = 0.05f;
 
     enum class State { FirstJump, SecondJump, Resting } _state = State::FirstJump;
     Vector3 _velocity, _movePos;
     bool _isMovingToAveragePos = false;
-    bool _doAnimOnce = false;  // its gathering has begun
-    bool _move = false;        // it flies to the hero
+    bool _doAnimOnce = false;  // Gather has been called
+    bool _move = false;        // flying to the hero
 };

@@ -15,7 +15,7 @@ static bool HasBackendData() {
     return IsSignedIn();
 }
 
-// What the chapter adds to a first chapter's coins.
+// Returns the extra coins compared with the first chapter.
 static int ChapterBonus() {
     if (GameSettings::ChallengePlayed) return 0;
     auto& chapters = GamesparksData::ChapterDataGS;
@@ -25,7 +25,7 @@ static int ChapterBonus() {
     return (int(before) - 1) * GamesparksData::MapData::CoinIncreasePerChapter;
 }
 
-// A challenge is only worth as much of a chapter as it has levels.
+// Challenges have fewer levels than a chapter and are worth proportionally less.
 static int PartOfChapter(int coins) {
     constexpr int levelsWorthAll = 10;
     return coins * std::min(SceneControl::LevelCount(), levelsWorthAll) / levelsWorthAll;
@@ -44,13 +44,13 @@ void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
         base = PartOfChapter(GamesparksData::MapData::BaseCoinPerChapter + ChapterBonus());
     else
         return;
-    RunDraw draw("Coins", 0);  // the first room is not counted yet
+    RunDraw draw("Coins", 0);  // 0: no room has been counted yet
     _coinsForThisSegment = base + RoundToInt(Chance().Range(-2.0f, 2.0f));
 }
 
 int CoinsPerLevelControl::ShareOfThisLevel() {
-    if (SceneControl::IsInBonusRoom()) return 0;  // its crates pay
-    int levelsLeft = 0;                           // with the present one
+    if (SceneControl::IsInBonusRoom()) return 0;  // its crates hold the coins
+    int levelsLeft = 0;                           // including the current one
     if (TutorialRun* tutorial = TutorialRun::Present.Get())
         levelsLeft = tutorial->RoomCount() - tutorial->ActiveScene + 1;
     else if (HasBackendData())

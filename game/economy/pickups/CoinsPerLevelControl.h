@@ -1,16 +1,16 @@
-// Shares the coins of a run out among its levels, so that the shares add up to its budget exactly.
+// Distributes a run's coins among its levels, so that the shares add up exactly to its budget.
 #pragma once
 
 class CoinsPerLevelControl {
 public:
-    static void CalculateCoinsForThisSegment();  // a new run begins
-    // The present level is cleared and takes its share. Who does not ask, since nobody fought
-    // there, leaves it to the levels after it.
+    static void CalculateCoinsForThisSegment();  // call when a new run starts
+    // Call when the current level is cleared: takes the level's share. Without this call, as in
+    // levels without a fight, the share goes to later levels.
     static int GetCoinsForThisLevel();
-    static int ShareOfThisLevel();  // as long as it has not taken it
-    static void GoOnAfter(int coins) { _totalCoinsGiven = coins; }  // of earlier levels
+    static int ShareOfThisLevel();                                  // the same without taking it
+    static void GoOnAfter(int coins) { _totalCoinsGiven = coins; }  // coins given by earlier levels
     static int SharedOut() { return _totalCoinsGiven; }
-    static int GetCoinsForThisSegment();  // what a segment of a wheel is worth in this chapter
+    static int GetCoinsForThisSegment();  // value of a wheel segment in this chapter
 
 private:
     static inline int _coinsForThisSegment = 0;  // the run's budget

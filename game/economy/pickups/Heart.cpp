@@ -100,7 +100,7 @@ void Heart::Heal(CharacterBehavior& character) {
     CharacterParameters& stats = *character.CharacterParameters;
     if (auto* player = dynamic_cast<PlayerParameters*>(&stats)) {
         HealPlayer(*player);
-    } else {  // the tutorial's partner
+    } else {  // the tutorial partner
         _heal = 150;
         stats.CurrentHP = std::min(stats.CurrentHP + CutToInt(_heal), stats.MaxHealth);
     }

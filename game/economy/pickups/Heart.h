@@ -1,4 +1,4 @@
-// Health that jumps out of the dead, waits a moment and flies to whoever it is for.
+// A heart that pops out of a dead enemy, waits a moment and flies to the character it heals.
 #pragma once
 
 #include "engine/Component.h"
@@ -12,10 +12,10 @@ class PlayerParameters;
 class Heart : public Component {
 public:
     float Gravity = 20;
-    float Height = 70;  // the angle at which it is thrown, in degrees
+    float Height = 70;  // launch angle in degrees
     Ref<Body> Rb;
     float RandomRadiusToFall = 1.2f;
-    bool IsFake = false;      // shown for another player; heals nobody here
+    bool IsFake = false;      // only shown for another player; heals nobody on this client
     Ref<SceneObject> target;  // the local hero unless set
 
     void Heal(CharacterBehavior& character);
@@ -32,7 +32,7 @@ private:
     void HealPlayer(PlayerParameters& stats);
 
     float _timer = 1;  // seconds until it flies
-    float _heal = 0;   // the last one's amount
+    float _heal = 0;   // amount healed
     Vector3 _destPos;
     float _startYPos = 0;
 };

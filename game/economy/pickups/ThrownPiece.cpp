@@ -31,7 +31,7 @@ void ThrownPiece::Throw(const Arc& arc, const Bounces& bounces) {
     StartRoutine(Fly(arc));
 }
 
-// Each bounce goes on in the same direction. Who gathers the piece may catch it in the air.
+// Each bounce continues in the same direction. The piece may be collected in mid-air.
 Routine ThrownPiece::Fly(Arc arc) {
     for (int left = _bounces._BounceCount; left >= 0; --left) {
         for (float part = 0; part <= 1; part += FrameTime() * arc.speed) {

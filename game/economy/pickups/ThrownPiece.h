@@ -1,5 +1,5 @@
-// A piece of a reward that is thrown onto the ground and bounces. It lies there until whoever has
-// thrown it lets it go to the players.
+// A piece of a reward that is thrown onto the ground and bounces. It stays there until its thrower
+// lets it fly to the players.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,7 +11,7 @@ class XP;
 struct Arc {
     Vector3 from, to;
     float height = 1;
-    float speed = 1;  // arcs a second
+    float speed = 1;  // arcs per second
 };
 
 struct Bounces {
@@ -19,7 +19,7 @@ struct Bounces {
     int _BounceCount = 2;
     float _BounceHeightFactor = 0.3f, _BounceSpeedFactor = 1.7f, _BounceDistanceFactor = 0.25f;
 
-    float Reach() const;  // how far it gets, by the length of the first arc
+    float Reach() const;  // total distance, relative to the length of the first arc
 };
 
 class ThrownPiece : public Component {
@@ -30,7 +30,7 @@ public:
     bool HasLanded() const { return _hasLanded; }
     void LetGo();
 
-    Ref<XP> piece;  // what flies to the players
+    Ref<XP> piece;  // the part that flies to the players
 
 protected:
     void OnCreate() override;

@@ -35,7 +35,7 @@ void XP::OnFirstFrame() {
     FindTarget();
 }
 
-// Pieces are dealt out in turn, over all levels of a run.
+// The players get the pieces in turn, across all levels of a run.
 void XP::FindTarget() {
     GameControl* stage = GameControl::Instance.Get();
     if (!stage || !Player::Instance) return;
@@ -108,7 +108,7 @@ Routine XP::Coroutine_StartCoinMove() {
         }
         co_await NextFrame();
     }
-    if (!Sound::IsPlaying("CollectCoins")) Sound::Play("CollectCoins");  // one for all that arrive
+    if (!Sound::IsPlaying("CollectCoins")) Sound::Play("CollectCoins");  // one sound for all
     for (float left = 0.2f; left > 0; left -= FrameTime()) {
         if (!_target) FindTarget();
         if (_target) object->SetPosition(_target->Position());

@@ -1,6 +1,6 @@
-// A piece of a reward that lies in the level until the room is clear, and then flies to a player.
-// It is only to be seen: whoever made it has paid already. It sits on a child; its parent is the
-// whole piece.
+// A piece of a reward that stays in the level until the room is clear, and then flies to a player.
+// Visuals only: the reward has already been credited. The component is on a child object; the
+// parent is the whole piece.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,13 +9,13 @@
 
 class XP : public Component {
 public:
-    // Some of them around a place.
+    // Spawns `count` pieces around a position.
     static void Scatter(const Template<>& piece, int count, Vector3 place);
 
     bool IsAtPosition = false;  // has arrived where it was sent
 
-    void StartCoinMove(Vector3 position);  // to lie with others, until the room is clear
-    void ManualCoinGather();               // to the player at once
+    void StartCoinMove(Vector3 position);  // to join others until the room is clear
+    void ManualCoinGather();               // flies to the player at once
     bool IsGathering() const { return _startMoveFlag; }
     void EnableTrail();
 
@@ -29,12 +29,12 @@ private:
     void TakeNextPlayer();
     Routine Coroutine_StartCoinMove();
 
-    float RotationSpeed = 4;                      // degrees a frame
-    float _GoUpSpeed = 4, _GoToPlayerSpeed = 18;  // units a second
+    float RotationSpeed = 4;                      // degrees per frame
+    float _GoUpSpeed = 4, _GoToPlayerSpeed = 18;  // units per second
     Ref<SceneObject> _trail;
 
     Ref<SceneObject> _target;
     Vector3 _targetPosition;
-    bool _startMove = false;      // was sent somewhere
-    bool _startMoveFlag = false;  // flies to the player
+    bool _startMove = false;      // has been sent somewhere
+    bool _startMoveFlag = false;  // flying to the player
 };

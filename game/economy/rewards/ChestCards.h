@@ -1,4 +1,4 @@
-// What was in a chest: one large card, or several that fly out one after the other.
+// The contents of a chest: one large card, or several that fly out one after another.
 #pragma once
 
 #include "engine/Template.h"
@@ -23,15 +23,15 @@ public:
 
 private:
     Ref<Image> _background, _icon;
-    Ref<Image> rays;  // behind a large card; the rarer the thing, the further they reach
+    Ref<Image> rays;  // behind a large card; the rarer the item, the larger they are
     Ref<Label> _name;
 };
 
 class ChestCards : public Component {
 public:
     void Show(const std::vector<ChestItem>& items);
-    void ShowRest() { isHurried = true; }  // without a pause between two cards
-    void SendAway();                       // to the equipment
+    void ShowRest() { isHurried = true; }  // without pauses between cards
+    void SendAway();                       // to the equipment button
     void Clear();
 
 private:
@@ -44,11 +44,11 @@ private:
     Ref<Label> _description;
 
     Template<ChestSprite2> _chestSpritePrefab;
-    Ref<SceneObject> _startPositionPoint;  // the middle of the first row
-    Ref<SceneObject> source;               // they fly out of it
+    Ref<SceneObject> _startPositionPoint;  // the centre of the first row
+    Ref<SceneObject> source;               // the cards fly out of it
     int _maxSpriteSize = 240, _columeCount = 4;
     float _horizontalSpacing = 22, _verticalSpacing = 96;
-    float interval = 0.08f;  // seconds between two cards
+    float interval = 0.08f;  // seconds between cards
 
     std::vector<Ref<ChestSprite2>> _chestSprites;
     bool isHurried = false;

@@ -27,11 +27,11 @@ DESCRIBE_MORE(ChestControllerAlternate, _openAgainTextKeyCost, _gemsCostObject, 
 DESCRIBE(ChestAnimationEvents, Component, ShowItems_AnimationCall, IdleSound_AnimationCall)
 STARTS_OVER(ChestControllerAlternate, OnOpenButtonClick, OnClose)
 
-static constexpr float Patience = 5;  // seconds for the answer to a purchase
+static constexpr float Patience = 5;  // seconds to wait for the reply to a purchase
 
 void ChestControllerAlternate::OnCreate() {
     MonoAwakeSingleton::OnCreate();
-    OnOpenButtonClick = {};  // of another visit to the menu
+    OnOpenButtonClick = {};  // left over from an earlier visit to the menu
 }
 
 void ChestControllerAlternate::CheckContent(ContentReport& report) const {
@@ -65,14 +65,14 @@ void ChestControllerAlternate::SetKeyCost(int numOfKeys) {
     _keyCostObject->SetActive(true);
 }
 
-// ---- A chest comes and goes ----
+// ---- Opening and closing the screen ----
 
 void ChestControllerAlternate::ShowScreen(const std::vector<ChestItem>& items) {
     if (!_canOpen) {
         lateItems.insert(lateItems.end(), items.begin(), items.end());
         return;
     }
-    if (IsScreenOpen && _hiddenOpenButton->IsActive()) {  // one that still waits holds both
+    if (IsScreenOpen && _hiddenOpenButton->IsActive()) {  // an unopened chest takes these items too
         _items.insert(_items.end(), items.begin(), items.end());
         return;
     }
@@ -125,7 +125,7 @@ void ChestControllerAlternate::DeactivateScreen_AnimationCall() {
     if (!lateItems.empty()) ShowScreen(std::exchange(lateItems, {}));
 }
 
-// ---- It opens ----
+// ---- Opening the chest ----
 
 void ChestControllerAlternate::OpenChest() {
     _hiddenOpenButton->SetActive(false);
@@ -155,7 +155,7 @@ void ChestControllerAlternate::ShowTopBar_AnimationCall() {
     _chestAnimator->SetTrigger("Hide");
 }
 
-// A tap while everything comes out.
+// Called by a tap while the items come out.
 void ChestControllerAlternate::Hurry() {
     if (patience) return;
     cards->ShowRest();
@@ -174,9 +174,9 @@ Routine ChestControllerAlternate::FadeButtonsIn() {
     _screenUICanvasGroup->Show();
 }
 
-// ---- The next one ----
+// ---- The next chest ----
 
-// The cards make room for a closed chest, which opens with the answer.
+// Replaces the cards with a closed chest, which opens when the reply arrives.
 void ChestControllerAlternate::OpenChest_Button() {
     if (!GamesparksManager::CanSend()) return TellNoAnswer();
     ResetOpen();
@@ -184,7 +184,7 @@ void ChestControllerAlternate::OpenChest_Button() {
     _chestAnimator->SetTrigger("Idle");
     _screenAnimator->SetTrigger("ShowOpenAgain");
     Await(true);
-    if (auto buy = OnOpenButtonClick) buy();  // a copy: it may set another one
+    if (auto buy = OnOpenButtonClick) buy();  // a copy, because it may assign another one
 }
 
 void ChestControllerAlternate::Await(bool isWaiting) {

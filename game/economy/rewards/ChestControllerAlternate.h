@@ -1,6 +1,5 @@
-// The screen on which a chest waits, opens, and shows what was in it. Whoever sells the chest first
-// tells what it looks like and what the next one costs; the answer to the purchase brings the
-// items.
+// The screen on which a chest waits, opens, and shows its contents. The shop first sets the chest's
+// look and the price of the next one; the reply to the purchase brings the items.
 #pragma once
 
 #include <functional>
@@ -13,25 +12,25 @@ class CanvasGroup;
 
 struct ChestTypeStruct {
     Enumerations::ChestType ChestType{};
-    Template<Animator> chestAnimator;  // the chest, with the camera that pictures it
+    Template<Animator> chestAnimator;  // the chest, and the camera that renders it
 };
 
 class ChestControllerAlternate : public MonoAwakeSingleton<ChestControllerAlternate> {
 public:
-    // Buys the next chest, or calls OnPurchaseFailed.
-    static inline std::function<void()> OnOpenButtonClick;  // none: no button
-    static inline std::function<void()> OnClose;            // each time
+    // Must buy the next chest or call OnPurchaseFailed.
+    static inline std::function<void()> OnOpenButtonClick;  // if empty, there is no button
+    static inline std::function<void()> OnClose;            // called every time the screen closes
     bool IsScreenOpen = false;
 
-    void SetChestType(ChestType chestType, bool isPack = false);  // the next one, too
-    // What the next one costs.
+    void SetChestType(ChestType chestType, bool isPack = false);  // also for the next one
+    // The price of the next chest.
     void SetCost(const std::string& newCost, const std::string& oldCost, bool hasOldCost);
     void SetKeyCost(int numOfKeys);
 
-    // The chest waits for a tap. One that was bought on this screen opens by itself.
+    // The chest waits for a tap, unless it was bought on this screen: then it opens by itself.
     void ShowScreen(const std::vector<ChestItem>& items);
     void CloseScreen();
-    void OnPurchaseFailed();  // no items will come
+    void OnPurchaseFailed();  // closes the screen, as no items will come
 
 protected:
     void OnCreate() override;
@@ -39,12 +38,12 @@ protected:
 private:
     friend class ChestAnimationEvents;
 
-    // Buttons
+    // Called by buttons
     void OpenChest();
-    void OpenChest_Button();  // the next one
+    void OpenChest_Button();  // buys the next one
     void Hurry();
 
-    // Moments of the clips
+    // Called by animations
     void ShowChestItems();
     void InstantiateSprites_AnimationCall();
     void ShowTopBar_AnimationCall();
@@ -64,10 +63,10 @@ private:
     Ref<SceneObject> _hiddenOpenButton;
     Ref<ChestCards> cards;
 
-    // The button layer, and what of it costs something
+    // The button layer, including the price labels
     Ref<CanvasGroup> _screenUICanvasGroup;
-    float _topBarLerpSpeed = 5;     // fades a second
-    Ref<SceneObject> waitingPlace;  // where something turns while the answer takes its time
+    float _topBarLerpSpeed = 5;     // fade speed, per second
+    Ref<SceneObject> waitingPlace;  // where the waiting indicator appears
     Ref<SceneObject> _openAgainButton;
     Ref<Label> _openAgainTextNewCost, _openAgainTextOldCost, _openAgainTextKeyCost;
     Ref<SceneObject> _gemsCostObject, _keyCostObject;
@@ -76,13 +75,13 @@ private:
     ChestType type{};
     Ref<Animator> _chestAnimator;
     std::vector<ChestItem> _items;
-    std::vector<ChestItem> lateItems;  // came while the screen was closing
+    std::vector<ChestItem> lateItems;  // arrived while the screen was closing
     bool _canOpen = true;              // false while it closes
     RoutineHandle buttonFade;
-    RoutineHandle patience;  // while an answer is awaited
+    RoutineHandle patience;  // runs while waiting for a reply
 };
 
-// Passes on what the chest's clips tell.
+// Forwards the animation events of the chest.
 class ChestAnimationEvents : public Component {
 public:
     void ShowItems_AnimationCall();

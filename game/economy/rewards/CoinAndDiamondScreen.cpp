@@ -46,7 +46,7 @@ void CoinAndDiamondScreen::Open(const std::vector<FlipRewards>& flipRewards) {
     _anim->speed = 1;
     _anim->ResetTrigger("Close");
     _anim->SetTrigger(_screenObject->IsActive() ? "Open" : "OpenScreen");
-    _screenUI->opacity = 0;  // the tap that asked for this must not close it
+    _screenUI->opacity = 0;  // so that the tap that opened the screen can't close it too
     _closeTrigger->SetActive(true);
     _screenObject->SetActive(true);
     Sound::Play("CollectReward");
@@ -59,7 +59,7 @@ void CoinAndDiamondScreen::AnimationCall_Flip() {
     _iconBackgroundImage->SetEnabled(bool(card.BackgroundSprite));
     _nameText->SetText(card.Name);
     _countText->SetText(card.ToUpper ? ToUpper(card.Description) : card.Description);
-    bool isSentence = card.Description.size() > 9;  // else an amount, larger than the name
+    bool isSentence = card.Description.size() > 9;  // otherwise an amount, in larger print
     _countText->SetFontSize(isSentence ? 48 : 92, 34);
     CountCards();
     _flipFireworks->Clear();
@@ -88,7 +88,7 @@ void CoinAndDiamondScreen::CloseScreen() {
     }
 }
 
-// They are those with a ground. All else flies to the top bar once that notices it.
+// Items are the cards with a background; the rest flies up once the top bar notices the gain.
 void CoinAndDiamondScreen::SendItemsAway() {
     if (!TopBarUiNew::Instance) return;
     for (const FlipRewards& card : _flipRewards)
@@ -116,7 +116,7 @@ Routine CoinAndDiamondScreen::Flip() {
     EndFlip();
 }
 
-// Behind its edge the card is mirrored, so that the next one can be read.
+// Past the halfway point the card is mirrored, so that the next one reads correctly.
 void CoinAndDiamondScreen::Turn(float part) {
     for (auto& side : _flipAnimationObjects) {
         side->SetLocalRotation(Quaternion::Euler(0, part * 180, 0));
@@ -141,7 +141,7 @@ void CoinAndDiamondScreen::AnimationCall_OnCloseScreen() {
 }
 
 void RewardFlashFlareAnimExtention::OnEnable() {
-    _BackgroundHighlight->opacity = 0;  // the last card has left it lit
+    _BackgroundHighlight->opacity = 0;  // the previous card left it lit
 }
 
 void RewardFlashFlareAnimExtention::AnimationEvent_FadeInBackgroundHighligh() {

@@ -1,5 +1,5 @@
-// Shows what the player gets, over the whole menu: one card, or several that turn into each other.
-// Whoever opens it grants the reward; once the last card is gone, the top bar counts it in.
+// Shows rewards on top of the whole menu: one card, or several that flip from one to the next. The
+// caller grants the reward; once the last card is gone, the top bar counts up.
 #pragma once
 
 #include "engine/Template.h"
@@ -12,25 +12,25 @@ class Image;
 class Label;
 class ParticleEffect;
 
-struct FlipRewards {  // a card
+struct FlipRewards {  // one card
     SpriteName Sprite, BackgroundSprite;
     std::string Name, Description;
-    bool ToUpper = false;  // the description
+    bool ToUpper = false;  // applies to the description
 };
 
 class CoinAndDiamondScreen : public MonoAwakeSingleton<CoinAndDiamondScreen> {
 public:
     using FlipRewards = ::FlipRewards;
 
-    // One card, if the menu is there. Only items have a ground.
+    // Shows one card if the menu is open. Only items have a background.
     static void ShowReward(const SpriteName& icon, const std::string& name, int count,
                            const SpriteName& ground = {});
 
-    // With its sound. While a card is still there, the new ones come after it.
+    // Also plays the reward sound. If a card is still showing, the new ones are queued after it.
     void Open(const SpriteName& iconSprite, const std::string& name, const std::string& count,
               const SpriteName& background, bool descriptionUpperCase);
     void Open(const std::vector<FlipRewards>& flipRewards);  // at least one
-    void CloseScreen();  // a tap: to the end of what moves, to the next card, or away
+    void CloseScreen();  // on tap: skips the running animation, flips to the next card, or closes
 
 private:
     void SkipAnim();
@@ -40,29 +40,29 @@ private:
     void CountCards();
     void AnimationCall_OnCloseScreen();
     Routine Flip();
-    void Turn(float part);  // from one card (0) over its edge to the next one (1)
+    void Turn(float part);  // from one card (0) past its edge to the next one (1)
     void EndFlip();
 
     Ref<Animator> _anim;
     Ref<SceneObject> _screenObject;
     Ref<Image> _iconImage, _iconBackgroundImage;
     Ref<Label> _nameText, _countText, cardNumber;
-    Ref<CanvasGroup> _screenUI;  // comes last: until it is there, a tap only hurries the rest
+    Ref<CanvasGroup> _screenUI;  // fades in last; until then, a tap only speeds up the opening
     Template<ParticleEffect> fireworks;
     Ref<SceneObject> _closeTrigger;
     std::vector<Ref<SceneObject>> _flipAnimationObjects;
-    float _flipAnimationSpeed = 5;  // halves of a turn a second
+    float _flipAnimationSpeed = 5;  // half flips per second
     Ref<Image> _flashMat;
 
     std::vector<FlipRewards> _flipRewards;
-    size_t flipCount = 0;  // cards that have been shown
+    size_t flipCount = 0;  // cards shown so far
     Ref<ParticleEffect> _flipFireworks;
     RoutineHandle _flipAnimationCoroutine;
-    bool _flipAnimationCoroutineSkip = false;  // it shall end at once
+    bool _flipAnimationCoroutineSkip = false;  // ends the flip at once
     bool blockImmediateSkipClick = false;
 };
 
-// Lets the light behind a reward fade in when its clip says so.
+// Fades in the light behind a reward when an animation event asks for it.
 class RewardFlashFlareAnimExtention : public Component {
 public:
     void AnimationEvent_FadeInBackgroundHighligh();

@@ -10,7 +10,7 @@ DESCRIBE(FyberInitialization, Component)
 
 using Ids = AdPlacementIds;
 
-static constexpr Platform platform = Platform::Android;  // whose videos are shown
+static constexpr Platform platform = Platform::Android;  // whose ads are shown
 
 static const struct {
     std::string& id;

@@ -1,4 +1,4 @@
-// Starts the ad service, and gives each place that offers a video its ID.
+// Starts the ad service and sets the ID of each placement that offers a video.
 #pragma once
 
 #include "engine/Component.h"

@@ -68,7 +68,7 @@ void FyberRewardListener::SilenceGame() {
     settings->SetSoundVolume(0);
 }
 
-// What the player has switched off stays silent, and has its volume when it is switched on again.
+// Whatever the player has switched off stays silent, but gets its volume back for later.
 void FyberRewardListener::RestoreVolumes() {
     auto* settings = MusicSettingsController::Instance.Get();
     if (!settings || !silenced) return;
@@ -81,7 +81,7 @@ void FyberRewardListener::RestoreVolumes() {
         OneTimeSound::Instance->AudioControllerVolumeOff();
 }
 
-// ---- What the maker hears ----
+// ---- Analytics ----
 
 struct AdName {
     std::string name, resource, amount;

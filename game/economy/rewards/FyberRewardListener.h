@@ -1,4 +1,4 @@
-// What goes along with a video: the game is silent while it plays, and then the reward comes.
+// Handles everything around a video: mutes the game while it plays, then grants the reward.
 #pragma once
 
 #include <optional>
@@ -18,11 +18,11 @@ private:
         float music, sound;
     };
 
-    void OfferAgain(const std::string& placement);  // nothing was watched, or too little
+    void OfferAgain(const std::string& placement);  // if the video failed or was cut short
     void LogAdWatchedToAnalytics(const std::string& placement, bool isCompleted) const;
     void SilenceGame();
     void RestoreVolumes();
 
-    std::optional<Volumes> silenced;  // to be restored after this video
+    std::optional<Volumes> silenced;  // volumes to restore after this video
     std::optional<ImpressionData> _impressionData;
 };

@@ -35,19 +35,19 @@ using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 using Handler = GamesparksManager::ResponseHandler;
 
-// ---- What several have in common ----
+// ---- Shared helpers ----
 
 template <class AdsText>
 static void UpdateTexts() {
     for (AdsText* text : Scenes::FindAll<AdsText>()) text->UpdateText();
 }
 
-// Who has seen a whole video gets what it was for, also when the connection went meanwhile.
+// A video watched to the end is always rewarded, even if the connection was lost meanwhile.
 static void Credit(CurrencyType currency, int amount, const char* reason, Handler credited) {
     RunReport::Pay(RunReport::Prize(currency, amount, reason), credited);
 }
 
-// ---- In a run ----
+// ---- During a run ----
 
 static void ReviveAdReward() {
     GameControl* stage = GameControl::Instance.Get();
@@ -68,7 +68,7 @@ static void SpinningWheelReward() {
         holder->SpinTheWhell();
 }
 
-// Paid together with the run's own ones, when the result is closed.
+// Paid out together with the run's own coins when the result screen is closed.
 static void DoubleChapterReward() {
     if (GameControl::Instance) RunReport::KeepCoins(GameControl::Instance->CoinsCollected);
     if (!EndScreen::EndScreenInstance) return;
@@ -173,7 +173,7 @@ static void FreeMaterialsReward() {
     });
 }
 
-// ---- Who gets what ----
+// ---- Rewards by placement ----
 
 FyberRewardManager& FyberRewardManager::Instance() {
     static FyberRewardManager manager;

@@ -1,4 +1,4 @@
-// What the player gets for a video, by the place that has offered it.
+// Grants the reward for a watched video, depending on the placement that offered it.
 #pragma once
 
 #include <map>

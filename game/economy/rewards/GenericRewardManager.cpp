@@ -73,7 +73,7 @@ void GenericRewardManager::GiveReward(GenericRewardType rewardType, Skills skill
                         ". This method gives skill reward. Use different method");
     }
     target.SkillControl->AddSkill(skillType);
-    if (skillType == Skills::Heal) return;  // which shows itself
+    if (skillType == Skills::Heal) return;  // has an effect of its own
     Sound::Play("LevelUp");
     if (Player::Instance) ParticleManager::ShowOn("LevelUp", *Player::Instance->object, 3, 0.1f);
 }

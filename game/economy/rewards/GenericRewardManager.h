@@ -1,4 +1,4 @@
-// Knows the icon of each kind of reward, and grants those that need no screen of their own.
+// Knows the icon of each reward type, and grants the rewards that need no screen of their own.
 #pragma once
 
 #include "engine/Component.h"
@@ -19,9 +19,9 @@ public:
 
     static SpriteName IconOf(GenericRewardType type);
 
-    // Currencies and crate keys; the backend knows how many keys. Other kinds are ignored.
+    // Grants currencies and crate keys; the backend decides how many keys. Other types are ignored.
     void GiveReward(GenericRewardType rewardType, int amount, const std::string& creditReason);
-    // Skill or AngelSkill: at once, for this run.
+    // Grants a Skill or AngelSkill at once, for this run only.
     void GiveReward(GenericRewardType rewardType, Skills skillType, PlayerBehavior& target);
 
 protected:

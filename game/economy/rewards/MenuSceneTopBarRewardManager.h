@@ -1,5 +1,5 @@
-// Lets what a run has brought fly to the menu's top bar: some pieces burst out around it and go
-// there one after another. Whatever arrives starts the counting.
+// Makes the rewards of a run fly to the menu's top bar: a few pieces burst out around this object
+// and fly there one after another. Their arrival starts the counting.
 #pragma once
 
 #include "engine/Component.h"
@@ -12,9 +12,9 @@ class MenuSceneTopBarRewardManager : public Component {
 public:
     static inline Ref<MenuSceneTopBarRewardManager> Instance;
 
-    // As long as pieces of that kind set out.
+    // Set to send off pieces of that kind; cleared after the last one.
     bool CanSpawnCoins = false, CanSpawnXP = false, CanSpawnGems = false;
-    // One has arrived: the top bar counts up while it is set, and clears it at the end.
+    // Set when a piece arrives. The top bar then counts up, and clears it.
     bool StartCoinTopBarAnim = false, StartXPTopBarAnim = false, StartGemTopBarAnim = false;
 
     void SpawnCoins();
@@ -27,7 +27,7 @@ protected:
 
 private:
     struct Flight {
-        int pieces = 0;       // that have set out
+        int pieces = 0;       // sent off so far
         float untilNext = 0;  // seconds
     };
     struct Kind {
@@ -37,14 +37,14 @@ private:
         int pieces;
         float interval;
     };
-    bool Spawn(Flight& flight, const Kind& kind);  // false when all are on their way
+    bool Spawn(Flight& flight, const Kind& kind);  // false once all have been sent off
 
     Template<RewardsParticleMenuScene> CoinPrefab, XPPrefab, GemsPrefab;
     Ref<SceneObject> FinalCoinPosOnCanvas, FinalXpPosOnCanvas, _finalGemPosOnCanvas;
-    // How many pieces there are after a run that was won, and after one that was lost.
+    // Number of pieces after a won run, and after a lost one.
     int WinCoinsNumber = 10, WinXpNumber = 6, WinGemNumber = 6;
     int LoseCoinsNumber = 5, LoseXpNumber = 3, LoseGemNumber = 3;
-    bool Won = true;  // for gems, which need no run
+    bool Won = true;  // for gems, which can also arrive without a run
     float RandomAround = 170;
     float TimeToSpawnNextCoin = 0.05f, TimeToSpawnNextXp = 0.09f, TimeToSpawnNextGem = 0.07f;
     float PosZOnScene = 0;

@@ -1,5 +1,4 @@
-// Sprays pictures of rewards, one after another; they drop a little and then rush to where the
-// rewards are counted.
+// Emits reward icons one after another; they drop a little, then rush to where they are counted.
 #pragma once
 
 #include <deque>
@@ -37,10 +36,10 @@ private:
 
 class RewardImageInstantiator : public Component {
 public:
-    Event<> arrived;  // each picture
+    Event<> arrived;  // raised for each icon
 
-    // After those that still wait.
-    void StartInstantiate(const SpriteName& image, int number);  // around its own place
+    // Both queue behind the icons that are still waiting.
+    void StartInstantiate(const SpriteName& image, int number);  // around its own position
     void StartFrom(const SceneObject& place, const SpriteName& image);
 
 protected:
@@ -49,7 +48,7 @@ protected:
 private:
     struct Picture {
         SpriteName sprite;
-        Vector3 place;  // seen from the object's parent
+        Vector3 place;  // relative to the object's parent
     };
     void Spray(const Picture& picture);
 

@@ -1,4 +1,4 @@
-// Each way to win or buy something by its button, for the game's makers:
+// A developer page with a button for each way to win or buy something:
 //     ./play --page RewardTrial --player rich.json
 #pragma once
 
@@ -9,9 +9,9 @@
 class RewardTrial : public Component {
 public:
     void Give(int rewardType, int amount, std::string creditReason);
-    void ShowPack();  // several cards
+    void ShowPack();  // several cards in a row
     void BuyCommonCrate();
     void BuyEpicCrate();
     void BuyEpicCratePack();
-    void BuyLastCrate();  // the purchase of the next one is never answered
+    void BuyLastCrate();  // buying another one from its screen never gets a reply
 };

@@ -1,4 +1,4 @@
-// One piece on its way from a run's rewards to the menu's top bar.
+// One piece flying from a run's rewards to the menu's top bar.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,7 +7,7 @@
 
 class RewardsParticleMenuScene : public Component {
 public:
-    // Both places as seen from its parent.
+    // Both positions are relative to the parent.
     void SetParameters(Vector3 firstPos, Vector3 finalPos, RewardEnum reward);
 
 protected:
@@ -17,7 +17,7 @@ private:
     void Burst();
     void Arrive();
 
-    float FirstPosMoveSpeed = 12;    // part of the way that is left, a second
+    float FirstPosMoveSpeed = 12;    // times the remaining distance, per second
     float FinalPosMoveSpeed = 2600;  // points a second
     float DelayForFinalPos = 0.1f;   // seconds between the burst and the flight
 

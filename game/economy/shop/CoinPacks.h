@@ -1,4 +1,4 @@
-// Coins for gems: the cards in the shop, and the question before one is bought.
+// Coin packs sold for gems: the cards in the shop, and the popup that confirms a purchase.
 #pragma once
 
 #include <functional>
@@ -32,5 +32,5 @@ private:
 
     Ref<Label> _headerText, _amountText;
     Ref<PriceTag> price;
-    std::function<void()> _callback;  // buys it
+    std::function<void()> _callback;  // buys the pack
 };

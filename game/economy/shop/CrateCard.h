@@ -1,4 +1,4 @@
-// A crate on the shop's page. One of its buttons is there: for gems, with a key, or for a video.
+// A crate on the shop page. Shows one of three buttons: pay in gems, use a key or watch a video.
 #pragma once
 
 #include <vector>
@@ -21,5 +21,5 @@ private:
     Ref<PriceTag> buy;
     Ref<Label> keyText;
     Ref<SceneObject> withKey, video;
-    std::vector<Ref<RayRotation>> highlights;  // move while it is free
+    std::vector<Ref<RayRotation>> highlights;  // rotate while the crate is free
 };

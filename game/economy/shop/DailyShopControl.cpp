@@ -29,7 +29,7 @@ using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-// ---- What a deal brings. The player may have left the menu by then. ----
+// ---- Granting what was bought. The player may have left the menu by then. ----
 
 static void ShowCard(const SpriteName& icon, const char* name, int count,
                      const SpriteName& ground = {}) {
@@ -83,11 +83,11 @@ static void Give(const GamesparksData::DailyShopOffer& offer) {
                 Codes::S_GENERATE_COMMON_ITEM,
                 [](const BackendReply& reply) { TakeItem(reply, CrateType::Common); });
         default:
-            return;  // the backend's tables have no other
+            return;  // the backend offers no other types
     }
 }
 
-// ---- A deal ----
+// ---- A single deal ----
 
 int DailyShopOffer::BoughtToday(int offerIndex) {
     auto& purchases = PlayerData.DailyShopPurchase;
@@ -124,10 +124,10 @@ void DailyShopOffer::OnDailyShopOfferClick() {
     };
     auto onPaid = [self = Ref(this), offer = _offer, index = _offerIndex,
                    onCounted](const BackendReply& reply) {
-        if (IsError(reply, "CreditDebitCurrencyResponse: ", LogLevel::Info))  // mostly too little
+        if (IsError(reply, "CreditDebitCurrencyResponse: ", LogLevel::Info))  // usually can't pay
             return void(self && CanPay(offer.CurrencyType, offer.Price));
         UserData::CreditDebitCurrencyResponse(reply);
-        if (self) self->_canMakePurchase = false;  // until it is known how many are left
+        if (self) self->_canMakePurchase = false;  // until the remaining count is known
         InGameEvents::DailyShopPurchaseMade();
         GamesparksManager::Instance.LogEventRequest(Codes::S_DAILY_SHOP_PURCHASE_MADE,
                                                     Codes::E_OFFER, index, onCounted);
@@ -139,7 +139,7 @@ void DailyShopOffer::OnDailyShopOfferClick() {
                                                 "DAILY SHOP PURCHASE", std::move(handler));
 }
 
-// ---- All of them ----
+// ---- All deals ----
 
 void DailyShopControl::OnCreate() {
     object->Get<CustomScreen>()->shown.Add(this, &DailyShopControl::OnShown);

@@ -11,7 +11,7 @@ class Image;
 class Label;
 class PriceTag;
 
-class DailyShopOffer : public Component {  // one of them, on its card
+class DailyShopOffer : public Component {  // the card of a single deal
 public:
     void InitializeDailyShopOffer(const GamesparksData::DailyShopOffer& offer);
     void OnDailyShopOfferClick();

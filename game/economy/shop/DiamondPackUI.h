@@ -1,17 +1,17 @@
-// A pack of diamonds for real money, in the shop and in a stage.
+// Diamond packs sold for real money, both in the menu's shop and during a stage.
 #pragma once
 
 #include "game/platform/IAPManager.h"
 
 class Label;
 
-// Packs 1 to 6. The handler hears the backend's answer once the player has paid.
+// Buys one of packs 1 to 6. The handler receives the backend's reply once the player has paid.
 void BuyDiamondPack(int index, IAPManager::ResponseHandler handler);
 
-// Writes on a tile what the store tells, as soon as it answers.
+// Fills in a pack's tile as soon as the store has provided its data.
 class DiamondPackUI : public Component {
 public:
-    std::string Name;  // "VG_DIAMOND_PACK_1"
+    std::string Name;  // such as "VG_DIAMOND_PACK_1"
     void SetData(const std::string& description, const std::string& price, int amount);
 
 protected:
@@ -22,7 +22,7 @@ private:
     bool isFilled = false;
 };
 
-// Sells them in the menu's shop, and tells when the store has been silent for a while.
+// Sells the packs in the menu's shop, and shows a popup if the store hasn't responded for a while.
 class DiamondPacks : public Component {
 public:
     void OnDiamondPackClick(int index);
@@ -31,5 +31,5 @@ protected:
     void OnFrame() override;
 
 private:
-    float silence = 0;  // seconds
+    float silence = 0;  // seconds without a response from the store
 };

@@ -1,4 +1,4 @@
-// Tells on a label how much one gets, as the backend's settings say: "+#NUMBER#" becomes "+20".
+// Puts an amount from the backend's settings into a label: "+#NUMBER#" becomes "+20".
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Label.h"
@@ -7,7 +7,7 @@
 
 class GainTag : public Component {
 public:
-    std::string setting;  // an amount, or prices by amounts
+    std::string setting;  // backend setting with an amount, or with prices by amount
 
 protected:
     void OnFirstFrame() override {

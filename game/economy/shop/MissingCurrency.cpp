@@ -75,7 +75,7 @@ void MissingCurrencyPopup::OnBuyButtonClick() {
                                              UserData::CreditDebitCurrencyResponse);
 }
 
-// Back to whoever sells what the player has too little for.
+// Returns to the screen that sells what the player couldn't afford.
 void MissingCurrencyPopup::OnCloseButtonClick() {
     PopupManager::Instance->HidePopup(object->name);
 }
@@ -87,7 +87,7 @@ float MissingGoldPopup::GemsFor(int amount) const {
     return float(amount) / float(std::max(GameSettingsGS.OneDiamondValueInCoins, 1));
 }
 bool MissingGoldPopup::HasGems(int price) const {
-    return PlayerData.Diamonds > price;  // the last gem is not for sale
+    return PlayerData.Diamonds > price;  // the player must keep at least one gem
 }
 
 void MissingTicketsPopup::OnCreate() {

@@ -1,4 +1,4 @@
-// What the player has too little of. Whoever sells something asks here first.
+// Handles purchases the player can't afford. Everything that sells something checks here first.
 #pragma once
 
 #include "engine/Component.h"
@@ -6,19 +6,18 @@
 
 class Label;
 
-// False when something is missing; the player is then led to where he gets the rest, and tries
-// again.
+// Returns false if the player can't afford it, and sends them to where they can get the rest.
 bool CanPay(CurrencyType currency, int price);
-// The same, and the backend can be asked, or he is told that it cannot.
+// Also returns false if the backend can't be reached, and tells the player so.
 bool CanBuy(CurrencyType currency, int price);
 inline bool CanBuyForGems(int price) {
     return CanBuy(CurrencyType::Diamond, price);
 }
 
-// Sells the missing rest for gems.
+// Sells the missing amount for gems.
 class MissingCurrencyPopup : public Component {
 public:
-    // Without a content text that line is away.
+    // An empty contentText hides that line.
     void ShowPopup(const std::string& headerText, int missingCurrencyAmount,
                    const std::string& contentText);
 

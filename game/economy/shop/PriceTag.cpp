@@ -33,7 +33,7 @@ void PriceTag::OnFirstFrame() {
     if (setting.empty()) return;
     const Json price = WriteRecord(GamesparksData::GameSettingsGS)[setting];
     int amount = price.Size() > 0 ? price.Members().begin()->value.Int() : price.Int();
-    if (amount > 0) Set(currency, amount);  // else no table has come yet
+    if (amount > 0) Set(currency, amount);  // otherwise the price table hasn't arrived yet
 }
 
 void PriceTag::Set(CurrencyType newCurrency, int newAmount) {

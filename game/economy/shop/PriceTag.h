@@ -1,6 +1,6 @@
-// What something costs, on a PriceButton or on a part of another button. The amount is red while
-// the player has too little; the button can be pressed all the same, since it leads to where the
-// missing rest is sold. The price then shakes.
+// A price, on a PriceButton or on part of another button. It is red while the player can't afford
+// it. The button still works then, since it leads to where the missing amount is sold; the price
+// just shakes when pressed.
 #pragma once
 
 #include "engine/Component.h"
@@ -24,12 +24,12 @@ protected:
 private:
     int Amount() const;
     void ShowIcon();
-    void OnPressed();  // shakes when the player has too little
+    void OnPressed();  // shakes the price if the player can't afford it
 
     CurrencyType currency = CurrencyType::Diamond;
-    std::string sign = "x";  // before the amount
-    std::string setting;     // of the backend: a price, or prices by amounts
+    std::string sign = "x";  // in front of the amount
+    std::string setting;     // backend setting with a price, or with prices by amount
     Ref<Image> icon;
-    Ref<Label> label;   // "x270", or nothing until it is set: others may write it too
-    Color usual, edge;  // of its letters
+    Ref<Label> label;   // such as "x270"; empty until set, and other code may write it too
+    Color usual, edge;  // of the text
 };

@@ -1,4 +1,4 @@
-// Runes that get a fallen hero up again. They are sold in the menu and in a stage.
+// Runes that revive a downed hero. Sold in the menu and during a stage.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,11 +1,11 @@
-// Covers the shop while the store does not answer.
+// Covers the shop while the store isn't responding.
 #pragma once
 
 #include "engine/Component.h"
 
 class ShopInitPopup : public Component {
 public:
-    void OnButtonClick();  // tries once more
+    void OnButtonClick();  // tries again
     void OnCloseButtonClick();
 
 protected:

@@ -46,7 +46,7 @@ static void ShowChest(const std::vector<ChestItem>& cards) {
     UINotification::RefreshAll();
 }
 
-// A bought item: into the profile, to the screens, and onto a card.
+// Adds a bought item to the profile and the item screens, and appends its card.
 static void TakeItem(const Json& json, std::vector<ChestItem>& cards) {
     PlayerData.Inventory.push_back(Read<InventoryItem>(json));
     if (auto item = ItemManager::Materialise(PlayerData.Inventory.back(), true))

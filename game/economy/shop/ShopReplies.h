@@ -1,4 +1,4 @@
-// What the backend answers about crates and whatever else the shop sells.
+// Handlers for the backend's replies about crates and other shop purchases.
 #pragma once
 
 struct BackendReply;

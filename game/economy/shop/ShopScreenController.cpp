@@ -55,8 +55,8 @@ void ShopScreenController::OnFirstFrame() {
 
 // ---- Crates ----
 
-static constexpr const char* Crates = "Crate";  // one purchase of them at a time
-static constexpr float Patience = 5;            // seconds for the answer
+static constexpr const char* Crates = "Crate";  // kind of purchase; only one at a time
+static constexpr float Patience = 5;            // seconds to wait for the reply
 
 static std::vector<int> PricesOf(CrateType type) {
     const auto& prices = GameSettingsGS;
@@ -114,7 +114,7 @@ void ShopScreenController::OpenCrate(CrateType type, size_t opened) {
         [=, this] { OfferNextCrate(type, hasKey ? 0 : opened + 1); }, BuyCrateResponse);
     if (!isSent || !hasKey) return;
     --std::ranges::find(PlayerData.CrateKeys, type, &GamesparksData::CrateKey::CrateType)->Amount;
-    if (KeysOf(type) > 0) UpdateCrateButtonInterface();  // the last one's button waits
+    if (KeysOf(type) > 0) UpdateCrateButtonInterface();  // after the last key, the reply updates it
 }
 
 void ShopScreenController::OfferNextCrate(CrateType type, size_t opened) {
@@ -149,7 +149,7 @@ void ShopScreenController::OnEpicCratePackBuyClick() {
         BuyCratePackResponse);
 }
 
-// What the next one costs is told before the answer is taken, which opens the chest's screen.
+// Sets the price of the next crate before handling the reply, because that opens the chest screen.
 bool ShopScreenController::BuyCrates(Json good, std::function<void()> offerNext,
                                      GamesparksManager::ResponseHandler take) {
     auto handler =
@@ -225,6 +225,6 @@ void ShopScreenController::ScrollToDiamonds() {
 void ShopScreenController::OpenDiamondOffers() {
     PopupManager::Instance->HideAllPopups();
     if (NavigationControl::Instance) NavigationControl::Instance->OnNavigationButtonClicked(0);
-    bool isOpen = Instance && Instance->object->IsActive();  // newcomers have no shop yet
+    bool isOpen = Instance && Instance->object->IsActive();  // new players have no shop yet
     if (isOpen) Instance->ScrollToDiamonds();
 }

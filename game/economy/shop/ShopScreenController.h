@@ -1,5 +1,5 @@
-// The shop's page: crates, packs of coins and revive runes for gems. Crates also open with keys, or
-// for a video.
+// The shop page: crates, coin packs and revive runes for gems. Crates can also be opened with keys
+// or for a video.
 #pragma once
 
 #include <functional>
@@ -18,12 +18,12 @@ public:
     static inline Ref<ShopScreenController> Instance;
     SpriteName CoinPackIcon = "Coin", DiamondIcons = "Gem";
 
-    void UpdateCrateButtonInterface();  // from what the player has
+    void UpdateCrateButtonInterface();  // to match the player's keys and free crates
     void ScrollToDiamonds();
-    void InitializeStarterPackPopup();  // shows or hides its panel
-    static void OpenDiamondOffers();    // from wherever the player is in the menu
+    void InitializeStarterPackPopup();  // shows or hides the starter pack's panel
+    static void OpenDiamondOffers();    // from anywhere in the menu
 
-    // Its buttons
+    // Called by the page's buttons.
     void OnCommonCrateBuyClick();
     void OnEpicCrateBuyClick();
     void OnEpicCratePackBuyClick();
@@ -38,7 +38,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    // Each one that is opened right after another of its kind is cheaper.
+    // A crate opened right after another of its kind is cheaper.
     void OpenCrate(CrateType type, size_t opened);
     void OfferNextCrate(CrateType type, size_t opened);
     bool BuyCrates(Json good, std::function<void()> offerNext,
@@ -47,9 +47,9 @@ private:
     static void BuyCoinPack(int index);
 
     Ref<ManualScroll> ShopManualScroll;
-    Ref<SceneObject> DiamondPointRectTransform;  // where the gems begin
+    Ref<SceneObject> DiamondPointRectTransform;  // top of the gem section
     Ref<CrateCard> commonCrate, epicCrate;
     Ref<PriceTag> epicCratePack;
     Ref<SceneObject> _starterPack;
-    RoutineHandle patience;  // for the newest purchase
+    RoutineHandle patience;  // timeout of the latest purchase
 };

@@ -31,7 +31,7 @@ void ShopScreenInGame::OnCloseButtonClick() {
     ReviveScreen::Instance->OfferAnew();
 }
 
-// An answer may come when he has already left.
+// The reply may arrive after the player has left the shop.
 GamesparksManager::ResponseHandler ShopScreenInGame::Then(GamesparksManager::ResponseHandler take) {
     return [self = Ref(this), take](const BackendReply& reply) {
         take(reply);
@@ -48,7 +48,7 @@ Routine ShopScreenInGame::CountAndReturn() {
     OnCloseButtonClick();
 }
 
-// Then he has bought something, and leaves: a second, hasty tap must not pay again.
+// True after a purchase, just before the shop closes: a hasty second tap must not pay again.
 bool ShopScreenInGame::IsCounting() const {
     return Routines::IsRunning(counting);
 }

@@ -1,5 +1,5 @@
-// The shop in a stage, for a fallen hero who cannot pay for getting up: revive runes and diamonds.
-// Every way out leads back to that offer, with a fresh countdown.
+// The shop during a stage, for a downed player who can't afford a revive: sells revive runes and
+// diamonds. Every exit leads back to the revive offer, with a fresh countdown.
 #pragma once
 
 #include "engine/Component.h"
@@ -21,6 +21,6 @@ private:
     Routine CountAndReturn();
     bool IsCounting() const;
 
-    Ref<Label> diamondText, runeText;  // what he has
+    Ref<Label> diamondText, runeText;  // what the player owns
     RoutineHandle counting;
 };

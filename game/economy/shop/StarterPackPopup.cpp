@@ -57,12 +57,12 @@ bool StarterPackPopup::CheckForStarterPackPopup() {
         return false;
     }
     PopupManager::Instance->ShowPopup("StarterPackPopup");
-    // Whoever closes the game now finds it in the shop next time.
+    // Starts the timer now, so that the offer is in the shop next time even if the player quits.
     GamesparksManager::Instance.LogEventRequest(Codes::S_SET_STARTER_PACK_TIMER);
     return true;
 }
 
-// ---- What is in the pack ----
+// ---- Contents ----
 
 namespace {
 struct PackPart {
@@ -111,7 +111,7 @@ static std::string HexOf(Color color) {
     return ToHex(bytes);
 }
 
-// Who has no name yet is told what it is.
+// Players without a name get a general description instead.
 static std::string Greeting() {
     const std::string& name = PlayerData.DisplayName;
     if (name.empty() || name.find("Guest") != name.npos)
@@ -130,7 +130,7 @@ void StarterPackPopup::Init() {
     if (!IsSignedIn()) return;
     if (_personalizedText) _personalizedText->SetText(Greeting());
     auto product = IAPManager::FindProduct(_vgShortCode);
-    if (!product) return;  // yet
+    if (!product) return;  // not available yet
     _priceText->SetText(product->Price);
     if (contents && contents->Children().empty()) ShowContents();
 }
@@ -160,7 +160,7 @@ void StarterPackPopup::Open() {
     PopupManager::Instance->ShowPopup("StarterPackPopup");
 }
 
-// Others may have opened meanwhile.
+// Another popup may have opened meanwhile.
 static void ClosePopup() {
     PopupManager* popups = PopupManager::Instance.Get();
     CustomScreen* popup = popups ? popups->CurrentlyActivePopup() : nullptr;
@@ -181,7 +181,7 @@ void StarterPackPopup::OnXButtonClick() {
     ClosePopup();
 }
 
-// ---- The time left ----
+// ---- Time left ----
 
 void StarterPackTimer::Init() {
     if (!IsSignedIn()) return;
@@ -210,7 +210,7 @@ void StarterPackTimer::End() {
         popup->Close();
 }
 
-// ---- Buying it ----
+// ---- Purchase ----
 
 void StarterPackPopup::OnStarterPackClick() {
     if (!IAPManager::Instance) return;
@@ -219,7 +219,7 @@ void StarterPackPopup::OnStarterPackClick() {
                                               PurchaseResponse);
 }
 
-// What is worn stays so: this device knows it better than the backend.
+// Keeps the equipped items as they are: this device knows them better than the backend.
 static void TakeProfile(const Json& profile, const Json& currencies) {
     std::vector<std::string> worn = PlayerData.Loadout;
     GamesparksData::UserData::Replace(profile, currencies);

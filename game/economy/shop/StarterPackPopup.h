@@ -1,5 +1,5 @@
-// Offers once, for real money, what helps beginners: first as a popup, and from then on in the
-// shop, for a while.
+// A one-time offer for beginners, for real money: shown first as a popup, then available in the
+// shop for a limited time.
 #pragma once
 
 #include <optional>
@@ -13,14 +13,14 @@ class LootUI;
 
 class StarterPackPopup : public Component {
 public:
-    static bool CheckForStarterPackPopup();  // opens once, when beginners know what it is for
-    static bool IsInShop();                  // it has been turned down, and still waits there
+    static bool CheckForStarterPackPopup();  // opens once, when new players know what it is for
+    static bool IsInShop();  // the popup has been shown, and the offer is still open
     static void PurchaseResponse(const BackendReply& reply);
 
     void Init();
-    void Open();  // from the shop: what is in it
+    void Open();  // from the shop, to show the contents
     void OnStarterPackClick();
-    void OnXButtonClick();  // from now on the time runs
+    void OnXButtonClick();  // closes the popup and starts the countdown
 
 protected:
     void OnEnable() override { Init(); }
@@ -33,15 +33,15 @@ private:
     Routine ShakeChest();
 
     std::string _vgShortCode = "VG_STARTER_PACK_1";
-    Ref<SceneObject> _dizImage, _derovImage;  // whoever is chosen
+    Ref<SceneObject> _dizImage, _derovImage;  // the selected hero is shown
     Ref<Label> _personalizedText, _priceText;
     std::string _previousCharacterName;
     Ref<SceneObject> chest;
-    Template<LootUI> tile;      // for each thing in the pack
-    Ref<SceneObject> contents;  // where they stand
+    Template<LootUI> tile;      // one for each item in the pack
+    Ref<SceneObject> contents;  // holds the tiles
 };
 
-// How long the offer still stands.
+// Shows how long the offer is still available.
 class StarterPackTimer : public Component {
 public:
     void Init();
@@ -54,7 +54,7 @@ private:
     void End();
 
     Ref<Label> _timerText;
-    Ref<SceneObject> sign;    // around the text; only while there is one
-    Ref<SceneObject> _offer;  // goes when the time is over
+    Ref<SceneObject> sign;    // around the text; hidden while no countdown runs
+    Ref<SceneObject> _offer;  // hidden when the time is up
     std::optional<Timer> _timer;
 };

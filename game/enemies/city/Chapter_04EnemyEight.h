@@ -1,4 +1,4 @@
-// Lingo: a shoe that comes along rows and columns, stops where nothing stands between it and the
+// Lingo: a shoe that approaches along rows and columns, stops once nothing is between it and the
 // hero, and licks at him.
 #pragma once
 
@@ -6,9 +6,9 @@
 
 class Chapter_04EnemyEight : public ChasingEnemy {
 public:
-    Ref<SceneObject> HitObject;  // its tongue, a part of its body: on while it is out
+    Ref<SceneObject> HitObject;  // its tongue; active only while it is out
 
-    // The clip's
+    // Called by the animation.
     void ColliderOn();
     void ColliderOff();
 };

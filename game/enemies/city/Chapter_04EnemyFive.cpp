@@ -25,7 +25,7 @@ void Chapter_04EnemyFive::OnFirstFrame() {
 void Chapter_04EnemyFive::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     if (IsDead || IsHeld()) return;
-    constexpr float open = -62, shut = -24;  // its eyes still look out
+    constexpr float open = -62, shut = -24;  // even when shut, its eyes peek out
     float thrown = float(_numOfBullets) / float(NumOfBullets);
     LeanTowards(*Lid, std::lerp(open, shut, thrown), 240 * FrameTime());
     TurnTowards(*Body, bodyDirection, 900 * FrameTime());

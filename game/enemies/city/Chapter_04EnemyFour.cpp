@@ -57,7 +57,7 @@ void Chapter_04EnemyFour::Mew() {
 void Chapter_04EnemyFour::Shoot_Anim() {
     if (!IsOwner()) return;
     StopAttack();
-    if (!_target) _target = FindClosestPlayer();  // the game that had chosen him has left
+    if (!_target) _target = FindClosestPlayer();  // the client that picked the target has left
     if (_target) targetPlace = _target->Position();
     Share("InstantiateBullet", {SpawnPos->Position(), targetPlace});
 }

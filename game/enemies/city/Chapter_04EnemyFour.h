@@ -1,5 +1,5 @@
 // Booha: a cat in a box that wanders about. Now and then it stops, turns to the closest player and
-// lobs its fish at him.
+// lobs its fish at them.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -8,12 +8,12 @@ class Projectile;
 
 class Chapter_04EnemyFour : public MatrixMovingEnemies {
 public:
-    float TimeToShootMin = 2, TimeToShootMax = 3.5f;  // seconds from throw to throw
+    float TimeToShootMin = 2, TimeToShootMax = 3.5f;  // seconds between throws
     Ref<SceneObject> SpawnPos;
-    Ref<SceneObject> Fish;  // in its hand, unless it flies
+    Ref<SceneObject> Fish;  // in its hand; hidden after a throw
     Template<Projectile> Ch_04EnemyFourBullet;
 
-    // The clip's moments. The last one alone lets it walk again, also after a pause.
+    // Called by the animation. Only the last one lets it walk again, even after a pause.
     void Mew();
     void Shoot_Anim();
     void FishActive_AnimEvent();
@@ -30,7 +30,7 @@ private:
     void DrawTimeToShoot();
 
     Ref<SceneObject> _target;
-    Vector3 targetPlace;  // the last one known
+    Vector3 targetPlace;  // the target's last known position
     float _timeToShoot = 0;
-    bool _rotate = false;  // to the target, before the throw
+    bool _rotate = false;  // turning to the target before a throw
 };

@@ -3,10 +3,10 @@
 #include "game/enemies/city/Chapter_04EnemyFour.h"
 #include "game/enemies/core/EnemyTask.h"
 
-// Wanders from one place to the next, without an end.
+// Wanders endlessly from place to place.
 class Ch_04EnemyFourMoveAction : public EnemyTask<Chapter_04EnemyFour> {
 public:
-    float Distance = 3;  // to the next place, at least
+    float Distance = 3;  // minimum distance to the next place
 
 private:
     void OnStart() override { enemy->SetDestination(object->Position()); }

@@ -1,5 +1,5 @@
-// FunkLao: a radio that walks to its own beat and throws the record off its head, which follows
-// somebody for a while.
+// FunkLao: a radio that walks to its own beat and throws the record off its head, which homes in on
+// a player for a while.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -12,7 +12,7 @@ public:
 
     void SetTarget(SceneObject* target) { _target = target; }
 
-    // The clip's
+    // Called by the animation.
     void Shoot_AnimEvent();
     void HatOn_AnimEvent();
 
@@ -24,8 +24,8 @@ private:
     Ref<SceneObject> _target;
 };
 
-// Hangs in the air for a moment, then gathers speed towards its target. Once that is gone or too
-// far aside, or its time is over, it flies straight on.
+// Hangs in the air for a moment, then accelerates towards its target. Once the target is gone or
+// too far off to the side, or the time is up, it flies straight on.
 class Ch_04EnemyNineBullet : public EnemyShot {
 public:
     void SetTarget(Ref<SceneObject> target) { _target = target; }
@@ -37,7 +37,7 @@ private:
     void Follow();
 
     float _delayForStartFollowing = 0.3f, _timeToFollow = 2;  // seconds
-    float _smoothSpeed = 2;                                   // how fast it turns, a second
+    float _smoothSpeed = 2;                                   // how fast it accelerates and turns
     float _moveSpeed = 6;
     float _angleToBrake = 60;
 

@@ -1,4 +1,4 @@
-// Zuded: a sweet machine that walks a few tiles and shoots a large ball, which bursts on its way.
+// Zuded: a candy machine that walks a few tiles and shoots a large ball, which bursts in flight.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -9,7 +9,7 @@ public:
     Ref<SceneObject> BulletSpawnPosition;
     Template<class Ch_04EnemyOneBullet> Ch_04EnemyOneBullet;
 
-    void AttackAnimation();  // the clip's
+    void AttackAnimation();  // called by the animation
     void InstantiateBullet(Vector3 place, Vector3 angles, Vector3 forward);
 };
 

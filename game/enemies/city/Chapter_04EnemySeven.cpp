@@ -55,7 +55,7 @@ void Chapter_04EnemySeven::Move() {
     _timer = mayDrop ? Chance().Range(TimerMin, TimerMax) : TimeIfCantDropBombOnPos;
 }
 
-// Where it will be by then.
+// Checks the position that it will have reached when it drops the poison.
 bool Chapter_04EnemySeven::MayDrop() const {
     constexpr float gesture = 0.4f;
     Vector3 place = object->Position() + object->Forward() * (Stats()->MovementSpeed * gesture);

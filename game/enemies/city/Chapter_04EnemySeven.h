@@ -1,14 +1,14 @@
-// P-52: a moth that crosses the arena on diagonals and drops poison where the ground is free.
+// P-52: a moth that crosses the arena diagonally and drops poison where the ground is free.
 #pragma once
 
 #include "game/enemies/core/DiagonalFlyer.h"
 #include "game/enemies/core/EnemyShot.h"
 
-// Falls straight down and leaves a puddle; before that it hurts nobody.
+// Falls straight down and leaves a puddle; does no damage until then.
 class Ch_04EnemySevenBullet : public EnemyShot {
 public:
     float Gravity = 7;
-    Template<class DangerSign> Sign;  // on the ground, while it falls
+    Template<class DangerSign> Sign;  // shown on the ground while it falls
     Template<> Puddle;
 
 protected:
@@ -20,19 +20,19 @@ protected:
 private:
     void Land();
 
-    float speed = 0;  // down
+    float speed = 0;  // downwards
 };
 
 class Chapter_04EnemySeven : public DiagonalFlyer {
 public:
     float TimerMin = 1.5f, TimerMax = 2.6f;  // seconds between drops
-    float TimeIfCantDropBombOnPos = 0.2f;    // until it tries again
-    float OffsetX = 1, OffsetZ = 1;          // from the walls, within which it drops nothing
+    float TimeIfCantDropBombOnPos = 0.2f;    // seconds until it tries again
+    float OffsetX = 1, OffsetZ = 1;          // this close to the walls it drops nothing
     Ref<SceneObject> SpawnPos;
     Template<Projectile> Ch_04EnemySevenBullet;
 
     void Move() override;
-    void PoopAnimationAttack();  // the clip's moment
+    void PoopAnimationAttack();  // called by the animation
 
     void InstantiatePoop(Vector3 spawnPos);
 
@@ -42,5 +42,5 @@ protected:
 private:
     bool MayDrop() const;
 
-    float _timer = 0;  // until the next drop
+    float _timer = 0;  // seconds until the next drop
 };

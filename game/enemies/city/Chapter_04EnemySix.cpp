@@ -31,7 +31,7 @@ void Chapter_04EnemySix::OnFrame() {
             Sound::PlayOn("Ch_04Frog02_Jump", object);
             return animator->SetBool("Jump", true);
         case Leap::ComesDown:
-            return animator->SetBool("Jump", false);  // reaches for the ground
+            return animator->SetBool("Jump", false);  // stretches towards the ground
         case Leap::Lands:
             return Land();
         case Leap::Nothing:
@@ -39,7 +39,7 @@ void Chapter_04EnemySix::OnFrame() {
     }
 }
 
-// Where no tile is free, it tries again in the next frame.
+// If no tile is free, it tries again in the next frame.
 void Chapter_04EnemySix::Move() {
     if (leap.IsOn()) return;
     std::optional<Vector3> tile = ChooseTile();
@@ -48,7 +48,7 @@ void Chapter_04EnemySix::Move() {
     Share("InstantiateJumpSpot", {NearSideOf(*tile)});
 }
 
-// Of three, the one nearest to somebody.
+// Picks three tiles at random and returns the one nearest to a player.
 std::optional<Vector3> Chapter_04EnemySix::ChooseTile() {
     ::Spot spot = ::Spot(Arena(1))
                       .AwayFrom(object->Position(), DistFromLastJumpMin)
@@ -64,7 +64,7 @@ std::optional<Vector3> Chapter_04EnemySix::ChooseTile() {
     return best;
 }
 
-// Half a unit short of the middle, but not into a stone over which it jumps.
+// Half a unit short of the tile's middle, unless that is inside an obstacle that it jumps over.
 Vector3 Chapter_04EnemySix::NearSideOf(Vector3 tile) const {
     Vector3 place = tile + FlatDirection(tile, object->Position()) * 0.5f;
     return Physics::CheckSphere(place, 0.4f, Obstacles) ? tile : place;

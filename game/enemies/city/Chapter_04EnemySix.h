@@ -1,4 +1,4 @@
-// Pogo: a paint pot on a spring. It moves only by jumping, and spills poison where it comes down.
+// Pogo: a paint pot on a spring. It moves only by jumping, and spills poison where it lands.
 #pragma once
 
 #include <optional>
@@ -9,15 +9,15 @@
 class Chapter_04EnemySix : public MatrixMovingEnemies {
 public:
     float DistFromLastJumpMin = 2, DistFromLastJumpMax = 6;  // how far it jumps
-    float Height = 60;                                       // degrees at which it jumps off
-    float Gravity = 20;                                      // the same for all who jump
-    Template<DangerSign> Spot;                               // where it will come down
-    Template<> Ch_04EnemySixBullet;                          // the puddle that it leaves there
+    float Height = 60;                                       // take-off angle in degrees
+    float Gravity = 20;                                      // the same for all jumping enemies
+    Template<DangerSign> Spot;                               // marks the landing point
+    Template<> Ch_04EnemySixBullet;                          // the puddle it leaves there
 
     bool InAir() const { return leap.IsInAir(); }
-    void Move() override;  // one jump
+    void Move() override;  // starts one jump
 
-    void InstantiateJumpSpot(Vector3 spotPosition);  // jumps there, from wherever it is seen
+    void InstantiateJumpSpot(Vector3 spotPosition);  // jumps there from its position on this client
 
 protected:
     void OnFrame() override;

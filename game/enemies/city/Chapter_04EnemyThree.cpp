@@ -57,12 +57,12 @@ void Chapter_04EnemyThree::OnFrame() {
     object->SetPosition(Arena(0.4f).Clamp(object->Position()));
 }
 
-// On both clients. A pause begins the dive anew.
+// Runs on both clients. A pause restarts the dive.
 void Chapter_04EnemyThree::Dip() {
     bool isDiving = animator->GetBool(AttackParameter) && !IsHeld();
     _timeSinceCurveStarted = isDiving ? _timeSinceCurveStarted + FrameTime() : 0;
     if (IsHeld()) return;
-    constexpr float fastest = 5, quickest = 400;  // where a dive was cut short
+    constexpr float fastest = 5, quickest = 400;  // limits for recovering from an interrupted dive
     Vector3 place = BodyToRotate->LocalPosition();
     place.y = HeightCurve.At(_timeSinceCurveStarted);
     BodyToRotate->SetLocalPosition(
@@ -74,7 +74,7 @@ void Chapter_04EnemyThree::OnTriggerEnter(Collider* other) {
     if (other->object->tag == "StaticWalls" && IsOwner()) WallHit = true;
 }
 
-// In shared runs it stays where it is.
+// Returns towards the middle; in multiplayer it stays in place.
 void Chapter_04EnemyThree::Recover() {
     constexpr Vector3 middle{5, 0, 0};
     SetMovementSpeed(WallHitedSpeed);

@@ -1,17 +1,17 @@
-// Stuka: a paper dart that flies about, turns to the closest player and dives along its nose,
-// dropping shots while he is ahead. Then it backs off.
+// Stuka: a paper dart that flies about, turns to the closest player and dives straight ahead,
+// shooting as long as the player is in front of it. Then it backs off.
 #pragma once
 
 #include "engine/animation/Curve.h"
 #include "game/enemies/core/EnemyShot.h"
 #include "game/enemies/core/GlidingEnemy.h"
 
-// Leaves level and bends down to the place it is for.
+// Starts out level, then curves down to its target point.
 class Ch_04EnemyThreeBullet : public StraightShot {
 public:
-    float Smoothness = 8;  // how fast it bends: the part of the way there, a second
+    float Smoothness = 8;  // how sharply it curves
 
-    void SetPlayerDir(Vector3 place);  // before its first frame
+    void SetPlayerDir(Vector3 place);  // call before its first frame
 
 protected:
     void OnFirstFrame() override;
@@ -24,12 +24,12 @@ private:
 class Chapter_04EnemyThree : public GlidingEnemy {
 public:
     Ref<SceneObject> BodyToRotate, SpawnPos;
-    Curve HeightCurve, RotationCurve;  // of its body over a dive, the latter in degrees
-    float TimeToHang = 0.4f;           // nose up, before it dives
-    float TimeForFirstShoot = 0.5f, TimeToShoot = 0.5f;  // from the dive's beginning, and then on
-    float MaxAngleToShoot = 60;                          // between its way and the target's place
-    float WallHitedSpeed = 4;     // back towards the middle, after a dive into the outer wall ...
-    float WallHitedTimer = 0.7f;  // ... for so many seconds
+    Curve HeightCurve, RotationCurve;  // of its body during a dive; rotation in degrees
+    float TimeToHang = 0.4f;           // seconds it hangs nose up before the dive
+    float TimeForFirstShoot = 0.5f, TimeToShoot = 0.5f;  // to the first shot, and between shots
+    float MaxAngleToShoot = 60;                          // between its heading and the target
+    float WallHitedSpeed = 4;     // back towards the middle after hitting the outer wall ...
+    float WallHitedTimer = 0.7f;  // ... for this many seconds
     Template<::Ch_04EnemyThreeBullet> Ch_04EnemyThreeBullet;
 
     bool HasHitWall() const { return WallHit; }
@@ -55,7 +55,7 @@ private:
     void ShootAhead();
 
     bool WallHit = false, _moveBack = false;
-    float _wallHitedTimer = 0;         // until it has recovered
-    float _timeSinceCurveStarted = 0;  // of the dive
+    float _wallHitedTimer = 0;         // seconds until it has recovered
+    float _timeSinceCurveStarted = 0;  // seconds into the dive
     float _timeToShoot = 0;
 };

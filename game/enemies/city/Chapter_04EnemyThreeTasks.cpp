@@ -6,7 +6,7 @@ class Ch_04EnemyThreeMoveAction : public TimedTask<Chapter_04EnemyThree> {
 public:
     float RotationSpeed = 240, MovementSpeed = 3;
     float MoveDurationMin = 0.8f, MoveDurationMax = 1.4f;
-    float DistFromLastPos = 4.5f;  // of the place that it flies to
+    float DistFromLastPos = 4.5f;  // minimum distance to the next destination
 
 private:
     void OnStart() override {

@@ -13,7 +13,7 @@ void Chapter_04EnemyTwo::CheckContent(ContentReport& report) const {
     report.Check(MaxBulletNum >= 1, "MaxBulletNum must be at least 1");
 }
 
-// Those that a pause or a shield has ended count no more, or it would never throw again.
+// Ignores signs that were destroyed by a pause or a shield, or it would never throw again.
 int Chapter_04EnemyTwo::BulletNumber() const {
     return int(std::ranges::count_if(thrown, [](auto& sign) { return bool(sign); }));
 }

@@ -15,7 +15,7 @@ public:
     int BulletNumber() const;     // in flight
     void StartAttack() override;  // unless its hand is empty
 
-    void ShootAnim();  // the clip's
+    void ShootAnim();  // called by the animation
     void InstantiateBullet(Vector3 place, Vector3 angles);
 
 protected:

@@ -1,11 +1,11 @@
-// A beam, one unit long at scale 1: it reaches forward to the first wall or the ground.
+// A beam, one unit long at scale 1, that reaches forward to the first wall or the ground.
 #pragma once
 
 #include "engine/Component.h"
 
 class Beam : public Component {
 public:
-    float Reach();  // how long it is now
+    float Reach();  // updates the length and returns it
 
 protected:
     void OnEnable() override { Reach(); }

@@ -1,5 +1,5 @@
-// The space in front of an enemy into which it breathes: whoever it touches there burns or freezes.
-// It stands below its enemy, with a volume that is off and the effect that one sees.
+// The area in front of an enemy that its breath fills: players touched there burn or freeze. A
+// child of the enemy, with a disabled collider and a particle effect.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,10 +11,10 @@ enum class BreathKind { Fire, Frost };
 class Breath : public Component {
 public:
     BreathKind Kind = BreathKind::Fire;
-    float Duration = 2;    // of the burn or the frost, in seconds
-    int Ticks = 4;         // in which it deals the enemy's damage
-    float Delay = 0.35f;   // until the breath is there
-    bool IsTouch = false;  // spares who has just been touched
+    float Duration = 2;    // of the burn or frost, in seconds
+    int Ticks = 4;         // over which the enemy's damage is spread
+    float Delay = 0.35f;   // seconds until the breath does damage
+    bool IsTouch = false;  // counts as a touch: spares a player who was just touched
 
     void Begin();
     void End();

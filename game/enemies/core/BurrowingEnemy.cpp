@@ -25,7 +25,7 @@ bool BurrowingEnemy::IsDigging() const {
     return animator->GetBool("DigIn");
 }
 
-// A tree that begins anew may find it below.
+// A restarted tree may find it already underground.
 void BurrowingEnemy::StartHiding() {
     StopAttack();
     if (IsDigging()) return;
@@ -61,7 +61,7 @@ void BurrowingEnemy::SetBuried(bool isBuried) {
     if (EnemyHealthUI* bar = HealthBar()) isBuried ? bar->Hide() : bar->Show();
 }
 
-// Poison may kill it below: what it leaves belongs on the ground.
+// Poison may kill it underground, but what it leaves behind belongs on the surface.
 void BurrowingEnemy::DoOnDeath() {
     object->SetPosition(object->Position().Flat());
     MatrixMovingEnemies::DoOnDeath();

@@ -1,5 +1,5 @@
-// Enemies that dig themselves in and come up in another place. Their animator's "DigIn" holds as
-// long as they are to be below.
+// Enemies that dig themselves in and surface somewhere else. Their animator's "DigIn" stays true
+// for as long as they should be underground.
 #pragma once
 
 #include "engine/Random.h"
@@ -9,15 +9,15 @@
 class BurrowingEnemy : public MatrixMovingEnemies {
 public:
     float BeneathGround = 1.3f;  // how deep it digs
-    float HideSpeed = 5;         // of the whole way, a second
-    bool HideFinished = false;   // buried
-    bool AtPosition = false;     // has come up since it set out
+    float HideSpeed = 5;         // times that depth, per second
+    bool HideFinished = false;   // fully buried
+    bool AtPosition = false;     // has surfaced since it set out
 
     virtual void StartHiding();
-    bool IsDigging() const;  // below, or on its way there
+    bool IsDigging() const;  // underground, or on its way there
     void DoOnDeath() override;
 
-    // The clips'
+    // Called by the animation.
     void HideCollider() { SetBuried(true); }
     void ShowCollider() { SetBuried(false); }
 
@@ -25,21 +25,21 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
 
-    void StopHiding();                               // comes up where it is
-    virtual void TellDigging(bool isDiggingIn) = 0;  // both clients, by a call of its own
-    void JumpTo(Vector3 place);                      // for such a call
+    void StopHiding();                               // surfaces where it is
+    virtual void TellDigging(bool isDiggingIn) = 0;  // to both clients, by its own remote call
+    void JumpTo(Vector3 place);                      // for use in that call
 
 private:
     void Dig();
     void SetBuried(bool isBuried);
 
-    Ref<class Collider> Collider;  // off while it is buried
-    float timeToDig = 0;           // until it sinks or rises
+    Ref<class Collider> Collider;  // disabled while it is buried
+    float timeToDig = 0;           // seconds until it sinks or rises
 };
 
 class BuryTask : public EnemyTask<BurrowingEnemy> {
 public:
-    float TimerMin = 1.8f, TimerMax = 2.6f;  // the shortest time below, with the way down
+    float TimerMin = 1.8f, TimerMax = 2.6f;  // shortest time underground, including the way down
 
 protected:
     void OnStart() override {
@@ -58,10 +58,10 @@ private:
     float timeLeft = 0;
 };
 
-// Lets it choose a place, and come up there.
+// Has it choose a place and surface there.
 class SurfaceTask : public TimedTask<BurrowingEnemy> {
 public:
-    float Timer = 3;  // the longest way up
+    float Timer = 3;  // time limit for surfacing, in seconds
 
 private:
     void OnStart() override {
@@ -70,7 +70,7 @@ private:
         enemy->StartMove();
     }
     TaskStatus OnTick() override {
-        if (enemy->StartMoving) return TaskStatus::Running;  // finds no place
+        if (enemy->StartMoving) return TaskStatus::Running;  // hasn't found a place yet
         return TimedTask::OnTick();
     }
     bool IsDone() override { return enemy->AtPosition; }

@@ -1,4 +1,4 @@
-// Bursts into several on its way, after some time. Its ring hurries just before.
+// Bursts into several shots in mid-flight after a set time. Its ring spins faster just before.
 #pragma once
 
 #include "game/enemies/core/EnemyShot.h"
@@ -10,15 +10,15 @@ public:
     float TimeLimit = 1;  // seconds until it bursts
     Ref<Spinning> Ring;
     Template<Projectile> Piece;
-    Muzzles SpawnPositions;            // where the pieces begin, and which way they fly
-    float PieceHaste = 1;              // times their usual speed
-    std::string PieceThreat = "Shot";  // the key by which the bot partner hears of each
+    Muzzles SpawnPositions;            // where the pieces start, and which way they fly
+    float PieceHaste = 1;              // multiplies their usual speed
+    std::string PieceThreat = "Shot";  // threat key that warns the bot partner of each piece
     std::string SplitSound;
 
 protected:
     void Fly() override;
     void CheckContent(ContentReport& report) const override;
-    virtual float TimeLeft();  // asked once a frame
+    virtual float TimeLeft();  // called once per frame
     virtual void Burst();
 
 private:

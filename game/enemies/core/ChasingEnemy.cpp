@@ -21,7 +21,8 @@ void ChasingEnemy::SetOut(SceneObject& target) {
         object->SetRotation(Quaternion::Look(way));
 }
 
-// Straight on, from where it is, as far as it gets on the row or column that leads to the target.
+// Plans to walk straight ahead from its position, as far as possible along the row or column that
+// leads to the target.
 void ChasingEnemy::Plan() {
     Vector2 step = CalculateDirectionNormal(*_target, OverObstacleMove::No);
     _destination = CalculateDestination(step, OverObstacleMove::No);
@@ -41,13 +42,13 @@ void ChasingEnemy::Move() {
                 _rotationSpeed * FrameTime());
     KeepApart();
     Vector3 goal = _stuck ? Arena(0.5f).Clamp(_newPos) : Destination;
-    if (!WalkTowards(goal)) WalkTowards(MiddleOfTile());  // round a corner
+    if (!WalkTowards(goal)) WalkTowards(MiddleOfTile());  // gets around a corner
     if (!_stuck) return;
     timeAside += FrameTime();
     if (IsAt(*object, goal) || timeAside >= TimeIfStuckSomewhere) _stuck = false;
 }
 
-// Not into water, nor over blocks, however hard the others push. Tells whether it gets on.
+// Never enters water or blocks, however hard the others push. Returns whether it makes progress.
 bool ChasingEnemy::WalkTowards(Vector3 goal) {
     Vector3 place = object->Position(), next = MoveTowards(place, goal, StepLength());
     object->SetPosition(Ways::Slide(place, next));
@@ -60,7 +61,7 @@ Vector3 ChasingEnemy::MiddleOfTile() const {
     return grid.GetMatrixTransformation(own.row, own.col);
 }
 
-// With two feelers at its front. Whoever touches something for too long steps aside, away from it.
+// Two rays at its front detect contact; if that lasts too long, it sidesteps away.
 void ChasingEnemy::Feel() {
     constexpr float tooLong = 0.5f;
     float yaw = object->Rotation().EulerAngles().y, straight = 90 * std::nearbyint(yaw / 90);

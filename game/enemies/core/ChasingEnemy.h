@@ -1,4 +1,4 @@
-// Enemies that go for somebody along rows and columns, and turn at corners.
+// Enemies that chase a player along rows and columns, and turn at corners.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -6,8 +6,8 @@
 
 class ChasingEnemy : public MatrixMovingEnemies {
 public:
-    float FasterTime = 0.5f, SlowerTime = 1;  // until it looks for its way again, in seconds
-    float TimeIfStuckSomewhere = 0.6f;        // the longest step aside
+    float FasterTime = 0.5f, SlowerTime = 1;  // seconds until it replans its path
+    float TimeIfStuckSomewhere = 0.6f;        // longest sidestep, in seconds
 
     virtual void SetTarget(SceneObject* target) { _target = target; }
     void SetRotationSpeed(float speed) { _rotationSpeed = speed; }  // degrees a second
@@ -16,7 +16,7 @@ public:
 
 protected:
     void OnFrame() override;
-    void SetOut(SceneObject& target);  // already looks where it will go
+    void SetOut(SceneObject& target);  // starts the chase, already facing the way it will go
 
     Ref<SceneObject> _target;
 
@@ -27,17 +27,17 @@ private:
     void Feel();
 
     float _rotationSpeed = 360;
-    Vector3 _destination, _prevDestination;  // of the way now, and as last compared
+    Vector3 _destination, _prevDestination;  // end of the current path, and the one last compared
     bool _readyToTest = false;
-    float _timer = 0;       // until the next plan
-    float heading = 0;      // the last one along a row or column, in degrees
-    float _stuckTimer = 0;  // since it touches something
-    bool _stuck = false;    // steps aside
-    Vector3 _newPos;        // to there
+    float _timer = 0;       // seconds until it replans
+    float heading = 0;      // last direction along a row or column, in degrees
+    float _stuckTimer = 0;  // how long it has been touching something
+    bool _stuck = false;    // sidestepping ...
+    Vector3 _newPos;        // ... to here
     float timeAside = 0;
 };
 
-// Chooses whom it goes for.
+// Picks the target to chase.
 class FindTargetTask : public EnemyTask<ChasingEnemy> {
 protected:
     void OnStart() override;
@@ -47,10 +47,10 @@ private:
     Ref<SceneObject> target;
 };
 
-// Sets it going; it goes on by itself until it has caught him.
+// Starts the chase, which then continues by itself until the target is caught.
 class ChaseTask : public EnemyTask<ChasingEnemy> {
 public:
-    float DistanceFromTarget = 0.3f;  // at which it has
+    float DistanceFromTarget = 0.3f;  // at which the target counts as caught
     float RotationSpeed = 360;
 
 protected:
@@ -59,7 +59,7 @@ protected:
     TaskStatus OnTick() override;
 };
 
-// Turns to whom it has caught.
+// Turns to the target once it is caught.
 class FaceCaughtTask : public FaceTask<ChasingEnemy> {
 protected:
     TaskStatus OnTick() override {

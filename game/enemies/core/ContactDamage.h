@@ -1,5 +1,5 @@
-// What a touch of an enemy costs: once on the way in, and again while somebody stays. Templates set
-// what differs; the damage is worked out in the first frame.
+// Damage for touching an enemy: once on entry, then repeatedly while the contact lasts. Templates
+// set what differs between enemies; the damage is calculated in the first frame.
 #pragma once
 
 #include <memory>
@@ -11,20 +11,20 @@ class EnemyBehavior;
 class PlayerBehavior;
 
 enum class ContactStat { CurrentDamage, CollisionDamage };
-enum class ContactStay { Nobody, Hero, Toucher };   // whom it goes on hurting, beside the cart
-enum class ContactReset { Humans, Hero, Anybody };  // whose leaving starts the interval anew
+enum class ContactStay { Nobody, Hero, Toucher };   // who keeps taking damage (the cart does too)
+enum class ContactReset { Humans, Hero, Anybody };  // whose exit restarts the interval
 
 class ContactDamage : public Component {
 public:
     ContactStat Stat = ContactStat::CurrentDamage;
-    int Least = 0;  // whatever the hero resists
+    int Least = 0;  // minimum damage, whatever the hero's resistance
     ContactStay WhileStaying = ContactStay::Hero;
-    float TimeToAttackWhenStay = 1;  // seconds between hits; 0: one in each step of the bodies
+    float TimeToAttackWhenStay = 1;  // seconds between hits; 0: one per physics step
     ContactReset ResetBy = ContactReset::Humans;
-    bool NeedsHealth = true;      // the dying hurt nobody
-    bool HurtsBot = false;        // on the way in
-    bool CountsInPauses = false;  // a hit that falls due in a pause is lost
-    std::string ThreatKey;        // by which the bot partner knows the danger
+    bool NeedsHealth = true;      // dying enemies do no damage
+    bool HurtsBot = false;        // on entry only
+    bool CountsInPauses = false;  // the interval runs on while paused, but a hit due then is lost
+    std::string ThreatKey;        // tells the bot partner what kind of danger this is
 
     int GetDamage() const { return damage; }
 
@@ -44,16 +44,16 @@ private:
     bool IsHarmless() const;
 
     int damage = 0;
-    float left = 0, leftForEscorted = 0;  // until the next hit
+    float left = 0, leftForEscorted = 0;  // seconds until the next hit
 };
 
-// Freezes instead.
+// Deals frost damage instead.
 class FrostContactDamage : public ContactDamage {
 public:
     float FrozeDuration = 2;
     int FrozeTicks = 4;
 
-    std::shared_ptr<Damage> NewDamage() const override;  // also for what such an enemy throws
+    std::shared_ptr<Damage> NewDamage() const override;  // also used for what the enemy throws
 
 protected:
     void OnEntryHit(PlayerBehavior& player) override;

@@ -16,7 +16,7 @@ void DangerSign::CheckContent(ContentReport& report) const {
     report.Check(Width > 0, "Width must be above 0");
 }
 
-// To the hero in his plane it shows at his height, or it would lie beside him in the picture.
+// In plane mode, signs are at the hero's height; on the ground they would appear beside him.
 static Vector3 Below(Vector3 place) {
     constexpr float plane = 1.5f;
     return {place.x, RollingLand::IsFlying() ? plane : 0, place.z};
@@ -91,7 +91,7 @@ void DangerSign::SetStrip(float width, float length) {
 void DangerSign::LeadTo(Vector3 end) {
     Vector3 way = (end - object->Position()).Flat();
     if (way != Vector3{}) object->SetRotation(Quaternion::Look(way));
-    float size = object->Parent() ? object->Parent()->Scale().z : 1;  // of whoever shows it
+    float size = object->Parent() ? object->Parent()->Scale().z : 1;  // of the enemy that shows it
     object->SetLocalScale({object->LocalScale().x, 1, way.Length() / size});
 }
 

@@ -1,39 +1,39 @@
-// Lies on the ground where something is about to hurt, as wide and long as it will. Whoever shows
-// one tells the time once: the sign fills meanwhile, stands still together with the stage and with
-// whoever threatens, warns the bot partner, and goes.
+// Marks the ground where an attack is about to hit, with its exact width and length. The caller
+// sets the time once; the sign then fills up, stops whenever the stage or the attacker does, warns
+// the bot partner, and disappears by itself.
 #pragma once
 
 #include "engine/Component.h"
 #include "engine/Math.h"
 #include "engine/Template.h"
 
-enum class DangerShape { Circle, Strip };  // a strip runs forward from its place
+enum class DangerShape { Circle, Strip };  // a strip extends forward from its position
 
 class DangerSign : public Component {
 public:
     DangerShape Shape = DangerShape::Circle;
-    float Width = 1;    // at scale 1; a strip is one unit long then
-    float Seconds = 0;  // until it hurts; a template tells them where a clip shows the sign
-    float Lasts = 0;    // for how many it goes on hurting
-    std::string ThreatKey = "Sign";  // by which the bot partner knows how to dodge
-    Ref<SceneObject> Target;         // of an attack that goes for somebody
+    float Width = 1;    // at scale 1, where a strip is one unit long
+    float Seconds = 0;  // until the attack hits; set in the template if an animation shows the sign
+    float Lasts = 0;    // how long it then keeps doing damage
+    std::string ThreatKey = "Sign";  // tells the bot partner how to dodge
+    Ref<SceneObject> Target;         // who the attack is aimed at, if anyone
 
-    // A new one on the ground, which goes together with what brings the danger. None without a
+    // Creates a sign on the ground that disappears together with its cause. Returns null without a
     // template or time.
     static DangerSign* Lay(const Template<DangerSign>& sign, Vector3 place, float seconds,
                            SceneObject& cause);
-    // One that is part of somebody, or all below it.
+    // Shows the signs that an object and its children already have.
     static void Show(SceneObject& signs, float seconds, SceneObject* target = nullptr);
 
-    void SetTimeLeft(float seconds);  // when something has delayed what comes
-    void End();                       // before its time
+    void SetTimeLeft(float seconds);  // if the attack's timing has changed
+    void End();                       // removes it early
     void SetRadius(float radius);
     void SetStrip(float width, float length);
-    void LeadTo(Vector3 end);  // turns a strip there and lets it end there
+    void LeadTo(Vector3 end);  // turns a strip towards that point and ends it there
 
-    float TimeLeft() const;  // 0 while it hurts
-    float Radius() const;    // or half of a strip's width
-    float Length() const;    // of a strip
+    float TimeLeft() const;  // 0 once the attack has hit
+    float Radius() const;    // or half the width of a strip
+    float Length() const;    // of a strip; 0 for a circle
     bool Covers(Vector3 place, float margin = 0) const;
 
 protected:
@@ -45,7 +45,7 @@ private:
     void Fill();
     bool IsHeld() const;
 
-    Ref<SceneObject> disc;  // grows with the time
+    Ref<SceneObject> disc;  // grows as time passes
     bool fadesIn = false;
     Ref<SceneObject> cause;
     bool hasCause = false, hasWarned = false;

@@ -6,19 +6,19 @@
 
 class DiagonalFlyer : public NonMatrixMovingEnemies {
 public:
-    float RayDistance = 1;  // from a wall, at which it turns
+    float RayDistance = 1;  // distance from a wall at which it turns
 
-    virtual void SetDirection(int diagonal);  // 0 to 3; 1 and 2 lead towards the start
+    virtual void SetDirection(int diagonal);  // 0 to 3; 1 and 2 lead towards the room's start
     void Move() override;
 
 protected:
     void OnFrame() override;
     virtual void OnBounce() {}
 
-    bool _outofBounds = false;  // has died of having left the arena
+    bool _outofBounds = false;  // died from leaving the arena
 };
 
-// Never ends, and keeps its direction when the tree is cut off.
+// Never ends, and keeps its direction when the tree is interrupted.
 class DiagonalTask : public EnemyTask<DiagonalFlyer> {
     void OnStart() override { enemy->StartMove(); }
     TaskStatus OnTick() override { return TaskStatus::Running; }

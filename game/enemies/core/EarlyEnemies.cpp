@@ -254,7 +254,7 @@ void BuggyEnemyOld::Attack() {
     if (::Distance(object->Position(), hero) > Distance) Stats()->State = CharacterState::Move;
 }
 
-// Chases whoever is near until it is near enough itself.
+// Chases the closest player until it is within attack range.
 class BuggyMoveAction : public EnemyTask<Buggy> {
 public:
     float ChooseTargetTimer = 0.5f;

@@ -1,4 +1,4 @@
-// The plainest enemies: three run by their own State, one by two small tasks.
+// The simplest enemies: three are driven by their own State, one by two small tasks.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -6,7 +6,7 @@
 class Agent;
 class Projectile;
 
-// Moves and attacks in every frame; its State tells each of them whose turn it is.
+// Calls both Move and Attack in every frame; its State decides which of them does something.
 class SelfDriven : public NonMatrixMovingEnemies {
 protected:
     void OnFirstFrame() override;
@@ -15,8 +15,7 @@ protected:
     Ref<Agent> agent;
 };
 
-// Stalks the hero, and now and then swoops down on where he stands. Touching him it stays and
-// bites.
+// Stalks the hero, and now and then swoops down on his position. On contact it stays and bites.
 class AirEnemy : public SelfDriven {
 public:
     void Move() override;
@@ -36,17 +35,17 @@ private:
     float SmoothnessRotationToPlayer = 240;  // degrees a second
     // Seconds
     float StartHowering = 0.8f, HowerTime = 2, HoverDuration = 0.9f, DamageTimer = 0.8f;
-    Template<class DangerSign> Marker;  // lies where it swoops to
+    Template<class DangerSign> Marker;  // marks the target of a swoop
 
     float _startHoweringReset = 0, _resetHowerTime = 0, _resetAttackingDuration = 0,
           _damageTimerReset = 0, _resetSpeed = 0;
     int _damage = 0;
-    bool _attack = false;  // a swoop begins
+    bool _attack = false;  // a swoop is about to begin
     Vector3 _targetPositionWhenAttacking, _targetRotationWhenAttacking;
     Ref<DangerSign> marker;
 };
 
-// Flies to some place, turns to the hero and fires for a while.
+// Flies to a random position, turns to the hero and fires for a while.
 class AirEnemyHelicopter : public SelfDriven {
 public:
     void Move() override;
@@ -104,6 +103,6 @@ public:
     void Attack() override;
 
 private:
-    float Distance = 2;  // from which on it stands and turns
+    float Distance = 2;  // within which it stops and turns to the hero
     RightAngleChase chase;
 };

@@ -74,7 +74,7 @@ void LobbedShot::CheckContent(ContentReport& report) const {
 void LobbedShot::OnFirstFrame() {
     EnemyShot::OnFirstFrame();
     body = object->Get<class Body>();
-    body->isKinematic = false;  // as most shots are
+    body->isKinematic = false;  // most other shots are kinematic
     flight.Launch(object->Position(), _dest, FiringAngle, Gravity);
     DangerSign::Lay(Sign, _dest, flight.Duration(), *object);
 }
@@ -85,7 +85,7 @@ void LobbedShot::OnFrame() {
 }
 
 void LobbedShot::OnTriggerEnter(Collider* other) {
-    constexpr float start = 0.1f;  // seconds, in which it gets over what its thrower stands beside
+    constexpr float start = 0.1f;  // seconds to clear a wall right beside its thrower
     PlayerBehavior* player = PlayerBehind(*other);
     if (player) player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
     if (player || (flight.Passed() > start && IsWallOrDoor(*other))) LandOnce();

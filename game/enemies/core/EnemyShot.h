@@ -1,5 +1,5 @@
-// What enemies shoot. It has its damage and speed from the moment of the shot, so that it does not
-// ask an enemy that may be dead by now.
+// Base of everything that enemies shoot. Damage and speed are set when it is fired, because the
+// enemy may be dead by the time it hits.
 #pragma once
 
 #include <optional>
@@ -8,12 +8,13 @@
 #include "game/combat/Projectile.h"
 #include "game/enemies/core/Flights.h"
 
-// Vanishing shots wait all the same while somebody who plays alone has pressed the pause button.
+// What a shot does while the stage is paused. If a solo player has pressed the pause button, Vanish
+// shots wait too.
 enum class InPause { Vanish, Wait, GoOn };
 
 using Muzzles = std::vector<Ref<SceneObject>>;
 
-// A shot from each muzzle, at its place and turn, or at that height when one is told.
+// Fires a shot from each muzzle, at its position and rotation, or at the given height.
 std::vector<Projectile*> ShootFrom(const Muzzles& muzzles, const Template<Projectile>& shot,
                                    const Ref<CharacterBehavior>& owner,
                                    std::optional<float> height = {});
@@ -22,18 +23,18 @@ class EnemyShot : public Projectile {
 public:
     ::InPause InPause = ::InPause::Vanish;
 
-    // The pieces that it becomes. They hurt as much as the shot.
+    // Creates the pieces that the shot bursts into. Each does as much damage as the shot itself.
     std::vector<Projectile*> BurstInto(const Template<Projectile>& piece, const Muzzles& muzzles,
                                        std::optional<float> height = {}) const;
 
-    static float SpeedFactor();  // of all enemies' shots, by the player's test group
+    static float SpeedFactor();  // for all enemy shots; depends on the player's test group
 
 protected:
     void OnFrame() override;
-    virtual void Fly() = 0;  // in each frame in which it may
+    virtual void Fly() = 0;  // called in each frame in which the shot may move
 };
 
-// Flies where it looks.
+// Flies straight ahead.
 class StraightShot : public EnemyShot {
 public:
     float Speed = 8;  // units a second
@@ -43,8 +44,7 @@ protected:
     void Fly() override;
 };
 
-// Flies in a high arc and does something where it comes down, once. So it does at a player or a
-// wall on its way.
+// Flies in a high arc and lands once: on the ground, or at the first player or wall in its way.
 class LobbedShot : public EnemyShot {
 public:
     float FiringAngle = 45;  // degrees, between 0 and 90
@@ -52,8 +52,8 @@ public:
     std::string ExplosionEffectName;
     std::string LandingSound;
     bool FacesWay = true;
-    Ref<SceneObject> BodyToTurn;      // which does that alone; else the whole shot
-    Template<class DangerSign> Sign;  // on the ground, while the shot flies
+    Ref<SceneObject> BodyToTurn;      // the only part that turns; if not set, the whole shot does
+    Template<class DangerSign> Sign;  // shown at the destination during the flight
 
     void SetDestination(Vector3 destination) { _dest = destination; }  // before its first frame
     Vector3 GetDestination() const { return _dest; }
@@ -64,7 +64,7 @@ protected:
     void OnTriggerEnter(Collider* other) override;
     void Fly() override;
     void CheckContent(ContentReport& report) const override;
-    // On the ground, or at the end of its time. The base shows the explosion and ends the shot.
+    // Called once, when the flight ends. The base shows the explosion and destroys the shot.
     virtual void Land();
 
 private:

@@ -1,6 +1,6 @@
-// Bases of the tasks of one kind of enemy. Trees tick on while the stage is paused or the enemy
-// frozen; tasks neither begin nor go on then. One that drives its enemy hears when that begins and
-// when it ends.
+// Base classes for the tasks of one kind of enemy. Trees keep ticking while the stage is paused or
+// the enemy is frozen, but tasks neither start nor continue then. A task that drives its enemy is
+// told when such a hold begins and ends.
 #pragma once
 
 #include "engine/SceneObject.h"
@@ -9,13 +9,13 @@
 template <class Enemy>
 class EnemyTask : public TreeTask {
 protected:
-    virtual TaskStatus OnTick() = 0;  // unless the stage is paused or the enemy frozen
-    virtual void OnPause() {}         // switch off what you drive ...
-    virtual void OnResume() {}        // ... and on again
+    virtual TaskStatus OnTick() = 0;  // not called while the stage is paused or the enemy frozen
+    virtual void OnPause() {}         // stop whatever the task drives ...
+    virtual void OnResume() {}        // ... and start it again
 
-    // For OnStart, when there is nothing to do: the task fails.
+    // For OnStart, when there is nothing to do: makes the task fail.
     void Refuse() { isRefused = true; }
-    // Notes in its `AttackType` what the enemy does next. False when that was the last thing, too.
+    // Stores the enemy's next action in `AttackType`. Returns false if the last one was the same.
     template <class Kind>
     bool Choose(Kind kind) {
         return std::exchange(enemy->AttackType, kind) != kind;
@@ -42,7 +42,7 @@ private:
     bool isHeld = false, isRefused = false;
 };
 
-// Ends when its time is over, or as soon as it is done.
+// Succeeds when its time is up, or as soon as IsDone returns true.
 template <class Enemy>
 class TimedTask : public EnemyTask<Enemy> {
 protected:
@@ -53,11 +53,11 @@ protected:
         return timeLeft <= 0 || IsDone() ? TaskStatus::Success : TaskStatus::Running;
     }
 
-    float timeLeft = std::numeric_limits<float>::infinity();  // seconds; OnStart sets it
+    float timeLeft = std::numeric_limits<float>::infinity();  // seconds; set by OnStart
 };
 
-// Lets the enemy attack until it has set its `AttackFinished`; one without such a field, until it
-// has done with `Attack`. Goes on when its tree was cut off.
+// Lets the enemy attack until it sets its `AttackFinished` or, if it has no such field, until it
+// stops attacking. Continues after its tree was interrupted.
 template <class Enemy>
 class AttackTask : public TimedTask<Enemy> {
 protected:

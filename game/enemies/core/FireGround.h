@@ -1,4 +1,4 @@
-// Ground that burns for a while and sets alight whoever steps on it.
+// Ground that burns for a while and sets players alight when they step on it.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,7 +8,7 @@ class FireGround : public Component {
 public:
     float TimeToDisappear = 4;  // seconds
     int Duration = 2, Ticks = 4,
-        Damage = 40;  // of the burn; whoever lights the ground may change it
+        Damage = 40;  // of the burn; whatever creates the fire may change these
 
 protected:
     void OnFirstFrame() override;

@@ -42,14 +42,14 @@ void ApexFlight::Hold(Body& body) {
 }
 
 void ApexFlight::Resume(Body& body) {
-    Physics::SetGravity({0, gravity, 0});  // somebody else may have landed
+    Physics::SetGravity({0, gravity, 0});  // another enemy may have landed and reset it
     if (!std::exchange(isHeld, false)) return;
     body.freezesPosition = {};
     body.velocity = Velocity(body.object->Position(), destination, 0, gravity);
 }
 
 void ApexFlight::GoOn(Body& body) {
-    Physics::SetGravity({0, gravity, 0});  // somebody else may have landed
+    Physics::SetGravity({0, gravity, 0});  // another enemy may have landed and reset it
     if (!std::exchange(isHeld, false)) return;
     body.freezesPosition = {};
     body.velocity = heldVelocity;

@@ -1,5 +1,5 @@
-// Blows up a while after it has been lit, as thrown sticks and dying runners do: its sign grows,
-// one hears it coming, and then its volume hurts for a moment.
+// Explodes a while after being lit, as thrown dynamite and dying runners do: its sign grows, a
+// sound announces the blast, and then its collider does damage for a moment.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,7 +10,7 @@ class DangerSign;
 class Fuse : public Component {
 public:
     Ref<DangerSign> GrowingIndicator;  // as wide as the blast
-    Ref<Collider> Blast;               // off until then
+    Ref<Collider> Blast;               // disabled until it explodes
     float Seconds = 1.2f;
 
     void Light();

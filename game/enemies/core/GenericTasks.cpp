@@ -1,4 +1,4 @@
-// Tasks that any enemy's tree can use. All of them stand still while the stage is paused.
+// Tasks that any enemy's tree can use. Their timers stop while the stage is paused.
 #include "engine/Random.h"
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyTask.h"
@@ -18,7 +18,7 @@ private:
     float _currentTimer = 0;
 };
 
-// So that enemies of one kind do not all begin together.
+// Keeps enemies of one kind from all starting at the same time.
 class WaitRandomForFirstTimeOnly : public EnemyTask<EnemyBehavior> {
 public:
     float WaitTimerMin = 0, WaitTimerMax = 1;
@@ -45,7 +45,7 @@ private:
     void OnStart() override { timeLeft = Timer; }
 };
 
-// Fails when a walker does not get there in time.
+// Fails if a walker doesn't reach its destination in time.
 class ChangeDestinationAction : public TreeTask {
 public:
     float ChangeDestinationTimer = 3, DistanceToSuccess = 0.5f;

@@ -17,7 +17,7 @@ void Leap::Start(EnemyBehavior& who, const Way& way) {
 Leap::Moment Leap::Advance() {
     if (!leaper) return Nothing;
     if (leaper->IsDead) {
-        if (sign) sign->End();  // whoever falls there now hurts nobody
+        if (sign) sign->End();  // a dead enemy does no damage where it comes down
         if (!isInAir) ways.clear();
     }
     if (ways.empty()) return Nothing;
@@ -59,7 +59,7 @@ Leap::Moment Leap::Fly() {
     }
     FliesOn ? flight.GoOn(body) : flight.Resume(body);
     flight.Steer(body);
-    if (sign) sign->SetTimeLeft(flight.TimeLeft(body));  // a pause may have shortened it
+    if (sign) sign->SetTimeLeft(flight.TimeLeft(body));  // a pause may have shortened the flight
     Turn();
     const SceneObject& object = *leaper->object;
     if (object.Position().y < LevelToMatrix::Instance->StartPosition->Position().y) return Land();
@@ -71,7 +71,8 @@ Leap::Moment Leap::Fly() {
 Leap::Moment Leap::Land() {
     SceneObject& object = *leaper->object;
     flight.End();
-    // To the point, unless something has stopped it: what it fires there all players see alike.
+    // Snaps to the exact destination unless something stopped it short, so that shots fired from
+    // there look the same to all players.
     constexpr float lastStep = 0.3f;
     Vector3 place = object.Position().Flat(), goal = ways.front().destination.Flat();
     object.SetPosition(Distance(place, goal) < lastStep ? goal : place);

@@ -1,6 +1,5 @@
-// The leap of somebody who stands on the ground: it crouches, with a sign where it will come down,
-// and flies there. Each client moves its own copy, and each does in its frame what belongs to the
-// moment:
+// The leap of an enemy on the ground: it crouches while a sign marks the landing point, then flies
+// there. Each client moves its own copy, and reacts to the moments of the leap in each frame:
 //     if (leap.Advance() == Leap::Lands) Land();
 #pragma once
 
@@ -17,18 +16,18 @@ public:
     enum Moment { Nothing, Crouches, TakesOff, ComesDown, Lands };
     struct Way {
         Vector3 destination;
-        float height = 0, gravity = 0;  // gravity is below 0
+        float height = 0, gravity = 0;  // gravity < 0
         Template<DangerSign> landing = {};
-        float crouch = 0;     // seconds on the ground
-        Vector3 facing = {};  // while it flies; none: from where it jumps off
+        float crouch = 0;     // seconds on the ground before the leap
+        Vector3 facing = {};  // during the flight; if not set, towards the destination
     };
 
-    bool FliesOn = false;  // as before, when it has been held; else it falls at once
+    bool FliesOn = false;  // after a hold, continues the flight as before; otherwise drops at once
 
-    // Waits for the end of another one: on a bad road two calls may come at once.
+    // Waits for the current leap to end: on a bad connection, two calls may arrive at once.
     void Start(EnemyBehavior& who, const Way& way);
-    Moment Advance();                            // in each frame
-    bool IsOn() const { return !ways.empty(); }  // from the crouch on
+    Moment Advance();                            // call in each frame
+    bool IsOn() const { return !ways.empty(); }  // from the crouch to the landing
     bool IsInAir() const { return isInAir; }
     DangerSign* Sign() const { return sign.Get(); }
 
@@ -40,7 +39,7 @@ private:
     void Turn();
 
     Ref<EnemyBehavior> leaper;
-    std::deque<Way> ways;  // this one and those that wait
+    std::deque<Way> ways;  // the current one, and those waiting
     bool isCrouching = false, isInAir = false, isComingDown = false;
     float timeToCrouch = 0;
     ApexFlight flight;

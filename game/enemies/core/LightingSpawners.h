@@ -1,5 +1,5 @@
-// One strike of a StrikingEnemy, at the middle of a tile: its sign fills, rocks look out of the
-// ground, break out and hurt whoever stands there, and sink back.
+// One strike of a StrikingEnemy, in the middle of a tile: its sign fills, rocks peek out of the
+// ground, burst out and hurt any player standing there, and sink back.
 #pragma once
 
 #include "game/combat/Projectile.h"
@@ -9,13 +9,13 @@ class StrikingEnemy;
 
 class LightingSpawners : public Projectile, public RockSpawner {
 public:
-    float TimeToSpawnNext = 0.5f;  // until the next strike is asked for and the fuse burns
+    float TimeToSpawnNext = 0.5f;  // seconds until it requests the next strike and lights its fuse
     Ref<SceneObject> Indicator;
     Ref<RockAttack> rockAttack;
     std::string BurstSound = "Pedestal_Meteors";
 
     void SetStormEnemySC(Ref<StrikingEnemy> priest) { _lightingEnemySC = priest; }
-    void Burst();  // once
+    void Burst();  // only the first call counts
 
     void DestroyCollider() override;
     void DestroyGameObject() override { object->Destroy(); }
@@ -27,8 +27,8 @@ protected:
 
 private:
     Ref<StrikingEnemy> _lightingEnemySC;
-    Ref<Collider> Col;               // on while the rocks break out
-    float timer = 3;                 // the fuse
-    bool _reachDestination = false;  // the next one has been asked for
+    Ref<Collider> Col;               // enabled while the rocks burst out
+    float timer = 3;                 // fuse, in seconds
+    bool _reachDestination = false;  // the next strike has been requested
     bool _isBombActive = false;      // has burst
 };

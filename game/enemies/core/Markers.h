@@ -1,4 +1,4 @@
-// What signs and markers on the ground do besides.
+// Extra behaviour for signs and markers on the ground.
 #pragma once
 
 #include <limits>
@@ -6,17 +6,17 @@
 #include "engine/Component.h"
 #include "engine/Object.h"
 
-// On a sign that lies forward: it ends where the arena does, however it turns.
+// For a sign that extends forward: ends it at the edge of the arena, whichever way it turns.
 class EndsAtWall : public Component {
 public:
     float Longest = std::numeric_limits<float>::infinity();
-    bool KeepsShape = false;  // a shorter one is narrower, too
+    bool KeepsShape = false;  // narrows the sign as it gets shorter
 
 protected:
     void OnFrame() override;
 };
 
-// On what an animator moves: it stands still while the stage is paused.
+// For anything moved by an animator: stops it while the stage is paused.
 class WaitsInPauses : public Component {
 protected:
     void OnFrame() override;

@@ -1,5 +1,5 @@
-// The continuous noise of an enemy, a shot or a puddle. It lasts as long as they do, or while one
-// parameter of their animator is true, which both clients know; the dead are silent.
+// The continuous sound of an enemy, a shot or a puddle. Plays as long as the object exists, or
+// while one of its animator's parameters is true, which both clients know. Dead enemies are silent.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,7 +8,7 @@
 class Noise : public Component {
 public:
     std::string Sound;
-    std::string While;  // such as "Walk"; the frozen are silent then, too
+    std::string While;  // such as "Walk"; if set, frozen enemies are silent too
 
 protected:
     void OnFirstFrame() override;
@@ -18,7 +18,7 @@ protected:
 private:
     bool IsHeard() const;
 
-    Ref<class EnemyBehavior> enemy;  // none for shots
+    Ref<class EnemyBehavior> enemy;  // null for shots and puddles
     Ref<class Animator> animator;
     SoundLoop loop;
 };

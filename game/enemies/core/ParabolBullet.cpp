@@ -55,7 +55,7 @@ void ParabolBullet::LeaveGround(const Template<>& ground) const {
 }
 
 void ParabolBullet::Burst() {
-    object->SetRotation({});  // the muzzles look level again
+    object->SetRotation({});  // so that the muzzles are level again
     for (Projectile* piece :
          BurstInto(BoomerSprayingBullet, BoomerSprayedBulletSpawnPositions, 0.5f)) {
         if (_damage) piece->SetDamage(*_damage);

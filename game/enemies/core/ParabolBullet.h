@@ -1,31 +1,29 @@
-// A mortar shell. What it leaves where it lands is the template's choice: an explosion, a poisoned
-// or burning ground, or a burst of bullets.
+// A mortar shell. Its template decides what it leaves where it lands: an explosion, poisoned or
+// burning ground, or a burst of bullets.
 #pragma once
 
 #include "game/enemies/core/EnemyShot.h"
 
 class PlayerBehavior;
 
-struct GroundFire {  // of the ground it lights
+struct GroundFire {  // damage of the burning ground that a shell leaves
     int Duration, Ticks, Damage;
 };
 
 class ParabolBullet : public LobbedShot {
 public:
-    Template<> PoisonObject;  // the ground; a shell that leaves one poisons whom it hits
+    Template<> PoisonObject;  // the ground; if set, a direct hit poisons too
     Template<> _explosionEffect;
-    bool IsBoomerEnemy = false;  // bursts
+    bool IsBoomerEnemy = false;  // bursts into bullets
     Template<Projectile> BoomerSprayingBullet;
     Muzzles BoomerSprayedBulletSpawnPositions;
 
-    // For the thrower, right after the creation.
+    // Called by the thrower, right after creation.
     void SetTarget(Vector3 target) { SetDestination(target); }
     void SetFiringAngle(float angle) { FiringAngle = angle; }
-    void SetDamageForChild(int damage) { _damage = damage; }  // else the shell's own
+    void SetDamageForChild(int damage) { _damage = damage; }  // of the bullets; else the shell's
     void SetOnTrueIfIsBoomerenemy() { IsBoomerEnemy = true; }
-    void SetGroundFire(GroundFire fire) {
-        groundFire = fire;
-    }  // else as the ground's template says
+    void SetGroundFire(GroundFire fire) { groundFire = fire; }  // else as in the ground's template
 
 protected:
     void OnFirstFrame() override;

@@ -1,13 +1,13 @@
-// A burning shell: sets fire to the ground where it lands. Somebody may hold it for a while first.
+// A burning shell that sets fire to the ground where it lands. The thrower may hold it first.
 #pragma once
 
 #include "game/enemies/core/ParabolBullet.h"
 
 class ParabolFireBullet : public ParabolBullet {
 public:
-    Template<> FireObject;        // the ground
-    bool IsPoison = false;        // whom it hits on the way
-    bool ManualFireFlag = false;  // held until ManualFire
+    Template<> FireObject;        // the burning ground
+    bool IsPoison = false;        // poisons players hit in flight
+    bool ManualFireFlag = false;  // held until ManualFire is called
 
     void ManualFire();
 
@@ -18,5 +18,5 @@ protected:
     void CheckContent(ContentReport& report) const override;
     void Fly() override;
     void Land() override;
-    virtual void ExplosionEffect() { ParabolBullet::Land(); }  // ends it
+    virtual void ExplosionEffect() { ParabolBullet::Land(); }  // also destroys the shell
 };

@@ -1,4 +1,4 @@
-// Shots that wait out every pause, whoever has caused it, and end at the first player or wall.
+// Shots that wait during any pause, whatever its cause, and end at the first player or wall.
 #pragma once
 
 #include "engine/SceneObject.h"
@@ -11,19 +11,19 @@ public:
     PatientShot() { InPause = ::InPause::Wait; }
 
 protected:
-    void OnFirstFrame() override {}  // as fast as its thrower wants it
+    void OnFirstFrame() override {}  // keeps the speed that its thrower set
     void OnTriggerEnter(Collider* other) override;
     virtual void Hit(PlayerBehavior& player) = 0;
     virtual void End() { object->Destroy(); }
 };
 
-// Weaves: what one sees and is hit by circles around the way.
+// Weaves: the part that is visible and does the damage circles around the flight path.
 class Oscilator : public PatientShot {
 public:
     Ref<SceneObject> RotatingObject;
-    float Speed = 4;      // of the circling, radians a second
-    float Width = 0.8f;   // how far to the sides
-    float Depth = 0.4f;   // and along the way
+    float Speed = 4;      // of the circling, in radians a second
+    float Width = 0.8f;   // radius to the sides
+    float Depth = 0.4f;   // radius along the path
     float MoveSpeed = 5;  // units a second
 
 protected:

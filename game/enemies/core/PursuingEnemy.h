@@ -1,11 +1,11 @@
-// Enemies that run after somebody wherever he goes, round whatever is in the way.
+// Enemies that pursue a player anywhere, around all obstacles.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
 
 class PursuingEnemy : public MatrixMovingEnemies {
 public:
-    std::string ThreatKey;  // by which the bot partner knows it
+    std::string ThreatKey;  // tells the bot partner what kind of threat it is
 
     void SetTarget(SceneObject* target);
     SceneObject* GetTarget() const { return _target.Get(); }

@@ -22,7 +22,7 @@ void Fallen::OnCreate() {
     object->SetPosition(object->Position() - EnemyParameters::EffectHeight);
 }
 
-// Who dies in a jump comes down.
+// An enemy killed in mid-jump comes down.
 void Fallen::OnFrame() {
     StepTowards(*object, object->Position().Flat(), 8 * FrameTime());
 }

@@ -6,12 +6,12 @@
 
 class EnemyBehavior;
 
-// For the DoOnDeath of who breaks apart, before it calls the base. None when it is taken away
-// alive.
+// Call this from the DoOnDeath of enemies that leave a wreck, before the base version. Returns null
+// if the enemy is removed while still alive.
 SceneObject* LeaveWreck(const EnemyBehavior& dying, const Template<>& wreck, bool onGround = false);
 
-// The DeathEffect of whoever has no death animation: a copy of the figure, which plays it in its
-// place.
+// The DeathEffect of enemies that have no death animation of their own: a copy of the model that
+// plays one in their place.
 class Fallen : public Component {
 public:
     void DieAnimation() { object->Destroy(); }
@@ -21,12 +21,12 @@ protected:
     void OnFrame() override;
 };
 
-// Lies there, then hurts nobody any more, sinks and is gone.
+// Stays for a while, then stops doing damage, sinks into the ground and disappears.
 class Sinking : public Component {
 public:
     float TimeToStay = 4;        // seconds
-    float MovementSpeed = 0.5f;  // down, units a second
-    float Depth = 0.5f;          // below the ground, where it ends
+    float MovementSpeed = 0.5f;  // downwards, units a second
+    float Depth = 0.5f;          // how far it sinks before it is removed
     ::InPause InPause = ::InPause::Wait;
 
 protected:

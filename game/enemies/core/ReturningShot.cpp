@@ -37,5 +37,5 @@ void ReturningShot::OnTriggerEnter(Collider* other) {
     if (!Owner || PlayerBehind(*other))
         StraightShot::OnTriggerEnter(other);
     else if (IsWallOrDoor(*other))
-        TurnBack();  // thrown so close to it that there was none ahead
+        TurnBack();  // thrown too close to the wall to detect it ahead
 }

@@ -1,16 +1,16 @@
-// Flies until a wall is near, then back to who threw it, whatever is in its way. When he is gone,
-// it flies on and ends like any shot.
+// Flies until a wall is near, then back to its thrower, through anything in its way. If the thrower
+// is gone, it flies on and ends like any other shot.
 #pragma once
 
 #include "game/enemies/core/EnemyShot.h"
 
-// Turns what flies to who threw it. True when he is near enough to catch it.
+// Turns a thrown object towards its thrower. Returns true if it is close enough to be caught.
 bool TurnHome(SceneObject& thrown, const CharacterBehavior& thrower, float catchDistance);
 
 class ReturningShot : public StraightShot {
 public:
-    float RayDist = 0.6f;     // from the wall
-    float CatchDistance = 1;  // from the thrower
+    float RayDist = 0.6f;     // from a wall, at which it turns back
+    float CatchDistance = 1;  // from the thrower, at which it is caught
     std::string BounceSound;
 
 protected:

@@ -23,7 +23,7 @@ void RockAttack::DestroyParentCollider() {
     if (auto* spawner = object->GetInParents<RockSpawner>()) spawner->DestroyCollider();
 }
 
-// Rocks that nobody holds take themselves away.
+// Rocks without a spawner remove themselves.
 void RockAttack::DestroyParent() {
     if (auto* spawner = object->GetInParents<RockSpawner>())
         spawner->DestroyGameObject();

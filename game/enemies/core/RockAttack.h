@@ -1,15 +1,15 @@
-// Rocks that break out of the ground where a crack ends, or where a priest lets them.
+// Rocks that burst out of the ground at the end of a crack, or where a priest strikes.
 #pragma once
 
 #include "engine/Component.h"
 
 class Animator;
 
-// Whoever lets rocks strike at a place of its own; it holds the volume that hurts.
+// Parent of rocks that strike at its own position. It holds the collider that does the damage.
 class RockSpawner {
 public:
     virtual void DestroyCollider() = 0;    // the strike is over
-    virtual void DestroyGameObject() = 0;  // the rocks have gone, so it may go too
+    virtual void DestroyGameObject() = 0;  // the rocks are gone, so it can be removed too
 
 protected:
     ~RockSpawner() = default;
@@ -18,10 +18,10 @@ protected:
 class RockAttack : public Component {
 public:
     // May be called before its first frame.
-    void Prepare();  // announces them, once
+    void Prepare();  // announces the strike; only the first call counts
     void Attack();
 
-    void DestroyParentCollider();  // these two are told by the clip
+    void DestroyParentCollider();  // both called by the animation
     void DestroyParent();
 
 private:

@@ -1,10 +1,10 @@
-// Bullets that many enemies and bosses shoot: they name the template and need no class of their
-// own.
+// Bullets shared by many enemies and bosses, which just name the template and need no class of
+// their own.
 #pragma once
 
 #include "game/enemies/core/EnemyShot.h"
 
-class EnemyBullet : public StraightShot {  // stays at its height
+class EnemyBullet : public StraightShot {  // stays at the same height
 protected:
     void OnFirstFrame() override;
     void Fly() override;

@@ -12,7 +12,7 @@ static void ShowFlash(const std::string& effect, Vector3 place, Quaternion way) 
     if (SceneObject* flash = ParticleManager::ShowAt(effect, place)) flash->SetRotation(way);
 }
 
-// Bosses are heard as loud from everywhere.
+// Boss shots are equally loud from everywhere.
 static void PlayShot(const std::string& sound, SceneObject* who) {
     if (sound.empty()) return;
     who->layer == Parameters::BossLayer ? Sound::Play(sound) : Sound::PlayOn(sound, who);

@@ -1,4 +1,4 @@
-// How enemies shoot: the shots with all that belongs to them.
+// Fires enemy shots, with their flash, sound and warning:
 //     Shoot(*this, SniperBullet, {Muzzle}, {.flash = "Shoot", .threat = "Hunter_Bullet"});
 #pragma once
 
@@ -7,20 +7,20 @@
 class EnemyBehavior;
 
 struct ShotOptions {
-    std::string flash = {};         // an effect at each muzzle
-    std::string sound = {};         // once
-    std::string threat = "Shot";    // the key by which the bot partner hears of each one ...
-    SceneObject* target = nullptr;  // ... whom it is for ...
-    Vector3 impact = {};            // ... and where it comes down
-    std::vector<float> angles{0};   // a shot each, in degrees beside the muzzle's way
+    std::string flash = {};         // effect at each muzzle
+    std::string sound = {};         // played once
+    std::string threat = "Shot";    // key by which the bot partner is warned of each shot ...
+    SceneObject* target = nullptr;  // ... who it is aimed at ...
+    Vector3 impact = {};            // ... and where it lands
+    std::vector<float> angles{0};   // one shot per angle, in degrees from the muzzle's direction
 };
 
 std::vector<Projectile*> Shoot(EnemyBehavior& who, const Template<Projectile>& shot,
                                const Muzzles& muzzles, const ShotOptions& options = {});
-// From where the muzzle is on the client that tells of the shot.
+// For remote calls: uses the muzzle's position and rotation on the client that fired.
 Projectile* Shoot(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,
                   Quaternion way, const ShotOptions& options = {});
 
-// In an arc onto a place. None when the template is no such shot.
+// Lobs a shot in an arc to a destination. Returns null if the template is not a LobbedShot.
 LobbedShot* Lob(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,
                 Vector3 destination, float angle, const ShotOptions& options = {});

@@ -1,4 +1,4 @@
-// No scene of the game uses these: more ways for enemies to shoot, throw and mark.
+// No scene of the game uses these: more kinds of enemy shots, thrown objects and markers.
 #pragma once
 
 #include "engine/Math.h"
@@ -6,18 +6,18 @@
 #include "engine/animation/Curve.h"
 #include "game/enemies/core/Flights.h"
 
-// A beam that grows while it flies, also in pauses.
+// A beam that grows as it flies, even while the stage is paused.
 class StretchingBullet : public Component {
 public:
     float MovementSpeed = 4;
-    float StretchingSpeed = 0.1f;  // a frame
+    float StretchingSpeed = 0.1f;  // per frame
     float StretchScale = 4;
 
 protected:
     void OnFrame() override;
 };
 
-// For show: these two hurt nobody.
+// Visual only: these two do no damage.
 class HelicopterBullet : public Component {
 public:
     float Speeed = 10;
@@ -41,17 +41,17 @@ private:
     Vector3 _direction;
 };
 
-// Falls onto the strike that it hangs over, and ends it.
+// Child of a strike: falls onto it, sets it off and removes it.
 class DropingBomb : public Component {
 public:
-    bool CanDealDamage = true;  // to whom it falls on
+    bool CanDealDamage = true;  // to players it falls on
 
 protected:
     void OnFrame() override;
     void OnTriggerEnter(Collider* other) override;
 };
 
-// A circle under an enemy, whichever it is told to follow.
+// A circle on the ground that follows the given enemy.
 class RedCircle : public Component {
 public:
     static inline Ref<RedCircle> Instance;
@@ -66,10 +66,10 @@ private:
     Ref<SceneObject> _enemyTransformPosition;
 };
 
-// Goes up and down again by the world's gravity.
+// Flies in an arc under the world's gravity.
 class WormParabolBullet : public Component {
 public:
-    float Gravity = -20;  // the world's, so the same for all who fall
+    float Gravity = -20;  // the world's, so the same for everything that falls
     float Height = 5;
 
     void SetDestination(Vector3 destination) { _destination = destination; }
@@ -89,9 +89,9 @@ class PoisonProjectile : public Component {
 public:
     Template<> PoisonPuddle;
     Vector3 sourcePos, target;
-    Curve HeightCurve;    // over the way, 0 to 1
-    float height = 0.3f;  // of that curve, for each unit of the way
-    float speed = 8;      // over the ground, units a second
+    Curve HeightCurve;    // over the flight, 0 to 1
+    float height = 0.3f;  // multiplies the curve, per unit of distance
+    float speed = 8;      // along the ground, units a second
 
 protected:
     void OnFirstFrame() override;
@@ -100,7 +100,7 @@ private:
     Routine Fly();
 };
 
-// Turns to where somebody taps.
+// Turns to where the player taps.
 class PoisonShot : public Component {
 protected:
     void OnFrame() override;

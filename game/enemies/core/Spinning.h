@@ -1,4 +1,4 @@
-// Turns by itself while the stage runs: saws, propellers, thrown things.
+// Spins unless the stage is paused: saws, propellers, thrown objects.
 #pragma once
 
 #include "engine/Component.h"

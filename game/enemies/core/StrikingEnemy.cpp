@@ -37,7 +37,7 @@ void StrikingEnemy::Follow(SceneObject& target, float degreesASecond) {
     StartRotateTowardsTarget();
 }
 
-// ---- A row of strikes ----
+// ---- A series of strikes ----
 
 static Vector3 MiddleOfTile(Vector3 place) {
     return {std::ceil(place.x) - 0.5f, 0, std::ceil(place.z) - 0.5f};

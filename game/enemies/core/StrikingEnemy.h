@@ -1,5 +1,5 @@
-// Enemies that stand, look after somebody, and let rocks break out of the ground one after the
-// other: the first strike is under the hero, the next under his partner, the rest anywhere.
+// Enemies that stay in place, keep facing a player, and make rocks burst out of the ground in a
+// series of strikes: the first under the hero, the next under his partner, the rest anywhere.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -8,18 +8,18 @@ class LightingSpawners;
 
 class StrikingEnemy : public NonMatrixMovingEnemies {
 public:
-    Template<LightingSpawners> Spot;  // a strike
-    int NumberOfLightings = 5;        // strikes in a row
-    float DistanceFromSpots = 0.5f;   // at least, but for the first
-    Ref<SceneObject> RotatingBody;    // looks after somebody
-    bool FinishShooting = false;      // the last row is over
-    int CounterOfLightings = 0;       // that are on their way or have struck
-    int CounterOfBombsDestroyed = 0;  // that have struck
+    Template<LightingSpawners> Spot;  // a single strike
+    int NumberOfLightings = 5;        // strikes per series
+    float DistanceFromSpots = 0.5f;   // minimum, from itself; strikes under players ignore it
+    Ref<SceneObject> RotatingBody;    // faces the player
+    bool FinishShooting = false;      // the last series is over
+    int CounterOfLightings = 0;       // placed so far in this series
+    int CounterOfBombsDestroyed = 0;  // of these, already struck
 
     void Follow(SceneObject& target, float degreesASecond);
     virtual void StartRotateTowardsTarget() { _rotating = true; }
     virtual void StopRotatingTowardsTarget() { _rotating = false; }
-    void InstantiateNextLightSpawner();  // a strike asks for the one after it
+    void InstantiateNextLightSpawner();  // called by a strike to request the next one
 
     void DieAnimation() override;
 
@@ -28,8 +28,8 @@ protected:
     void OnFrame() override;
     void OnDestroy() override;
 
-    void BeginRow();  // its animator's "Bomb" holds until the end
-    // Tells both clients, by a call of its own that ends in PlaceStrike.
+    void BeginRow();  // the animator's "Bomb" stays true until the series ends
+    // Implementations send the strike to both clients, in a remote call that calls PlaceStrike.
     virtual void Strike(Vector3 place) = 0;
     void PlaceStrike(Vector3 place);
 
@@ -45,7 +45,7 @@ private:
     void RemoveStrikes();
 
     Vector3 newPos;                             // of the last strike
-    std::vector<Vector3> _restrictedPositions;  // of this row
+    std::vector<Vector3> _restrictedPositions;  // of this series
     std::vector<Ref<LightingSpawners>> strikes;
     size_t _allPlayersCount = 0;
     bool wasHeroDead = false;

@@ -1,4 +1,4 @@
-// Enemies that never leave their place, and turn a part of themselves to whom they fire at.
+// Enemies that never move, and only turn a part of themselves to their target.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -18,7 +18,8 @@ protected:
     float _rotationSpeed = 180;  // degrees a second
 };
 
-// Turns it to where the closest player stood when it began. Fails when there is none.
+// Turns the turret to where the closest player was when the task began. Fails if there is no
+// player.
 class AimTask : public EnemyTask<Turret> {
 public:
     float RotationSpeed = 180;

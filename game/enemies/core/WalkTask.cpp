@@ -28,7 +28,7 @@ void WalkTask::OnStart() {
     Go();
 }
 
-// Or all who have come to strike would stand in one heap.
+// Keeps enemies that have reached a player from bunching up.
 static bool StandsAlone(const SceneObject& enemy) {
     constexpr float room = 1.5f;
     return !Roster::Present ||

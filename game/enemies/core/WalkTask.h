@@ -1,5 +1,5 @@
-// The moves of enemies that think in tiles: they choose one, and end there or when it takes too
-// long.
+// Movement tasks for enemies that move tile by tile. They pick a destination, and end on arrival or
+// when it takes too long.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -10,12 +10,12 @@ public:
     EnemyMovementDirection MovementDirection = EnemyMovementDirection::NormalMove;
     int TilesToMoveMin = 2, TilesToMoveMax = 5;
     float TimeIfStuck = 4;
-    float ChaseChance = 0;  // of walking towards the closest player; else anywhere
-    float Reach = 0;        // ends as soon as somebody is that near
+    float ChaseChance = 0;  // of walking towards the closest player; otherwise it goes anywhere
+    float Reach = 0;        // ends as soon as a player is this close
 
 protected:
-    virtual void Go() = 0;                // to the destination
-    virtual float Tolerance() const = 0;  // how near is there
+    virtual void Go() = 0;                // sets off for the destination
+    virtual float Tolerance() const = 0;  // distance that counts as arrived
 
     void OnAwake() override;
     void OnStart() override;
@@ -27,10 +27,10 @@ private:
     Vector3 ChooseDestination();
 };
 
-// Sends an enemy that has an agent, and lets it stand at its end.
+// Moves an enemy that has an agent, and stops it at the end.
 class AgentTask : public WalkTask {
 public:
-    float Distance = 0.3f;  // from there, at which this ends
+    float Distance = 0.3f;  // from the destination, at which the task ends
     float RotationSpeed = 360;
 
 private:
@@ -59,8 +59,8 @@ private:
     Vector3 direction;
 };
 
-// Turns an enemy to where the closest player stood when it began. Fails when there is none within
-// its reach, so that the tree walks on instead of striking at the air.
+// Turns an enemy to where the closest player was when the task began. Fails if no player is within
+// reach, so that the enemy walks on instead of attacking thin air.
 class TurnTask : public EnemyTask<EnemyBehavior> {
 public:
     float RotationSpeed = 300;  // degrees a second
@@ -80,7 +80,7 @@ private:
     Vector3 direction;
 };
 
-// Tells the enemy, too, whom it turns to.
+// Also sets the enemy's target.
 template <class Enemy>
 class FaceTask : public TurnTask {
 protected:

@@ -10,7 +10,7 @@ void WarnBot(SceneObject& danger, const std::string& key, SceneObject* target, V
 }
 
 void WarnBotOfSpikes(bool areRising) {
-    constexpr int spikes = 3;  // the area
+    constexpr int spikes = 3;  // navigation area of the spikes
     if (!BotPartner::Instance || !Roster::Present) return;
     Agent* walker = BotPartner::Instance->object->Get<Agent>();
     if (!walker) return;

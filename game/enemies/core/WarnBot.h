@@ -1,4 +1,4 @@
-// Tells the bot partner, when there is one, of something dangerous. The key chooses how it dodges.
+// Warns the bot partner, if there is one, of a danger. The key determines how it dodges.
 #pragma once
 
 #include <string>
@@ -10,5 +10,5 @@ class SceneObject;
 void WarnBot(SceneObject& danger, const std::string& key, SceneObject* target = nullptr,
              Vector3 impact = {});
 
-// Some spikes have begun to rise or to sink: it walks round them, or across.
+// Call when spikes begin to rise or sink: the bot then walks around them, or across.
 void WarnBotOfSpikes(bool areRising);

@@ -47,18 +47,18 @@ void CactusEnemy::SyncCactusDrawLine(bool isDrawing) {
     _isDrawing = isDrawing;
 }
 
-// Where there is no wall, as far as the arena is wide and long.
+// If there is no wall, the arena's diagonal is the limit.
 float CactusEnemy::DistanceToWall() const {
     Area arena = Arena();
     float farthest = Distance(arena.from, arena.to);
-    // From its middle, as the line may begin in a wall.
+    // Starts from the middle of the enemy, because the line may begin inside a wall.
     Vector3 start = SpawnPositionForLine->Position(), way = SpawnPositionForLine->Forward();
     float reach = Distance(start.Flat(), object->Position().Flat());
     auto wall = Physics::Raycast(start - way * reach, way, farthest, AllWalls);
     return std::max((wall ? wall->distance : farthest) - reach, 0.0f);
 }
 
-// Grows on when a push has made the way longer.
+// The line grows again if a push has moved the enemy away from the wall.
 void CactusEnemy::DrawLine() {
     float wall = DistanceToWall();
     float timeLeft = (wall - _lineZ) / LineZSpeedUp * FrameTime() + timeToStay;

@@ -1,5 +1,5 @@
-// Terra: draws a line over the ground to the wall, and lets the ground crack along it and a thorn
-// fly.
+// Terra: draws a line along the ground to the wall, then makes the ground crack open along it and
+// fires a thorn.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -10,21 +10,21 @@ class Projectile;
 
 class CactusEnemy : public MatrixMovingEnemies {
 public:
-    Ref<SceneObject> SpawnPositionForLine;  // looks along it
+    Ref<SceneObject> SpawnPositionForLine;  // faces along the line
     Ref<DangerSign> Line;
     Ref<SceneObject> BulletSpawnPosition;
     Template<Projectile> CactusBullet;
     Template<CrackControl> _CrackPrefab;
-    float LineZSpeedUp = 0.4f;       // units a frame
-    float TimeForLineToStay = 0.6f;  // at the wall, in seconds
-    bool EndOfLine = false;          // its time is over
-    bool AttackFinish = false;       // and the ground has cracked
+    float LineZSpeedUp = 0.4f;       // units per frame
+    float TimeForLineToStay = 0.6f;  // once it has reached the wall, in seconds
+    bool EndOfLine = false;          // the line's time is up
+    bool AttackFinish = false;       // the ground has cracked
 
     void SetTarget(SceneObject* target) { _target = target; }
     void Conjure();
     void StartDrawingLine();
     void StopDrawingLine();
-    void AttackAnimation();  // the clip's moment of the strike
+    void AttackAnimation();  // called by the animation
 
     void DoOnDeath() override;
 
@@ -42,6 +42,6 @@ private:
 
     Ref<SceneObject> _target;
     bool _isDrawing = false;
-    float _lineZ = 0;  // how long it is
+    float _lineZ = 0;  // current length of the line
     float timeToStay = 0;
 };

@@ -63,7 +63,7 @@ void CrackControl::SetPoint(size_t piece, int point, float weight) {
         pieces[piece + 1]->SetBlendWeight(0, weight);
 }
 
-// Cracks stand still together with the stage.
+// Cracks stop while the stage is paused.
 static Routine NextStep() {
     do co_await NextFrame();
     while (IsStagePaused());
@@ -75,8 +75,8 @@ Routine CrackControl::Grow() {
     for (int i = 0; i < int(std::ceil(length / step)); ++i)
         pieces.push_back(Create(crackPrefab, PlaceAt(float(i * step)),
                                 Quaternion::Look(object->Right()), object));
-    int count = 1;       // the start is open
-    float progress = 1;  // its fraction is how far the present point has opened
+    int count = 1;       // points so far, including the start
+    float progress = 1;  // the fraction is how far the current point has opened
     for (size_t piece = 0; piece < pieces.size() && float(count) != length; ++piece) {
         for (int point = 1; point <= step && float(count) != length; ++point, ++count) {
             if (Chance().Range(0, 2) == 0)

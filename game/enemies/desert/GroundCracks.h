@@ -1,4 +1,4 @@
-// Cracks that run along the ground from whoever struck it, and end in rocks.
+// Cracks that run along the ground away from the attacker, and end in rocks.
 #pragma once
 
 #include <array>
@@ -8,11 +8,11 @@
 
 class RockAttack;
 
-// A piece of a crack, eight units long. Each of its nine points opens by itself: 100 is closed.
+// A piece of a crack, eight units long. Each of its nine points opens separately; 100 is closed.
 class Crack : public Component {
 public:
     static constexpr int Points = 9;
-    std::vector<Ref<SceneObject>> CrackPath;  // the points; below them lies what opens
+    std::vector<Ref<SceneObject>> CrackPath;  // the points; each opens the part attached to it
 
     float GetBlendWeight(int point) const { return weights[size_t(point)]; }
     void SetBlendWeight(int point, float weight);
@@ -25,7 +25,7 @@ private:
     std::array<float, Points> weights{};
 };
 
-// Runs to its right, shows rocks for a while and closes again.
+// Runs to its right, shows rocks at its end for a while, then closes again.
 class CrackControl : public Component {
 public:
     Template<Crack> crackPrefab;
@@ -33,17 +33,17 @@ public:
     Template<> RockAttackPrefab;
     float speed = 24;             // points a second
     float strength = 100;         // how far they open, 0 to 100
-    float length = 8;             // how many, with the one it starts from
-    float WaitToDestroyTime = 1;  // seconds that the rocks stand, or take to come
+    float length = 8;             // in points, including the one it starts from
+    float WaitToDestroyTime = 1;  // seconds that the rocks stay, or take to strike
 
-    // From there as far as told, in units. None where that is too short to be seen.
+    // Opens a crack of the given length, in units. Returns null if it would be too short to see.
     static CrackControl* Open(const Template<CrackControl>& crack, Vector3 from, Vector3 way,
                               float distance);
-    void StartAnim();  // from nothing, also while it runs
+    void StartAnim();  // from scratch, even while it is running
 
 protected:
     virtual Routine BlendShapeAnimation_Coroutine();
-    Routine Grow();  // ends with the rocks in their place
+    Routine Grow();  // ends once the rocks are in place
     Routine WaitForRocks();
     void CheckContent(ContentReport& report) const override;
 
@@ -56,7 +56,7 @@ private:
     std::vector<Ref<Crack>> pieces;
 };
 
-// Tells of its rocks first, lets them strike after the time and is gone.
+// Announces its rocks first, lets them strike when the time is up, and disappears.
 class CrackControlEmergeDelay : public CrackControl {
 protected:
     Routine BlendShapeAnimation_Coroutine() override;

@@ -64,7 +64,7 @@ bool MagmaBallCreation::IsHeld() const {
     return IsStagePaused() || (_characterBehavior && _characterBehavior->IsHeld());
 }
 
-// Without its thrower there is no throw.
+// If the thrower dies, the ball is never thrown.
 void MagmaBallCreation::OnFrame() {
     if (!_characterBehavior || _characterBehavior->IsDead) return object->Destroy();
     object->Get<Animator>()->SetEnabled(!IsHeld());

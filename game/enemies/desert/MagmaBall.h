@@ -1,4 +1,4 @@
-// A burning ball: shards gather to it over somebody's head, it hangs there for a moment and flies.
+// A burning ball: shards gather into it above the thrower's head, and a moment later it flies.
 #pragma once
 
 #include "game/enemies/core/ParabolFireBullet.h"
@@ -6,7 +6,7 @@
 
 class EnemyBehavior;
 
-// What spins in the shot, and breaks on the ground.
+// The part of the shot that spins, and shatters on the ground.
 class MagmaBall : public Spinning {
 public:
     Template<> ShatteredBallPrefab;
@@ -31,18 +31,18 @@ protected:
 class MagmaBallCreation : public Component {
 public:
     std::vector<Ref<SceneObject>> Shards;
-    Ref<SceneObject> creationSphere;  // glows until the ball is there
+    Ref<SceneObject> creationSphere;  // glows until the ball is complete
     Template<MagmaBallProjectile> _projectilePrefab;
-    float beginRadius = 1;       // how far the shards come from
+    float beginRadius = 1;       // how far away the shards start
     float gatheringTime = 0.5f;  // seconds
-    float offsetImpulse = 0.2f;  // that the ball hangs there
+    float offsetImpulse = 0.2f;  // seconds that the ball hangs in the air
 
-    // For the thrower, right after the creation.
+    // Called by the thrower, right after creation.
     void SetProjectileData(Ref<EnemyBehavior> owner, Vector3 destination, float angle,
                            SceneObject* target);
     void SetGroundFire(GroundFire fire) { groundFire = fire; }
 
-    // The clip's, in this order
+    // Called by the animation, in this order.
     void SaveStartPosition();
     void SetBeginPosition();
     void SetStartPosition();
@@ -58,7 +58,7 @@ private:
     Routine Launch();
 
     std::vector<Vector3> _StartPositions, beginPositions;
-    float gathered = 1;  // the part of the way that the shards have behind them
+    float gathered = 1;  // progress of the shards, 0 to 1
     Ref<EnemyBehavior> _characterBehavior;
     Vector3 _destination;
     float _angle = 45;

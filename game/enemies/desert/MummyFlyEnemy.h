@@ -1,5 +1,5 @@
-// BallDer: a ghost that flies about, gathers a burning ball over its head and hurls it at the place
-// where somebody stood.
+// BallDer: a ghost that flies about, gathers a burning ball above its head and hurls it at where a
+// player stood.
 #pragma once
 
 #include "game/enemies/core/GlidingEnemy.h"
@@ -9,10 +9,10 @@ class MummyFlyEnemy : public GlidingEnemy {
 public:
     Ref<SceneObject> BulletSpawnPosition;
     Template<MagmaBallCreation> MagmaBallCreationPrefab;
-    int FireDamageTicks = 4, FireDamageDuration = 2;  // of the ground that its balls light
+    int FireDamageTicks = 4, FireDamageDuration = 2;  // of the ground that its balls set on fire
 
     void StartAttack() override;
-    void Attack() override;  // one ball
+    void Attack() override;  // throws one ball
 
     void SyncBallDerAttackAnim();
     void SyncBallDerFireBall(Vector3 place, Vector3 destination);

@@ -1,6 +1,6 @@
 #include "game/enemies/desert/MummyFlyEnemy.h"
 
-// Lets what follows it happen once, at the beginning.
+// Succeeds only the first time, so that what follows it in the tree happens just once.
 class MummyFlyFirstTimeAttack : public EnemyTask<MummyFlyEnemy> {
     TaskStatus OnTick() override {
         return std::exchange(isFirst, false) ? TaskStatus::Success : TaskStatus::Failure;

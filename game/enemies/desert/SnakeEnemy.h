@@ -1,5 +1,5 @@
-// Poskok: a snake that comes along rows and columns, coils up when nothing stands between it and
-// the hero, and leaps at the place where he stood.
+// Poskok: a snake that approaches along rows and columns, coils up once nothing is between it and
+// the hero, and leaps at where he stood.
 #pragma once
 
 #include "game/enemies/core/ChasingEnemy.h"
@@ -9,13 +9,13 @@ class ParticleEffect;
 
 class SnakeEnemy : public ChasingEnemy {
 public:
-    Ref<ParticleEffect> _PuffEffect;  // where it leaps off
-    Ref<DangerSign> _Trail;           // its way, shown on the ground while it gathers
-    bool StartAttackAnim = false;     // it leaps
+    Ref<ParticleEffect> _PuffEffect;  // at the take-off
+    Ref<DangerSign> _Trail;           // marks the path of the leap on the ground while it coils up
+    bool StartAttackAnim = false;     // it is leaping
 
     void SetTarget(SceneObject* target) override;
     void Coil();
-    void AttackAnim();  // the clip's moment of the leap
+    void AttackAnim();  // called by the animation when it leaps
     bool HasLanded() const;
 
     void Attack() override;

@@ -4,7 +4,7 @@
 
 class SnakeFindTargetAction : public FindTargetTask {};
 
-// Stops only where the way to him is free, so that it can leap.
+// Stops only where the path to the target is clear, so that it can leap.
 class SnakeMoveAction : public ChaseTask {
     bool HasCaught(const SceneObject& target) const override {
         return ChaseTask::HasCaught(target) && HasFreeWay(*object, target.Position());
@@ -21,7 +21,7 @@ class SnakeAttackAction : public AttackTask<SnakeEnemy> {
     bool IsDone() override { return enemy->HasLanded(); }
 };
 
-// Looks after whom it has missed: the moment to hit it.
+// Only turns to the closest player for a while after a leap: the player's chance to hit it.
 class SnakeRotateAfterAttack : public TimedTask<SnakeEnemy> {
 public:
     float Timer = 1;

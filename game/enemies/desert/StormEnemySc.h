@@ -1,16 +1,16 @@
-// Priest: stands and looks after somebody, then lets rocks break out of the ground one after the
-// other.
+// Priest: stays in place and keeps facing a player, then makes rocks burst out of the ground one
+// after another.
 #pragma once
 
 #include "game/enemies/core/StrikingEnemy.h"
 
 class StormEnemySc : public StrikingEnemy {
 public:
-    void Chant();  // the clip's
+    void Chant();  // called by the animation
 
     void StartRotateTowardsTarget() override;
     void StopRotatingTowardsTarget() override;
-    void Attack() override;  // begins a row
+    void Attack() override;  // begins a series of strikes
 
     void SyncInstantiationOfBombDrops(Vector3 place) { PlaceStrike(place); }
     void SyncTerraPriestPedestalIndikatorSound();

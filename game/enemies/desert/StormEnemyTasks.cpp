@@ -4,7 +4,7 @@
 
 class MummyPedestalFollwTargetAction : public TimedTask<StormEnemySc> {
 public:
-    float MinTimer = 1.5f, MaxTimer = 3;  // seconds; the first time it ends at once
+    float MinTimer = 1.5f, MaxTimer = 3;  // seconds; the first time, it ends at once
     float RotationSpeed = 200;
 
 private:
@@ -27,7 +27,7 @@ class BombDropEnemyAttackAction : public AttackTask<StormEnemySc> {
         enemy->FinishShooting = false;
         AttackTask::OnStart();
     }
-    bool IsDone() override { return enemy->FinishShooting; }  // the whole row has struck
+    bool IsDone() override { return enemy->FinishShooting; }  // the whole series has struck
 };
 
 DESCRIBE(MummyPedestalFollwTargetAction, TreeTask, MinTimer, MaxTimer, RotationSpeed)

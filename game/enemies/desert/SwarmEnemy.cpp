@@ -67,7 +67,7 @@ void SwarmEnemy::Follow() {
     if (!_target || IsAt(*object, _target->Position(), there)) return;
     Vector3 direction = FlatDirection(object->Position(), _target->Position());
     if (!IsAt(*object, _target->Position(), near)) {
-        // Between -0.5 and 0.5, to and fro.
+        // Swings back and forth between -0.5 and 0.5.
         float swing = float(std::abs(std::fmod(GameTime() * RotateAngleSpeed, 2) - 1)) - 0.5f;
         direction = Quaternion::Euler(0, swing * _maxAngle, 0) * direction;
     }

@@ -1,16 +1,16 @@
-// Veze: weaves towards the closest player. The queen's brood hovers where it appeared until one
-// comes near, or is flung off first.
+// Veze: weaves towards the closest player. The queen's brood first hovers where it appeared until a
+// player comes near, or is flung out.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
 
 class SwarmEnemy : public NonMatrixMovingEnemies {
 public:
-    float SmoothRotation = 3;                   // part of the way to its wanted direction, a second
-    float RotateAngleSpeed = 0.8f;              // swings from side to side, a second
-    float MaxAngleMin = 50, MaxAngleMax = 110;  // how wide, in degrees
-    float TimeForNewAngle = 1.5f;               // seconds until it weaves more or less widely
-    float TimeToStartFollow = 0.8f;             // the longest flight after a fling, in seconds
+    float SmoothRotation = 3;                   // times the remaining turn, per second
+    float RotateAngleSpeed = 0.8f;              // swings from one side to the other, per second
+    float MaxAngleMin = 50, MaxAngleMax = 110;  // width of the swings, in degrees
+    float TimeForNewAngle = 1.5f;               // seconds until it picks a new width
+    float TimeToStartFollow = 0.8f;             // longest flight after being flung, in seconds
     float CatapultSpeed = 9;
 
     void SetTarget(SceneObject* target) override;

@@ -1,5 +1,5 @@
-// A tornado that grows out of nothing and sways to both sides of its way, until it meets a player
-// or a wall. Only the funnel is seen and hits.
+// A tornado that grows from nothing and sways from side to side as it flies, until it meets a
+// player or a wall. Only the funnel is visible and does damage.
 #pragma once
 
 #include "game/enemies/core/PatientShot.h"
@@ -8,8 +8,8 @@ class TornadoBullet : public PatientShot {
 public:
     Ref<SceneObject> TornadoChild;  // the funnel
     float Offset = 0.7f;            // how far it sways
-    float TimeToFinish = 1.4f;      // seconds to both sides and back
-    float ScaleSpeed = 2;           // of its whole size, a second
+    float TimeToFinish = 1.4f;      // seconds for a full sway, to both sides and back
+    float ScaleSpeed = 2;           // of its full size, per second
 
 protected:
     void OnFirstFrame() override;

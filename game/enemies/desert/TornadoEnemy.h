@@ -1,4 +1,4 @@
-// Sandy: an hourglass that walks a few tiles, turns upside down and lets a tornado go.
+// Sandy: an hourglass that walks a few tiles, turns upside down and releases a tornado.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -16,7 +16,7 @@ public:
 
     void AttackMultiplayer(Vector3 place, float angle, bool) override;
 
-    // The clip's
+    // Called by the animation.
     void TurnOver();
     void AttackAnimation();
 

@@ -4,7 +4,7 @@
 
 class TornadoEnemyMoveAction : public StepTask {};
 
-// Turns to the closest player; to the middle of the arena when both stand at the same side of it.
+// Turns to the closest player, or to the middle of the arena if both are near the same wall.
 class TornadoEnemyRotateAction : public TurnTask {
     static bool ShareSide(Vector3 one, Vector3 other) {
         Area inner = Arena(3);

@@ -1,12 +1,12 @@
-// Other things that worms throw.
+// The base of the worm boss's bullets.
 #pragma once
 
 #include "game/enemies/core/EnemyShot.h"
 
-// Flies straight, and sinks to the ground when it is too far from where it came from.
+// Flies straight, then sinks to the ground once it is too far from its thrower.
 class WormEnemyBullet : public StraightShot {
 public:
-    float DecresseYPositionSpeed = 0.02f;  // units a frame
+    float DecresseYPositionSpeed = 0.02f;  // units per frame
     std::string ExplosionEffectName = "PoisonSplash";
 
     void SetDistanceAndposition(float distance, Vector3 enemyPosition);

@@ -27,9 +27,9 @@ void WormEnemy::OnFirstFrame() {
     Claim(*object, object->Position());
 }
 
-// ---- Under the ground and up again ----
+// ---- Digging in and surfacing ----
 
-// Waits below as long as there is no free tile away from the players.
+// Stays underground until a tile away from the players is free.
 void WormEnemy::Move() {
     Spot spot = Spot(Arena(1)).OnFreeTile();
     for (const auto& player : ResourcesManager::Instance->AllPlayers)
@@ -55,7 +55,7 @@ void WormEnemy::SyncIsHidden(bool isDiggingIn) {
     ParticleManager::ShowAt(isDiggingIn ? "DigIn" : "DigOut", object->Position().Flat());
 }
 
-// ---- Its stings ----
+// ---- Stings ----
 
 void WormEnemy::SetTarget(SceneObject* target) {
     _target = target;

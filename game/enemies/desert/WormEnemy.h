@@ -1,4 +1,4 @@
-// Sting: a worm that looks out of its hole, lobs poisonous stings at the hero, and digs its way to
+// Sting: a worm that peeks out of its hole, lobs poisonous stings at the hero, and digs its way to
 // another tile.
 #pragma once
 
@@ -10,18 +10,18 @@ class WormEnemy : public BurrowingEnemy {
 public:
     Ref<SceneObject> SpawnPoint;  // of its stings
     Template<Projectile> WormEnemyBullet;
-    int NumberOfBullets = 3;          // a volley
-    float TimeToShoot = 0.6f;         // seconds between two of them
+    int NumberOfBullets = 3;          // per volley
+    float TimeToShoot = 0.6f;         // seconds between stings
     float AngleOfParabolBullet = 60;  // degrees
-    bool AttackFinished = false;      // this volley
+    bool AttackFinished = false;      // this volley is over
 
-    void SetTarget(SceneObject* target);  // at his place now
-    void Move() override;                 // once, to another tile
+    void SetTarget(SceneObject* target);  // aims at the target's current position
+    void Move() override;                 // surfaces on another tile
     void StopAttack() override;
     void Attack() override;
     void AttackMultiplayer(Vector3 destination, float angle, bool) override;
 
-    void ShootBullet() { _startShooting = true; }  // its clip's
+    void ShootBullet() { _startShooting = true; }  // called by the animation
 
     void SyncWormMove(Vector3 place);
     void SyncIsHidden(bool isDiggingIn);
@@ -36,6 +36,6 @@ private:
     Ref<SceneObject> _target;
     Vector3 _destinationPosition;
     int CountOfBullets = 0;       // in this volley
-    bool _startShooting = false;  // its crown is lit
-    float _timeToShoot = 0;       // until the next sting
+    bool _startShooting = false;  // the animation is ready for the next sting
+    float _timeToShoot = 0;       // seconds until the next sting
 };

@@ -5,14 +5,14 @@ class WormEnemyRotateAction : public FaceTask<WormEnemy> {};
 
 class WormEnemyAttackAction : public AttackTask<WormEnemy> {
 public:
-    float Timer = 6;  // the longest volley
+    float Timer = 6;  // longest volley, in seconds
 
 private:
     void OnStart() override {
         AttackTask::OnStart();
         timeLeft = Timer;
     }
-    // A tree that begins anew may find it below.
+    // A restarted tree may find it already underground.
     bool IsDone() override { return enemy->IsHidden || AttackTask::IsDone(); }
 };
 

@@ -1,4 +1,4 @@
-// A puddle that poisons whoever steps into it.
+// A puddle that poisons players who step into it.
 #pragma once
 
 #include "engine/Component.h"

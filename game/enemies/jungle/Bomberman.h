@@ -1,5 +1,5 @@
-// Boomer: a balloon that flies about, turns to the closest player and lobs a bomb at where he
-// stands.
+// Boomer: a balloon that flies about, turns to the closest player and lobs a bomb at their
+// position.
 #pragma once
 
 #include "game/enemies/core/GlidingEnemy.h"
@@ -14,10 +14,10 @@ public:
     float RotateBodyXAxisSpeed = 40;  // degrees a second
     Template<Projectile> BulletPrefab;
 
-    void Attack() override;  // one bomb
+    void Attack() override;  // lobs one bomb
     void AttackMultiplayer(Vector3 destination, float angle, bool) override;
 
-    void PlayLoadSound();  // as its clip begins
+    void PlayLoadSound();  // called as the animation begins
     void SyncRotateBody(bool isFlying) { _rotateBody = isFlying; }
 
 protected:

@@ -1,5 +1,5 @@
-// Buzz: flies up to the closest player, backs off, and dashes to where he was when it began to.
-// Outer walls send it back to the middle.
+// Buzz: flies up to the closest player, backs off, and dashes at where the player was when it began
+// to back off. Outer walls send it back to the middle.
 #pragma once
 
 #include "engine/animation/Curve.h"
@@ -9,9 +9,9 @@ class ParticleEffect;
 
 class Drone : public NonMatrixMovingEnemies {
 public:
-    bool NearStaticWall = false;  // has touched one, until it has got away
-    bool Strafe = false;          // on its way back from one
-    float StrafingTimer = 0.7f;   // the longest way there, in seconds
+    bool NearStaticWall = false;  // has touched an outer wall, and hasn't got away yet
+    bool Strafe = false;          // on its way back from a wall
+    float StrafingTimer = 0.7f;   // longest flight back, in seconds
     float StrafingSpeed = 3;
     Ref<SceneObject> BodyToRotate;
     std::vector<Ref<ParticleEffect>> boosterParticles;
@@ -30,7 +30,7 @@ public:
     void Move() override;
     void Attack() override;
 
-    void BackOffSound();  // of its clip
+    void BackOffSound();  // called by the animation
     void AttackEffect();
     void SyncStrafeingStartRPC() { Strafe = true; }
     void SyncStopStrafeingRPC() { Strafe = false; }
@@ -51,11 +51,11 @@ private:
     void Bank(Vector3 direction);
     Routine BurnBooster();
 
-    Curve _attackHeightCurve, _attackRotationCurve;  // of its body, while it dashes
+    Curve _attackHeightCurve, _attackRotationCurve;  // of its body during a dash
     Ref<SceneObject> _target;
     Vector3 _attackDirection;
     float _rotationSpeed = 360;
     bool _moveBack = false, _isRotatingBodyXAxis = false, _boosterEffectActive = false;
     float _timeSinceCurveStarted = 0, _resetStrafingTimer = 0;
-    float height = 0, pitch = 0, _bodyRotationZ = 0;  // of its body, as it is
+    float height = 0, pitch = 0, _bodyRotationZ = 0;  // current pose of its body
 };

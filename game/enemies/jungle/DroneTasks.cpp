@@ -22,7 +22,7 @@ private:
     Ref<SceneObject> target;
 };
 
-// Aims the dash: to where the target is when this begins.
+// Also aims the dash, at where the target is when this begins.
 class DroneMoveBackAction : public TimedTask<Drone> {
 public:
     float MovementSpeed = 3;
@@ -72,7 +72,7 @@ private:
     float timeLeft = 0;
 };
 
-// Gets away from a wall. A pause ends it.
+// Flies away from a wall. A pause ends it.
 class DroneStrafingAction : public TimedTask<Drone> {
 public:
     float StrafingTimer = 0.7f, StrafingSpeed = 3;

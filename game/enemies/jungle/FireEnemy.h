@@ -9,10 +9,10 @@ class DangerSign;
 class FireEnemy : public MatrixMovingEnemies {
 public:
     Ref<Breath> _FireBreath;
-    Ref<DangerSign> Strip;  // which will burn; its clip shows it
+    Ref<DangerSign> Strip;  // marks the ground that will burn; shown by the animation
 
     void SetTarget(SceneObject* target);
-    void FireAttackAnim();  // the clip's moment of breath
+    void FireAttackAnim();  // called by the animation when it breathes fire
 
     void StartAttack() override;
     void StopAttack() override;

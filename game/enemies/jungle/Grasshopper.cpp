@@ -57,7 +57,7 @@ void Grasshopper::StartJumpAnim() {
 }
 
 void Grasshopper::SuncStartJump() {
-    animator->Play("Crouch");  // also in the middle of one, when its tree begins anew
+    animator->Play("Crouch");  // even in mid-crouch, if its tree was restarted
     Sound::Play("Hopper_Jump");
 }
 

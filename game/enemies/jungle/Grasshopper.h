@@ -1,14 +1,14 @@
-// Hopper: crouches, jumps to a tile some way off, and fires all round as it lands.
+// Hopper: crouches, jumps to a tile some way off, and fires in all directions as it lands.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
 #include "game/enemies/core/Leap.h"
 
-// Whoever hatches little Hoppers.
+// A boss that hatches little Hoppers.
 class HopperParent {
 public:
-    int CountOfLittleGrasshoppers = 0;  // that live
+    int CountOfLittleGrasshoppers = 0;  // alive
 
 protected:
     virtual ~HopperParent() = default;
@@ -16,35 +16,35 @@ protected:
 
 class Grasshopper : public MatrixMovingEnemies {
 public:
-    float Gravity = -20;  // the world's, so the same for all who jump
+    float Gravity = -20;  // the world's, so the same for all jumping enemies
     float Height = 3;     // of its jump
     Muzzles SpawnPoints;
     Template<Projectile> GrasshopperBullet;
     std::string JumpSound = "Grasshopper_Jump", LandingSound = "Hopper_Landing",
                 ShotSound = "Hopper_Shoot", ShotKey = "Hopper_Bullet";
-    Template<class DangerSign> Marker;  // on the place where it comes down
+    Template<class DangerSign> Marker;  // marks the landing point
     bool FinishedAnimation = false;     // of the crouch
 
     bool InAir() const { return leap.IsOn(); }
     void SetGrasshopperBossSC(Ref<HopperParent> parent);
     void SetTiles(int min, int max);
     void StartJumpAnim();
-    void FinishedJumpAnimation() { FinishedAnimation = true; }  // the end of that clip
+    void FinishedJumpAnimation() { FinishedAnimation = true; }  // called at the end of the crouch
 
-    void Move() override;    // one jump
-    void Attack() override;  // one volley
+    void Move() override;    // starts one jump
+    void Attack() override;  // fires one volley
     void AttackMultiplayer(Vector3, float, bool) override;
     void DoOnDeath() override;
 
     void SuncStartJump();
     void SyncGrasshopperMove(Vector3 destination,
-                             Vector3 facing);  // jumps there, from wherever it is seen
+                             Vector3 facing);  // jumps there from its position on this client
 
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
-    virtual Vector3 ChoosePlace();  // for the next jump
+    virtual Vector3 ChoosePlace();  // destination of the next jump
     virtual void Land();
 
 private:

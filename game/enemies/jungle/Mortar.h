@@ -1,5 +1,5 @@
-// Zudir: stands, turns to the closest player, tips its barrel by the distance and lobs a shell to
-// where he stood.
+// Zudir: stays in place, turns to the closest player, tilts its barrel according to the distance
+// and lobs a shell at where the player stood.
 #pragma once
 
 #include "game/enemies/core/Turret.h"
@@ -10,21 +10,21 @@ class Mortar : public Turret {
 public:
     Ref<SceneObject> Base, Cannon, BulletSpawnPosition;
     Template<Projectile> ParabolBulletPrefab;
-    float minDistance = 2, maxDistance = 12;  // of the target, for which the barrel ...
-    float minAngle = 15, maxAngle = 45;       // ... tips this far, in degrees
+    float minDistance = 2, maxDistance = 12;  // distances to the target at which the barrel ...
+    float minAngle = 15, maxAngle = 45;       // ... tilts this far, in degrees
     bool FinishRotation = false;              // of the barrel
 
     void SetTarget(SceneObject* target) override;
-    // Part of the way that is left, a second.
+    // As a multiple of the remaining angle, per second.
     void SetBarellRotationSpeed(float speed) { _barellRotationSpeed = speed; }
     void CalculateAngle();
     void StartRotateBarell();
     void StopRotateBarell() { _isRotatingBarell = false; }
 
-    void Attack() override;  // one shot
+    void Attack() override;  // fires one shot
     void AttackMultiplayer(Vector3 destination, float angle, bool fireSide) override;
 
-    void PlayLoadSound();  // as its clip begins
+    void PlayLoadSound();  // called as the animation begins
     void SyncMortarRotateMovement(Vector3 direction, float speed);
     void SyncCanonMoveRPC(float angle, float speed);
 
@@ -41,7 +41,7 @@ private:
 
     Vector3 _destinationPosition;
     float _barellRotationSpeed = 5;
-    float _canonRotationAngle = 0, angle = 0;  // wanted and now
+    float _canonRotationAngle = 0, angle = 0;  // target and current
     bool _isRotatingBarell = false;
     RoutineHandle updateMoveClient;
 };

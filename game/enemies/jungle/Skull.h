@@ -9,11 +9,11 @@ class Skull : public ChasingEnemy {
 public:
     Ref<SceneObject> Wheels;
     float WheelsRotateSpeed = 300;  // degrees a second
-    float TimeToBump = 1.6f;        // between two claps of its shovel, in seconds
-    Ref<ParticleEffect> _particle;  // of its chimney
+    float TimeToBump = 1.6f;        // seconds between two claps of its shovel
+    Ref<ParticleEffect> _particle;  // smoke from its chimney
 
     void SetTarget(SceneObject* target) override;
-    void Clap();  // the clip's
+    void Clap();  // called by the animation
 
 protected:
     void OnFirstFrame() override;
@@ -25,7 +25,7 @@ private:
     float _resetTimeToBump = 0;
 };
 
-// Leaves two more where it falls.
+// Leaves two more behind when it dies.
 class SkullSplitter : public Skull {
 public:
     Template<> SkullToInstantiate;

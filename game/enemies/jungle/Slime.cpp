@@ -19,7 +19,7 @@ void Slime::OnFirstFrame() {
 }
 
 void Slime::OnFrame() {
-    bool isPushed = Stats()->Knockback == 0;  // which is no way to arrive
+    bool isPushed = Stats()->Knockback == 0;  // doesn't count as arriving
     ArrivedAtDestination =
         StartMoving && !isPushed && agent->RemainingDistance() > _previousFrameDistance;
     MatrixMovingEnemies::OnFrame();

@@ -1,4 +1,4 @@
-// Slime: drives a few tiles at a time, and rams the place where it saw somebody near.
+// Slime: drives a few tiles at a time, and rams the spot where it saw a player nearby.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -11,10 +11,10 @@ public:
     float RotateRoverBodyXAxisSpeed = 90;  // degrees a second
     std::string RamSound = "Slime_Ram";
     bool ArrivedAtDestination = false;
-    bool IsStuck = false;  // has not moved for a while; whoever frees it clears this
+    bool IsStuck = false;  // hasn't moved for a while; cleared by the task that frees it
 
-    void Gather(Vector3 place);  // each tick before it rams
-    void PlayRamSound();         // as that clip begins
+    void Gather(Vector3 place);  // call in each tick before it rams
+    void PlayRamSound();         // called as the ramming animation begins
     void Drive(Vector3 destination);
     void Rest();
     static Vector3 GetStartPosiition();
@@ -34,5 +34,5 @@ private:
     bool _startRotate = false;
     float _previousFrameDistance = 0;
     Vector3 _previousPosition;
-    float _timer = 0;  // since it moved
+    float _timer = 0;  // seconds since it last moved
 };

@@ -1,4 +1,4 @@
-// Rush: races in straight lines, and at the place where it saw somebody.
+// Rush: races in straight lines, and rams the spot where it saw a player.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -7,20 +7,20 @@ class SlimeNewSC : public MatrixMovingEnemies {
 public:
     Ref<SceneObject> RoverBody;           // dips forward while it drives
     Ref<SceneObject> Wheels;              // of the back axle
-    float WheelsSpeed = 1080;             // degrees a second, as the last one
+    float WheelsSpeed = 1080;             // degrees a second, like RotateRoverBodyXAxisSpeed
     float RotateRoverBodyXAxisAngle = 6;  // degrees
     float RotateRoverBodyXAxisSpeed = 60;
     bool Stop = false;            // ends each drive at once
     bool TriggersInside = false;  // lets RushCheckForWaterAction succeed
 
-    void Gather(Vector3 goal);  // before it rams
+    void Gather(Vector3 goal);  // call in each tick before it rams
     void Drive(Vector3 goal);
     void Rest();
     void SetRotationSpeed(float speed) { _rotationSpeed = speed; }
     Vector3 GetStartPos() const { return _startPos; }
 
     void Move() override;
-    void RevUp();  // the clip's
+    void RevUp();  // called by the animation
     void SyncRushTilt(bool isDriving, Vector3 lookDirection);
 
 protected:

@@ -37,7 +37,8 @@ private:
         enemy->SetMovementDirection(MovementDirection);
         enemy->SetRotationSpeed(RotationSpeed);
     }
-    // The tiles on the way are free, but from beside the middle of one it may cut a stone's corner.
+    // The tiles on the way are free, but an enemy that isn't in the middle of its own tile may clip
+    // the corner of a stone.
     void OnStart() override {
         constexpr int most = 10;
         for (int i = 0; i < most && (i == 0 || !HasFreeWay(*object, goal)); ++i)
@@ -46,10 +47,10 @@ private:
     }
 };
 
-// Rams the place where it saw the closest player, when he was near and nothing stands between.
+// Rams the spot where it saw the closest player, if that is near and nothing is in the way.
 class SlimeNewAttackAction : public SlimeNewTask {
 public:
-    float TimeToGather = 0.45f;  // before it goes off, so that one can step aside
+    float TimeToGather = 0.45f;  // before it charges, so that the player can step aside
     float AttackTimer = 1.5f;    // the longest charge, in seconds
     float Distance = 7;
 
@@ -75,7 +76,7 @@ private:
     float timeToGather = 0;
 };
 
-// Back to the middle, where it has long ways in all directions.
+// Returns to the middle, which leaves plenty of room in all directions.
 class SlimeNewStartPositionAction : public SlimeNewTask {
     void OnStart() override { goal = enemy->GetStartPos(); }
     TaskStatus OnTick() override {
@@ -83,7 +84,7 @@ class SlimeNewStartPositionAction : public SlimeNewTask {
     }
 };
 
-// Holds a tree up until the Rush says otherwise.
+// Holds the tree up until TriggersInside is set.
 class RushCheckForWaterAction : public TreeTask {
     TaskStatus OnUpdate() override {
         return object->Get<SlimeNewSC>()->TriggersInside ? TaskStatus::Success

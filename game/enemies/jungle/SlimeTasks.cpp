@@ -14,7 +14,7 @@ public:
     int TilesToMoveMin = 2, TilesToMoveMax = 5;
     float RotationSpeed = 360;
     float DistanceToStop = 0.3f;
-    float ChaseChance = 0;  // of driving towards the closest player; else anywhere
+    float ChaseChance = 0;  // of driving towards the closest player; otherwise it goes anywhere
 
 private:
     void OnAwake() override {
@@ -37,13 +37,13 @@ private:
     }
 };
 
-// Rams the place where the closest player stood, as long as he is near.
+// Rams the spot where the closest player stood, as long as that player is near.
 class SlimeAttackAction : public SlimeTask {
 public:
-    float TimeToGather = 0.4f;  // before it goes off, so that one can step aside
+    float TimeToGather = 0.4f;  // before it charges, so that the player can step aside
     float AttackTimer = 2;      // the longest charge, in seconds
     float Distance = 5;
-    float TimesFaster = 1;  // than it walks
+    float TimesFaster = 1;  // times its normal speed
 
 private:
     void OnStart() override {
@@ -82,7 +82,7 @@ private:
     bool isDriving = false;
 };
 
-// Frees one that is stuck.
+// Frees a Slime that is stuck.
 class SlimeResetPosition : public SlimeTask {
 public:
     float TimeToSuccess = 1.5f;

@@ -38,7 +38,7 @@ void SniperEnemy::DrawLine() {
     constexpr float farAway = 500;
     constexpr uint32_t stopping = AllWalls | LayerMask(Parameters::LevelGateLighting);
     Vector3 muzzle = BulletSpawnPosition->Position(), way = BulletSpawnPosition->Forward();
-    // From its middle, as the muzzle may reach into a wall.
+    // Starts from the middle of the enemy, because the muzzle may be inside a wall.
     Vector3 from = object->Position().Flat() + Vector3{0, muzzle.y, 0};
     auto wall = Physics::Raycast(from, way, farAway, stopping);
     Vector3 end = wall ? wall->point : from + way * farAway;

@@ -1,4 +1,4 @@
-// Hunter: walks, then aims at somebody with a red line, and fires one quick bullet along it.
+// Hunter: walks, then aims at a player with a red line, and fires one quick bullet along it.
 #pragma once
 
 #include "engine/sound/Sound.h"
@@ -12,13 +12,13 @@ public:
     Ref<SceneObject> BulletSpawnPosition;
     Template<Projectile> SniperBullet;
     Ref<DangerSign> Indicator;  // the line; shown while it aims
-    bool HoldsAim = false;      // for a moment before the shot, so that one can leave the line
+    bool HoldsAim = false;      // stops turning just before the shot, so players can dodge
 
     void SetTarget(SceneObject* target) { _target = target; }
     virtual void StartAiming();
     void StopAiming();
 
-    void Attack() override;  // one shot
+    void Attack() override;  // fires one shot
 
     void SetIsAming(bool isAiming);
     void SyncBullet();

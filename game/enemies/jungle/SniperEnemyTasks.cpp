@@ -6,7 +6,7 @@ class SniperMoveAction : public AgentTask {};
 class SniperAimAction : public TimedTask<SniperEnemy> {
 public:
     float TimeToAim = 1.2f;
-    float TimeToHold = 0.4f;  // at its end
+    float TimeToHold = 0.4f;  // without turning, at the end
 
 private:
     void OnStart() override {
@@ -24,7 +24,7 @@ private:
     void OnPause() override { enemy->StopAiming(); }
     void OnResume() override {
         enemy->StartAiming();
-        timeLeft = std::max(timeLeft, TimeToHold);  // or a shot would follow out of nowhere
+        timeLeft = std::max(timeLeft, TimeToHold);  // otherwise the shot would come without warning
     }
     void OnEnd() override { enemy->StopAiming(); }
 

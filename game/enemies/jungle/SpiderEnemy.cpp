@@ -13,7 +13,7 @@ MASTER_CALLS(SpiderEnemy, SyncBettyMove)
 DESCRIBE(BugEnemyFootstepEffect, Component, FootStepsRepeatRate)
 
 void SpiderEnemy::BeetleMoveSound() {
-    if (!IsOwner()) return;  // its steps are a loop
+    if (!IsOwner()) return;  // other clients loop the sound instead
     SoundOptions step;
     step.isOnce = true;
     Sound::Play("Beetle_Move", step);

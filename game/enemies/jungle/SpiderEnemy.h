@@ -1,4 +1,4 @@
-// Beety: walks a few tiles at a time and hurts whoever touches it.
+// Beety: walks a few tiles at a time and damages players who touch it.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -6,7 +6,7 @@
 
 class SpiderEnemy : public MatrixMovingEnemies {
 public:
-    void BeetleMoveSound();  // each step of the clip
+    void BeetleMoveSound();  // called by the animation at each step
     void SyncBettyMove(bool isWalking);
 
 protected:
@@ -16,7 +16,7 @@ private:
     SoundLoop mirroredSteps;
 };
 
-// Leaves prints to the left and to the right.
+// Leaves footprints, left and right in turn.
 class BugEnemyFootstepEffect : public Component {
 public:
     float FootStepsRepeatRate = 0.25f;

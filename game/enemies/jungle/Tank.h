@@ -8,21 +8,21 @@ class Projectile;
 
 class Tank : public MatrixMovingEnemies {
 public:
-    Ref<SceneObject> TopPart;  // follows the target
+    Ref<SceneObject> TopPart;  // turns to the target
     Ref<SceneObject> LeftSpawnPosition, RightSpawnPosition;
-    Ref<SceneObject> BulletSpawnPosition;  // stands at the gun whose turn it is
+    Ref<SceneObject> BulletSpawnPosition;  // at the gun that fires next
     float RotationSpeed = 240;             // of the top part and of the hull, in degrees a second
-    std::vector<float> VolleyAngles{-45, 0, 45};  // beside the line to the target
+    std::vector<float> VolleyAngles{-45, 0, 45};  // from the line to the target
     Template<Projectile> TankBullet;
-    std::string BulletThreat = "Rocky_Bullet";  // the bot partner's name for it
+    std::string BulletThreat = "Rocky_Bullet";  // key by which the bot partner is warned
     std::string ShotSound = "Rocky_shoot";
     Ref<SceneObject> Target;
-    bool Spawnleft = false;       // after the gun whose turn it is
+    bool Spawnleft = false;       // true if the right gun fires next, so the left one after it
     bool OnceCanonAnim = false;   // a gun has begun to fire since this was cleared
-    bool AttackFinished = false;  // and has fired
+    bool AttackFinished = false;  // and it has fired
 
     void PrepareVolley();
-    void AttackTankAnimation();  // the clip's moment of fire
+    void AttackTankAnimation();  // called by the animation when it fires
 
     void Attack() override;
     void AttackMultiplayer(Vector3 direction, float angle, bool fireSide) override;
@@ -38,5 +38,5 @@ private:
     void TurnTopPart();
     void UseGun(bool isRight);
 
-    std::string _tagOfTargetToShoot;  // as last told the other clients
+    std::string _tagOfTargetToShoot;  // last one sent to the other clients
 };

@@ -2,7 +2,7 @@
 #include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/jungle/Tank.h"
 
-// Chooses a tile and whom to aim at.
+// Picks a tile to drive to, and a target.
 class TankRotateAction : public EnemyTask<Tank> {
 public:
     EnemyMovementDirection MovementDirection = EnemyMovementDirection::NormalMove;

@@ -40,7 +40,7 @@ void Chapter_03BatEnemy::SyncBatSound() {
     Sound::PlayOn("Bat_Bounce", object);
 }
 
-// Before it leaves the roster: the stage ends when that is empty.
+// Creates the little ones before leaving the roster, because the stage ends when that is empty.
 void Chapter_03BatEnemy::DoOnDeath() {
     if (LeavesOthers()) {
         Sound::PlayOn("Bat_Divide", object);

@@ -1,4 +1,4 @@
-// Bats that fly along diagonals and hurt by touch alone.
+// Bats that fly diagonally and only do damage on contact.
 #pragma once
 
 #include "game/enemies/core/DiagonalFlyer.h"
@@ -22,14 +22,14 @@ public:
 private:
     void OnBounce() override;
 
-    bool _spawned = false;  // by a big one, which has sent it on its way
+    bool _spawned = false;  // by a big one, which has already set its direction
 };
 
-// The big one, of which two little ones are left.
+// The big one. It splits into two little ones.
 class Chapter_03BatEnemy : public DiagonalBat {
 public:
     Template<Chapter_03LittleBatEnemy> LittleObject;
-    float OffsetX = 0.5f;  // of each little one, to its side
+    float OffsetX = 0.5f;  // how far to each side the little ones appear
 
     void DoOnDeath() override;
 

@@ -23,7 +23,7 @@ void Chapter_03BomberEnemy::SetTarget(SceneObject* target) {
 void Chapter_03BomberEnemy::ThrowBomb() {
     if (!IsOwner()) return;
     StopAttack();
-    if (_target) SetTarget(_target.Get());  // who has moved on meanwhile
+    if (_target) SetTarget(_target.Get());  // the target may have moved
     Share("SyncBomberEnemyAttack",
           {SpawnPos->Position(), _destinationPosition, Stats()->CurrentDamage});
 }

@@ -1,4 +1,4 @@
-// Rovir: a barrel that flies about, turns to the closest player and lobs a bomb at where he stands.
+// Rovir: a barrel that flies about, turns to the closest player and lobs a bomb at their position.
 #pragma once
 
 #include "game/enemies/core/GlidingEnemy.h"
@@ -11,7 +11,7 @@ public:
     Template<Projectile> Chapter_03BomberParabolBullet;
 
     void SetTarget(SceneObject* target) override;
-    void ThrowBomb();  // the clip's moment
+    void ThrowBomb();  // called by the animation
 
     void SyncBomberEnemyAttack(Vector3 from, Vector3 to, int damage);
 

@@ -1,4 +1,5 @@
-// Crystal: comes near and freezes by a touch. Dying, it flashes and throws shards to all sides.
+// Crystal: approaches and freezes players on contact. As it dies, it flashes and throws shards in
+// all directions.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -11,12 +12,12 @@ public:
     Muzzles SpawnPositions;
     Template<class Chapter_03GolemBullet> Chapter_03GolemBullet;
 
-    // Its clips', on each client
+    // Called by the animations, on each client.
     void OnEventMoveSound();
     void Shatter();
 };
 
-// Freezes like the touch of whoever it has burst from.
+// Freezes players just like touching the enemy that it came from.
 class Chapter_03GolemBullet : public StraightShot {
 public:
     void SetOwner(Ref<CharacterBehavior> owner) override;

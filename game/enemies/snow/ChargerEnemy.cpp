@@ -95,7 +95,8 @@ void ChargerEnemy::CheckRay() {
     StopMove();
 }
 
-// Behind shots and others like it, too. Whom it touches no ray meets.
+// Looks past shots and other enemies. Checks the distance first, because a ray misses a player that
+// the enemy already touches.
 bool ChargerEnemy::HasReachedSomebody() const {
     constexpr float touch = 1.2f;
     if (_target && IsAt(*object, _target->Position(), touch)) return true;
@@ -122,14 +123,14 @@ void ChargerEnemy::StopAiming() {
 }
 
 void ChargerEnemy::ChooseDestination() {
-    constexpr float radius = 0.45f;  // so that it does not cut a stone's corner
+    constexpr float radius = 0.45f;  // so that it doesn't clip the corner of a stone
     Vector3 place = object->Position(), way = object->Forward();
     Vector3 middle = place + Vector3{0, 0.5f, 0};
     float length = Arena().WayOut(place, way);
     if (auto wall = Physics::Raycast(middle, way, length, AllWalls)) length = wall->distance;
     if (auto wall = Physics::SphereCast(middle, radius, way, length, AllWalls))
         length = std::min(length, wall->distance + radius);
-    // Over water it gets, but it does not stay there.
+    // It can charge across water, but must not stop there.
     float near = std::min(length, DistToStartWaterRay), back = DistFromWallHitPoint;
     auto water = Physics::Raycast(place + way * (length - near) + Vector3{0, 0.035f, 0}, way, near,
                                   LayerMask(Parameters::WaterLayer));

@@ -1,5 +1,5 @@
-// Charger: a ball of iron that rolls after somebody until he is right ahead, opens to look at him,
-// and charges there, faster and faster, on to the next wall.
+// Charger: an iron ball that rolls after a player until they are right ahead, opens to look at
+// them, and charges that way, faster and faster, up to the next wall.
 #pragma once
 
 #include "game/enemies/core/PursuingEnemy.h"
@@ -11,23 +11,23 @@ class Trail;
 
 class ChargerEnemy : public PursuingEnemy {
 public:
-    float CheckDistance = 3.5f;          // ahead of it, where somebody ends its roll
+    float CheckDistance = 3.5f;          // ahead of it, within which a player ends its roll
     Ref<SceneObject> BallTransform;      // spins while it is closed
     float BallRotateSpeedNormal = 480;   // degrees a second, while it rolls
     float BallRotateSpeedAttack = 1200;  // while it charges
-    float TimeToSpinUp = 0.35f;          // on the spot, before a charge
-    float SpeedUpFactor = 0.2f;          // units a second more in each frame of a charge
-    float DistFromWallHitPoint = 0.6f;   // where a charge ends: so far from the wall ...
-    float SmallerDist = 1.6f;            // ... or so far, with a tile of water there ...
-    float BiggerDist = 2.6f;             // ... or with more of it
-    float DistToStartWaterRay = 4;       // from the wall, within which it looks for that
-    Ref<DangerSign> Way;                 // of the charge, on the ground
+    float TimeToSpinUp = 0.35f;          // on the spot, before a charge, in seconds
+    float SpeedUpFactor = 0.2f;          // added to its speed in each frame of a charge
+    float DistFromWallHitPoint = 0.6f;   // a charge ends this far from the wall ...
+    float SmallerDist = 1.6f;            // ... or this far, if there is a tile of water ...
+    float BiggerDist = 2.6f;             // ... or this far, if there is more water
+    float DistToStartWaterRay = 4;       // from the wall, within which it looks for water
+    Ref<DangerSign> Way;                 // marks the path of the charge on the ground
     Ref<ParticleEffect> _Sparks, _SmokePuff;
     Ref<Trail> _Trail;
     bool ActionFinished = false;  // the roll or the charge is over
 
     void StartAiming();
-    void Aim();  // in each tick until it goes off
+    void Aim();  // call in each tick until it charges
     void StopAiming();
     void AnimationEvent_SmokePuff();
 
@@ -51,8 +51,8 @@ private:
     void ChooseDestination();
     void EndCharge();
 
-    float timeToGo = 0;      // until it rolls off or charges
-    float chargeSpeed = 0;   // now
+    float timeToGo = 0;      // seconds until it starts to roll or charge
+    float chargeSpeed = 0;   // current speed of the charge
     Vector3 DestinationPos;  // of the charge
     bool _rotateBall = false;
     float _ballRotateSpeed = 0;

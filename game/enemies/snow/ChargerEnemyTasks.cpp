@@ -2,7 +2,7 @@
 #include "game/enemies/core/EnemyTask.h"
 #include "game/enemies/snow/ChargerEnemy.h"
 
-// Rolls until it has somebody right ahead.
+// Rolls until a player is right ahead.
 class ChargergEnemyMoveAction : public EnemyTask<ChargerEnemy> {
     void OnStart() override {
         enemy->ActionFinished = false;
@@ -52,7 +52,7 @@ class ChargerEnemyAttackAction : public AttackTask<ChargerEnemy> {
     bool IsDone() override { return enemy->ActionFinished; }
 };
 
-// Stays where it ended until the one it wanted is far enough for another charge.
+// Stays where the charge ended until the target is far enough away for another one.
 class ChargerenemyCheckDistanceAfterAttackAction : public EnemyTask<ChargerEnemy> {
 public:
     float Distance = 3;

@@ -1,4 +1,4 @@
-// How drills of every size get below the ground, and how long they stay there.
+// How drills of every size dig themselves in, and how long they stay underground.
 #pragma once
 
 #include "engine/Random.h"

@@ -1,4 +1,5 @@
-// No scene of the game uses this: thrown in an arc, and a Drill hatches where it comes down.
+// No scene of the game uses this: an egg that is thrown in an arc, and hatches a Drill where it
+// lands.
 #pragma once
 
 #include "engine/Template.h"
@@ -6,7 +7,7 @@
 
 class DrillEgg : public Component {
 public:
-    float Gravity = -20;  // the world's, so the same for all who fall
+    float Gravity = -20;  // the world's, so the same for everything that falls
     float Height = 3;
     Template<> LittleDrill;
 

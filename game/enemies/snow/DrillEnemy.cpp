@@ -46,7 +46,7 @@ void DrillEnemy::OnFrame() {
     SpawnPosTransform->SetRotation(Quaternion::Look(-Vector3::Forward()));
 }
 
-// ---- Its ring of shots ----
+// ---- Ring of shots ----
 
 void DrillEnemy::Attack() {
     if (std::exchange(FirstTimeAttackIfSpawned, false)) Fire();
@@ -65,10 +65,10 @@ void DrillEnemy::SyncDrillEnemyAttack() {
     Shoot(*this, DrillEnemyBullet, SpawnPos, {.sound = "Drill_Shoot", .threat = "Drill"});
 }
 
-// ---- Under the ground and up again ----
+// ---- Digging in and surfacing ----
 
 void DrillEnemy::StartDrilling() {
-    DrillFinished = IsHidden;  // a tree that begins anew may find it below
+    DrillFinished = IsHidden;  // a restarted tree may find it already underground
     if (IsHidden) return;
     animator->SetBool("Drill", true);
     animator->Play("Down");
@@ -87,8 +87,8 @@ void DrillEnemy::TurnOffCollider() {
     if (IsOwner()) Share("SyncHpBarShowHide", {false});
 }
 
-// Waits below as long as there is no free tile. From far away its shots would reach nobody: then it
-// comes nearer.
+// Stays underground until a tile is free. If the target is too far away for its shots, it picks a
+// tile closer to it.
 void DrillEnemy::Move() {
     constexpr float reach = 3, near = 4, fromPlayers = 1;
     Vector3 here = object->Position(), most{reach, 0, reach};
@@ -124,7 +124,7 @@ void DrillEnemy::SyncHpBarShowHide(bool isShown) {
 
 void DrillEnemy::SyncDrillSound(std::string sound, Vector3 place) {
     bool isUp = sound == "Drill_Up";
-    if (!isUp && sound != "Drill_Down") return;  // another client names it
+    if (!isUp && sound != "Drill_Down") return;  // the name comes from another client
     if (isUp) {
         object->Get<PoseMirror>()->JumpTo(place);
         AnimationEvent_StartSmoke();
@@ -139,7 +139,7 @@ Routine DrillEnemy::Whirr(bool isHeard, float delay) {
     whirring = isHeard ? OneTimeSound::PlaySingleSound_Looped("Drill_Rotating_Top") : SoundLoop();
 }
 
-// ---- Its parent ----
+// ---- Parent ----
 
 void DrillEnemy::SetDrillBoss(Ref<DrillParent> parent) {
     _drillBossSC = parent;

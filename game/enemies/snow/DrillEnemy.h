@@ -1,15 +1,15 @@
-// Drill: a spinning top that fires all round, stands on its head to drill itself in, and comes up
-// on a free tile nearby.
+// Drill: a spinning top that fires in all directions, stands on its head to drill itself in, and
+// surfaces on a free tile nearby.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
 #include "game/stage/sound/SoundLoop.h"
 
-// Whoever lets little Drills out.
+// A boss that releases little Drills.
 class DrillParent {
 public:
-    int SpawnObjects = 0;  // that live
+    int SpawnObjects = 0;  // alive
 
 protected:
     virtual ~DrillParent() = default;
@@ -18,31 +18,31 @@ protected:
 class DrillEnemy : public MatrixMovingEnemies {
 public:
     Muzzles SpawnPos;
-    Ref<SceneObject> SpawnPosTransform;  // holds them, and does not turn with the rest
+    Ref<SceneObject> SpawnPosTransform;  // parent of the muzzles; doesn't turn with the rest
     Ref<SceneObject> DrillTransform;     // the screw
     float DrillRotatespeed = 720;        // degrees a second
-    float RotationSpeed = 200;           // of all of it, to its target
-    float DelayForAtPos = 0.8f;          // seconds below its new tile, under a sign
+    float RotationSpeed = 200;           // of the whole enemy, towards its target
+    float DelayForAtPos = 0.8f;          // seconds below its new tile, while a sign marks it
     Template<Projectile> DrillEnemyBullet;
     Template<class DangerSign> Marker;
-    bool IsSpawned = false;                 // by its parent, and has done nothing yet
-    bool FirstTimeAttackIfSpawned = false;  // needs no wind-up
-    bool DrillFinished = false;             // is below
-    bool AtPosition = false;                // has come up again
+    bool IsSpawned = false;                 // by its parent, and hasn't done anything yet
+    bool FirstTimeAttackIfSpawned = false;  // fires its first shots without a wind-up
+    bool DrillFinished = false;             // is underground
+    bool AtPosition = false;                // has surfaced
 
-    // Both before it joins the fight, whose mirror call is "SyncDrillEnemySpawn" with the view of
-    // its parent.
+    // Call both before JoinFight, whose mirror call must be "SyncDrillEnemySpawn" with the parent's
+    // view ID.
     void SetDrillBoss(Ref<DrillParent> parent);
     void SetIsSpawned() { IsSpawned = true; }
 
     void SetTarget(SceneObject* target) { _target = target; }
     void StartDrilling();
-    bool IsDigging() const;  // from then on until it comes up
-    void Move() override;    // once, below the ground
+    bool IsDigging() const;  // from StartDrilling until it surfaces
+    void Move() override;    // surfaces on another tile
     void Attack() override;
     void DoOnDeath() override;
 
-    // The clips'
+    // Called by the animations.
     void AttackAnimation();
     void AnimationEvent_StartSmoke();
     void TurnOffCollider();
@@ -62,7 +62,7 @@ private:
     Routine DelayAtPos();
     Routine Whirr(bool isHeard, float delay);
 
-    Ref<class Collider> Col;  // off while it is below
+    Ref<class Collider> Col;  // disabled while it is underground
     Ref<SceneObject> _target;
     Ref<DrillParent> _drillBossSC;
     SoundLoop whirring;

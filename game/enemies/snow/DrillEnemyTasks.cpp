@@ -20,7 +20,7 @@ class DrillEnemyIfSpawnAction : public EnemyTask<DrillEnemy> {
 };
 
 class DrillEnemyAttackAction : public AttackTask<DrillEnemy> {
-    // A tree that begins anew may find it below.
+    // A restarted tree may find it already underground.
     bool IsDone() override { return enemy->IsDigging() || AttackTask::IsDone(); }
 };
 
@@ -36,7 +36,7 @@ class DrillEnemyMoveAction : public EnemyTask<DrillEnemy> {
         if (target) enemy->SetTarget(target.Get());
     }
     TaskStatus OnTick() override {
-        if (!enemy->AtPosition) return TaskStatus::Running;  // comes up even if nobody lives
+        if (!enemy->AtPosition) return TaskStatus::Running;  // surfaces even if no player is alive
         return target ? TaskStatus::Success : TaskStatus::Failure;
     }
     bool Holds() const override { return true; }

@@ -36,7 +36,7 @@ void RockTrollEnemy::ShootAnim() {
     if (!_target) _target = FindClosestPlayer();
     if (IsDead || !_target || _numOfBullets == _maxNumOfBullets) return;
     ++_numOfBullets;
-    constexpr float angle = 72;  // steep, or it would hang before his face for the camera
+    constexpr float angle = 72;  // steep, or the rock would seem to hang in front of his face
     Vector3 place = _target->Position();
     Lob(*this, RockTrollBullet, BulletSpawnPosition->Position(), place, angle,
         {.sound = "RockTroll_Shoot",

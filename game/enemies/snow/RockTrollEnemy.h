@@ -1,5 +1,5 @@
-// Rock'n Troll: stands, turns to the closest player and lobs three rocks at wherever he is, one a
-// beat.
+// Rock'n Troll: stays in place, turns to the closest player and lobs three rocks at wherever they
+// are, one per beat.
 #pragma once
 
 #include "game/enemies/core/Turret.h"
@@ -11,9 +11,9 @@ public:
     Ref<SceneObject> BulletSpawnPosition;
     Template<Projectile> RockTrollBullet;
 
-    void SetTarget(SceneObject* target) override;  // of the next three
+    void SetTarget(SceneObject* target) override;  // for the next three rocks
     void Attack() override;
-    void ShootAnim();  // the clip's moment of the throw, on each client by itself
+    void ShootAnim();  // called by the animation, on each client
 
     void SyncTrollTarget(int view);
 
@@ -25,10 +25,10 @@ private:
     static constexpr int _maxNumOfBullets = 3;
 
     Ref<SceneObject> _target;
-    int _numOfBullets = 0;  // thrown at him
+    int _numOfBullets = 0;  // thrown at the current target
 };
 
-// They look at the camera, wherever the rest of him turns.
+// The legs always face the camera, whichever way the rest of him turns.
 class RockTrollLegs : public Component {
 protected:
     void OnFrame() override;

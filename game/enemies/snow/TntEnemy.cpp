@@ -37,7 +37,7 @@ void TntEnemy::OnFrame() {
 }
 
 Routine TntEnemy::Vanish() {
-    constexpr float longest = 10;  // that the cub may take
+    constexpr float longest = 10;  // seconds that the cub has to get away
     co_await Seconds(longest);
     object->Destroy();
 }

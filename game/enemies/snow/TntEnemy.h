@@ -1,5 +1,5 @@
-// Dynamate: a cub that pushes a barrel of powder after the hero. Once it is beaten the fuse burns:
-// the barrel blows up, and the cub is off over the gate.
+// Dynamate: a cub that pushes a powder keg after the hero. Once it is beaten, the fuse burns down,
+// the keg blows up, and the cub escapes over the gate.
 #pragma once
 
 #include "game/enemies/core/PursuingEnemy.h"
@@ -9,7 +9,7 @@ class Fuse;
 
 class TntEnemy : public PursuingEnemy {
 public:
-    Ref<SceneObject> TntCart;  // with the barrel
+    Ref<SceneObject> TntCart;  // with the keg
 
     void PlayDeathAnimation() override;
 
@@ -27,9 +27,9 @@ private:
 // The cub.
 class BearTnt : public Component {
 public:
-    float Speed = 5;  // beyond the gate
+    float Speed = 5;  // while leaping over the gate
 
-    void SetCanMove();  // from now on it runs
+    void SetCanMove();  // sends it running
     bool IsGone() const { return isGone; }
 
 protected:

@@ -1,4 +1,4 @@
-// The Yeti: walks, turns to the closest player, and sneezes frost at whoever stands before it.
+// The Yeti: walks, turns to the closest player, and sneezes frost at anyone in front of it.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -9,12 +9,12 @@ class DangerSign;
 class YetiEnemy : public MatrixMovingEnemies {
 public:
     Ref<Breath> FrozeCollider;
-    Ref<DangerSign> Strip;  // which will freeze; its clip shows it
+    Ref<DangerSign> Strip;  // marks the ground that will freeze; shown by the animation
     bool AttackFinished = false;
 
     void SetTarget(SceneObject* target);
 
-    // Its clips'
+    // Called by the animations.
     void YetiMoveSound();
     void AttackSound();
     void StartSneezing();

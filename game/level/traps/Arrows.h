@@ -1,4 +1,4 @@
-// Arrows that cross a room on a beat, along a line that lights up before.
+// Arrows that cross a room at regular intervals, along a line that lights up beforehand.
 #pragma once
 
 #include "game/enemies/core/PatientShot.h"
@@ -14,14 +14,14 @@ private:
     void Shoot();
 
     Template<class Arrow> _arrowPrefab;
-    float _arrowSpeed = 6;          // units a second
+    float _arrowSpeed = 6;          // units per second
     float _arrowFiringTime = 2.2f;  // seconds from one volley to the next
-    float _startingTime = 0;        // before the first one is counted down to
+    float _startingTime = 0;        // seconds before the first countdown starts
 };
 
 class Arrow : public PatientShot {
 public:
-    Ref<SceneObject> OwnerGO;  // whose block it leaves unharmed
+    Ref<SceneObject> OwnerGO;  // the block that shot it, which it doesn't hit
 
 protected:
     void OnTriggerEnter(Collider* other) override;

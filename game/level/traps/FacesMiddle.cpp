@@ -5,7 +5,7 @@
 DESCRIBE(FacesMiddle, Component)
 
 Quaternion TurnToMiddle(Vector3 place) {
-    constexpr float middle = 5.5f;  // of every arena
+    constexpr float middle = 5.5f;  // x of every arena's centre
     float way = middle - place.x;
     return Quaternion::Euler(0, way > 0.5f ? 90 : way < -0.5f ? 270 : 180, 0);
 }

@@ -1,10 +1,11 @@
-// Turns a part of something that stands at a wall, so that it looks across the room.
+// Turns part of an object at a wall so that it faces across the room.
 #pragma once
 
 #include "engine/Component.h"
 #include "engine/Math.h"
 
-// Across the room; from its middle to where the players come from.
+// Returns the rotation that faces across the room or, from its middle, towards the players'
+// entrance.
 Quaternion TurnToMiddle(Vector3 place);
 
 class FacesMiddle : public Component {

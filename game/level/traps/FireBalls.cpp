@@ -31,7 +31,7 @@ void FireBallObstacle::Place(DangerSign& ring, const SceneObject&) const {
     ring.SetRadius(0.5f);
 }
 
-// The balls hop at each point, so only the bends of the way become points.
+// The balls hop at each point, so only the bends of the path become points.
 static std::vector<Vector3> BendsOf(const std::vector<Vector3>& way) {
     std::vector<Vector3> bends;
     for (size_t i = 0; i < way.size(); ++i) {
@@ -49,13 +49,13 @@ void FireBallObstacle::TakeTiles(const std::vector<Vector3>& middles) {
     body->SetRotation(Quaternion::Look(bends.front() - object->Position()));
     Vector3 from = object->Position();
     for (Vector3 to : bends) {
-        constexpr float halfWidth = 0.33f;  // so far its pieces overlap
+        constexpr float halfWidth = 0.33f;  // how far the pieces overlap
         Vector3 way = (to - from).Normalized() * halfWidth;
         SceneObject* piece = Create(groove, from - way, Quaternion::Look(way), object);
         if (piece) piece->SetLocalScale({1, 1, Distance(from, to) + 2 * halfWidth});
         from = to;
     }
-    // The hole puffs when a ball has begun its last stretch, which is a short one.
+    // The hole puffs when a ball starts its last stretch, so that stretch must be short.
     if (middles.size() > 1) {
         Vector3 lastStep = (bends.back() - middles[middles.size() - 2]) * 0.7f;
         bends.insert(bends.end() - 1, bends.back() - lastStep);
@@ -119,7 +119,7 @@ void FireBall::Reach() {
     if (way != Vector3{}) object->SetRotation(Quaternion::Look(way));
 }
 
-// Out of the hole, as soon as the ball is on its last stretch.
+// The hole puffs soon after the ball starts its last stretch.
 Routine FireBall::Puff() {
     co_await Seconds(0.2f);
     if (SceneObject* hole = object->Parent())

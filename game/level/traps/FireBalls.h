@@ -1,4 +1,4 @@
-// Balls of fire that roll through a room on a way of their own.
+// Balls of fire that roll through a room along their own path.
 #pragma once
 
 #include "game/level/traps/Launcher.h"
@@ -17,15 +17,15 @@ protected:
 
 private:
     Template<class FireBall> _fireBallPrefab;
-    Template<> groove;              // one unit of their way
-    float _fireBallSpeed = 3.2f;    // units a second
+    Template<> groove;              // one unit of their track
+    float _fireBallSpeed = 3.2f;    // units per second
     float _fireBallFiringTime = 4;  // seconds from one volley to the next
-    Ref<SceneObject> _hole;         // in which they end
-    Ref<SceneObject> body;          // turns toward their way
+    Ref<SceneObject> _hole;         // where they disappear
+    Ref<SceneObject> body;          // faces along the path
     int _pathIndex = 0;
 };
 
-// Rolls along one of the level's paths. Walls do not stop it.
+// Rolls along one of the level's paths. Walls don't stop it.
 class FireBall : public Projectile {
 public:
     float Speed = 3;
@@ -43,9 +43,9 @@ private:
     void Reach();
 
     Ref<SceneObject> _ball;
-    float _ballRotationSpeed = 120;  // degrees for each unit
+    float _ballRotationSpeed = 120;  // degrees per unit
     std::vector<Vector3> _positionsToFollow;
     size_t _currentIndex = 0;
-    bool _canMove = false;  // the path is known
+    bool _canMove = false;  // once the path is known
     Ref<Animator> _anim;
 };

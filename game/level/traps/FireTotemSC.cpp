@@ -28,7 +28,7 @@ DESCRIBE(FireTotemSC, Component, BodyToRotate, AttackState, Front, Back, Right, 
 DESCRIBE(FireTotemCollisionDetection, Component)
 DESCRIBE(FireTotemRangeDetetction, Component)
 
-// The effect itself and those directly below it.
+// The effect itself and those of its direct children.
 static std::vector<ParticleEffect*> EffectsOf(const FlameStruct& flame) {
     if (!flame.FlameParticle) return {};
     std::vector<ParticleEffect*> effects{flame.FlameParticle.Get()};
@@ -133,7 +133,7 @@ void FireTotemSC::CheckIfFiring() {
     }
 }
 
-// As hot as the hero's own burning bullets.
+// As strong as the hero's own burning bullets.
 static std::shared_ptr<BlazeDamage> NewBlaze() {
     constexpr float strength = 150;
     auto row = GamesparksData::SkillDataGS.find(SkillsID::FlameBulletsID);
@@ -148,7 +148,8 @@ static void Burn(CharacterBehavior& whom) {
     auto blaze = NewBlaze();
     ParticleManager::ShowOn("PlayerBlazeDamageEffect", *whom.object, blaze->Duration);
     whom.OnTakeDamage(blaze, nullptr, true);
-    // It takes hold of a hero who has just been hit, too. Of two only one burns.
+    // OnTakeDamage ignores a hero who has just been hit, so the damage is also added directly. If
+    // both get through, they merge.
     if (IsExactly<Player>(whom))
         whom.CharacterParameters->DamageControl->AddDamage(NewBlaze(), nullptr);
 }

@@ -1,5 +1,5 @@
-// A totem that breathes fire to up to four sides: small flames as a warning, big ones that set
-// alight whoever they touch, then a rest.
+// A totem that breathes fire on up to four sides: first small flames as a warning, then big ones
+// that set players alight, then a rest.
 #pragma once
 
 #include <array>
@@ -11,7 +11,7 @@
 class ParticleEffect;
 
 struct FlameStruct {
-    Ref<SceneObject> ColiderObject;  // is there while it burns
+    Ref<SceneObject> ColiderObject;  // active while it burns
     Ref<ParticleEffect> FlameParticle;
 };
 
@@ -22,21 +22,21 @@ public:
     FlameStruct Front, Back, Right, Left;
     FlameStruct LittleFront, LittleBack, LittleRight, LittleLeft;
     bool FrontFire = false, BackFire = false, RightFire = false, LeftFire = false;
-    // In seconds: the big flames and the rest after them, always or while somebody is near.
+    // Seconds of big flames, and of rest after them. OnDistance only fires while a player is near.
     float TimeForFireIntervalAttack = 1.6f, TimeWithoutFireIntervalAttack = 1.8f;
     float TimeForFireOnDistanceAttack = 1.6f, TimeWithuotFireOnDistanceAttack = 0.6f;
     float TimeForLittleFire = 0.8f;
-    float RotationSpeed = 45;  // degrees a second
+    float RotationSpeed = 45;  // degrees per second
     bool Rotate = false;
     bool AllTimeFire = false;  // big flames without a rest
-    bool InRange = false;      // somebody is near
+    bool InRange = false;      // a player is near
 
     bool IsFiring() const { return _firing; }
     void SetFire();
     void SetSmallFire();
     void StopBigFire();
     void StopSmallFire();
-    void StartAllParticles();  // of all sides
+    void StartAllParticles();  // on all sides
 
 protected:
     void OnFirstFrame() override;
@@ -51,19 +51,19 @@ private:
     void CheckIfFiring();
     void Rest();
 
-    bool _firing = false;  // small or big flames burn
+    bool _firing = false;  // small or big flames are burning
     bool _startBigFire = false;
-    float fireTime = 0, restTime = 0;  // the mode's own
+    float fireTime = 0, restTime = 0;  // for the current AttackState
     float _timeForFire = 0, _timeWithoutFire = 0, littleFireLeft = 0;
 };
 
-// On the volume of a flame.
+// On the collider of a flame.
 class FireTotemCollisionDetection : public Component {
 protected:
     void OnTriggerEnter(Collider* other) override;
 };
 
-// On the volume in which somebody is near.
+// On the collider that detects players nearby.
 class FireTotemRangeDetetction : public Component {
 protected:
     void OnFirstFrame() override;

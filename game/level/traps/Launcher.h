@@ -1,4 +1,4 @@
-// A block that shoots on a beat, out of up to four sides. A sign tells of each volley.
+// A block that shoots at regular intervals, from up to four sides. A marker announces each volley.
 #pragma once
 
 #include "game/enemies/core/EnemyShot.h"
@@ -12,16 +12,16 @@ protected:
     static constexpr float WarningTime = 0.6f;  // seconds
 
     void OnFirstFrame() override;
-    // In each frame that counts. True when the next volley is due.
+    // Called in every frame while the stage runs. Returns true when the next volley is due.
     bool CountDown(float interval);
     virtual void Place(DangerSign& laid, const SceneObject& mouth) const = 0;
-    // At the sides that shoot; they look outward.
+    // On the sides that shoot, facing outwards.
     Muzzles Mouths() const;
 
-    float left = WarningTime;  // until the next volley
+    float left = WarningTime;  // seconds until the next volley
 
 private:
-    Template<DangerSign> sign;  // lies before each mouth meanwhile
+    Template<DangerSign> sign;  // shown at each mouth during the warning
     bool hasWarned = false;
     Ref<SceneObject> _leftSpownPosition, _rightSpownPosition, _frontSpownPosition,
         _backSpownPosition;

@@ -1,5 +1,5 @@
-// Mine carts that cross the room in turns: the first and the second, then the third and the fourth.
-// They run by a clip and stand still once the room is cleared. What hurts on them is a Spike.
+// Mine carts that cross the room in turns: the first and second, then the third and fourth. A clip
+// moves them, and they stop once the room is cleared. The damage comes from a Spike on them.
 #pragma once
 
 #include <array>
@@ -12,12 +12,12 @@ class Animator;
 
 class MineCartSC : public Component, public IPooledObject {
 public:
-    float Timer = 1.5f;                // seconds until it starts, from its pair's turn on
+    float Timer = 1.5f;                // seconds from the start of its pair's turn until it moves
     int Order = 1;                     // 1 to 4
-    float DelayForSecondTrain = 1.2f;  // how much later the second and the fourth one start
+    float DelayForSecondTrain = 1.2f;  // extra delay of the second and fourth cart
 
     void Initialize() override;
-    void SetArrived();  // told by the clip at the end of the run
+    void SetArrived();  // called by an animation event at the end of the track
 
 protected:
     void OnFirstFrame() override { Initialize(); }
@@ -35,7 +35,7 @@ private:
     float _timer = 0;
 };
 
-// A room's second track takes the second pair, which comes from the other side.
+// A room's second track gets the second pair, which comes from the other side.
 class CartTrack : public Component, public TakesTiles {
 public:
     void TakeTiles(const std::vector<Vector3>& middles) override;  // from wall to wall
@@ -44,5 +44,5 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    Ref<SceneObject> way;  // of its carts
+    Ref<SceneObject> way;  // the parent of its carts
 };

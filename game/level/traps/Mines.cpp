@@ -31,7 +31,8 @@ static void ShowExplosion(const SceneObject& mine) {
     Sound::Play("Zudir_explosion");
 }
 
-// The partner's puppet takes it away, too; its player is hurt in his own game.
+// The local copy of the partner also sets it off, but the partner takes damage only in their own
+// game.
 void Mine::OnTriggerEnter(Collider* other) {
     PlayerBehavior* player = HumanBehind(*other);
     if (!player) return;

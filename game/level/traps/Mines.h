@@ -1,4 +1,4 @@
-// Mines that wait for somebody to step on them.
+// Mines that go off when a player steps on them.
 #pragma once
 
 #include "engine/Math.h"
@@ -6,7 +6,7 @@
 #include "game/enemies/core/PatientShot.h"
 #include "game/level/traps/Trap.h"
 
-class Mine : public Component {  // goes off at once, and hurts only who touched it
+class Mine : public Component {  // explodes at once, and only hurts the player who touched it
 public:
     int Damage = 60;
 
@@ -14,16 +14,16 @@ protected:
     void OnTriggerEnter(Collider* other) override;
 };
 
-// Blinks faster and faster once somebody has touched it, and goes off after a time, also when he
-// has left.
+// Once touched, it blinks faster and faster, and explodes after a while even if the player has
+// left.
 class FusedMine : public Trap {
 public:
     float TimeToExplode = 1;       // seconds
-    Ref<SceneObject> BlinkSphere;  // hidden until then
-    Ref<SceneObject> sign;         // on the ground, as long
+    Ref<SceneObject> BlinkSphere;  // hidden until it is touched
+    Ref<SceneObject> sign;         // shown on the ground until it explodes
     float MinScale = 1, MaxScale = 1.6f;
-    float BlinkingFactor = 0.02f;          // change of the scale, a frame
-    float SpeedUpBlinkingFactor = 0.015f;  // more with each turn
+    float BlinkingFactor = 0.02f;          // change of scale per frame
+    float SpeedUpBlinkingFactor = 0.015f;  // added each time the scale changes direction
     float MaxBlinkingFactor = 0.1f;
 
     void Arm();
@@ -33,7 +33,7 @@ protected:
     void OnFrame() override;
     void OnTriggerEnter(Collider* other) override;
     void CheckContent(ContentReport& report) const override;
-    virtual void GoOff() = 0;  // it is taken away afterwards
+    virtual void GoOff() = 0;  // the mine is destroyed afterwards
 
 private:
     void Blink();
@@ -42,17 +42,17 @@ private:
     float _scaleSize = 1;
 };
 
-class MineBlastSC : public FusedMine {  // hurts everybody around, the far ones half as much
+class MineBlastSC : public FusedMine {  // hurts all players in range, distant ones half as much
 protected:
     void OnFirstFrame() override;
     void GoOff() override;
 
 private:
     int DamageAt(Vector3 place) const;
-    float _distance = 2;  // its reach
+    float _distance = 2;  // blast radius
 };
 
-class MineShrapnelSC : public FusedMine {  // sends pieces in all directions
+class MineShrapnelSC : public FusedMine {  // sends shrapnel in all directions
 public:
     Template<class ShrapnelSC> Shrapnel;
     Muzzles SpawnPos;

@@ -32,7 +32,7 @@ void Saw::OnLateFrame() {
     object->SetPosition(place);
 }
 
-// The saw runs from its place on, a little further than from base to base.
+// The saw starts from the blade's position, and runs slightly further than from base to base.
 void SawRail::TakeTiles(const std::vector<Vector3>& middles) {
     if (middles.empty()) return;
     Vector3 from = middles.front(), to = middles.back();

@@ -1,4 +1,4 @@
-// A blade that runs to and fro on a rail. What hurts on it is a Spike.
+// A blade that runs back and forth on a rail. The damage comes from a Spike on it.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,10 +8,10 @@
 
 class Saw : public Component {
 public:
-    float Speed = 2.5f;                                        // units a second
+    float Speed = 2.5f;                                        // units per second
     Ref<SceneObject> PositionOfFirstBase, PositionOfLastBase;  // the ends of its rail
-    // Starts with the level and waits in its pauses, in one beat with all other traps. Else it
-    // knows no pause.
+    // Starts with the level and pauses with it, in step with all other traps. Otherwise it never
+    // pauses.
     bool isOnStageTime = false;
 
 protected:
@@ -26,12 +26,12 @@ private:
     SoundLoop whirring;
 };
 
-// Lies under a saw, as long as the room wants it.
+// The rail under a saw, as long as the room's plan makes it.
 class SawRail : public Component, public TakesTiles {
 public:
     void TakeTiles(const std::vector<Vector3>& middles) override;
 
 private:
-    Ref<SceneObject> bar;  // of one unit's length
+    Ref<SceneObject> bar;  // one unit long
     Ref<SceneObject> firstBase, lastBase, blade;
 };

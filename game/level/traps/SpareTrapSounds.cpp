@@ -1,4 +1,4 @@
-// No scene of the game uses this: for a single trap whose clips tell when it moves.
+// No scene of the game uses this: sounds for a single trap, played by animation events.
 #include "engine/Content.h"
 #include "engine/sound/Sound.h"
 #include "game/level/traps/TrapSounds.h"

@@ -1,4 +1,4 @@
-// Base of what hurts as much as the backend's table of traps tells.
+// Base of traps that take their damage from the backend's table.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,12 +9,12 @@ struct TrapParameters;
 
 class Trap : public Component {
 public:
-    int ID = 0;  // its row of the table; 0 leaves its damage as the room has it
+    int ID = 0;  // its row in the table; 0 keeps the damage set in the room
     int Damage = 0;
 
     int GetDamage() const { return Damage; }
 
 protected:
     void OnFirstFrame() override;
-    const GamesparksData::TrapParameters* Row() const;  // none while nobody is signed in
+    const GamesparksData::TrapParameters* Row() const;  // null if unknown or not signed in
 };

@@ -1,5 +1,5 @@
-// Sounds of traps, louder the nearer the hero is. A room full of equal traps sounds like the one
-// that is nearest to him.
+// Trap sounds, which get louder as the hero gets closer. Of many traps of the same kind, only the
+// nearest is heard.
 #pragma once
 
 #include "engine/Component.h"
@@ -8,7 +8,7 @@
 class FireTotemSC;
 class SpikeMoving;
 
-// How loud a trap is: whole up to the first distance from the hero, and silent from the second on.
+// The volume of a trap: full up to the first distance from the hero, and silent from the second.
 float VolumeNearHero(const Component& trap, float full, float silent);
 
 class FireSoundController : public Component {
@@ -16,8 +16,8 @@ public:
     static inline Ref<FireSoundController> Instance;
     float MinDistance = 3, MaxDistance = 12;
 
-    void PlayFireAllTimeSound(FireTotemSC* totem);  // every frame that it looks after its fire
-    void PlayFireOnOff(float timer);                // a small flame starts
+    void PlayFireAllTimeSound(FireTotemSC* totem);  // in every frame, if it always burns
+    void PlayFireOnOff(float timer);                // when small flames start
 
 protected:
     void OnCreate() override;
@@ -27,7 +27,7 @@ protected:
 
 private:
     std::vector<Ref<FireTotemSC>> _fireTotem;
-    SoundHandle fireSoundObject;  // the one loop of all that burn without pause
+    SoundHandle fireSoundObject;  // one loop for all totems that always burn
 };
 
 class SpikeSoundController : public Component {
@@ -35,7 +35,7 @@ public:
     static inline Ref<SpikeSoundController> Instance;
     float MinDistance = 3, MaxDistance = 12;
 
-    void PlaySound(SpikeMoving* spike);  // it begins to come out, or to sink
+    void PlaySound(SpikeMoving* spike);  // when it starts to rise or to sink
 
 protected:
     void OnCreate() override;
@@ -45,5 +45,5 @@ protected:
 private:
     int Order() const override { return 10; }  // once the room has all its spikes
     std::vector<Ref<SpikeMoving>> _spikeMoving;
-    Ref<SpikeMoving> _spikeMovingSC;  // the first one: its warning time counts for all
+    Ref<SpikeMoving> _spikeMovingSC;  // the first one, whose warning time is used for all
 };

@@ -20,7 +20,7 @@ static EnemyBehavior* AnyEnemy() {
 }
 
 void Watchfires::OnFrame() {
-    constexpr float step = 0.8f;  // who goes that far does not rest
+    constexpr float step = 0.8f;  // moving this far ends a rest
     Player* hero = Player::Instance.Get();
     if (IsStagePaused() || !hero || hero->PlayerDied) return;
     Vector3 place = hero->object->Position();
@@ -34,7 +34,7 @@ void Watchfires::OnFrame() {
     Throw(*master, place);
 }
 
-// From the farthest torch, so that it is seen coming.
+// Throws from the farthest torch, so that the player sees it coming.
 void Watchfires::Throw(EnemyBehavior& master, Vector3 place) const {
     auto distance = [&](const SceneObject* torch) { return Distance(torch->Position(), place); };
     const SceneObject& torch = **std::ranges::max_element(object->Children(), {}, distance);

@@ -1,5 +1,6 @@
-// The torches round a room, which are its object's children: they throw at whoever rests between
-// them. Each player's game does so for his own hero, and shows it to him alone.
+// The torches around a room, which are this object's children. They throw embers at a hero who
+// stays in one place. In co-op, each game does this for its own hero only, and the partner doesn't
+// see it.
 #pragma once
 
 #include "engine/Component.h"
@@ -15,8 +16,8 @@ protected:
 private:
     void Throw(EnemyBehavior& master, Vector3 place) const;
 
-    Template<class LobbedShot> Ember;  // hurts as much as those who fight here
-    float patience = 4;                // seconds until the first one
+    Template<class LobbedShot> Ember;  // as strong as the enemies in the room
+    float patience = 4;                // seconds of rest until the first throw
     Vector3 restsAt;
     float rested = 0;
 };

@@ -1,4 +1,4 @@
-// Curves of the maps' roads: cubic ones, from `a` to `d`, that lean towards `b` and `c`.
+// Curves of the maps' roads: cubic ones, from `a` to `d`, bent towards `b` and `c`.
 #pragma once
 
 #include <array>
@@ -12,10 +12,10 @@ public:
     static Vector3 EvaluateCubic(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t);
 };
 
-// Places at even distances along one curve after another, beginning with the start.
+// Evenly spaced points along a series of curves, beginning with the start.
 class EvenSteps {
 public:
-    EvenSteps(Vector3 start, float spacing, float resolution);  // neither may be 0 or less
+    EvenSteps(Vector3 start, float spacing, float resolution);  // both must be above 0
     void Along(const std::array<Vector3, 4>& curve);
 
     std::vector<Vector3> places;
@@ -23,5 +23,5 @@ public:
 private:
     float spacing, resolution;
     Vector3 last;
-    float run = 0;  // since the last place
+    float run = 0;  // distance since the last point
 };

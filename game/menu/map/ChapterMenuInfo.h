@@ -1,4 +1,4 @@
-// Tells of the chapter that is chosen on the chapter map.
+// Describes the chapter selected on the chapter map.
 #pragma once
 
 #include "game/services/MonoAwakeSingleton.h"

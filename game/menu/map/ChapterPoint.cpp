@@ -27,7 +27,7 @@ DESCRIBE_MORE(ChapterPoint, _RewardContainer, giftPlaces, number)
 using GamesparksData::ChapterDataGS;
 using GamesparksData::UserData;
 
-static constexpr float besidePath = 100;         // where gifts stand
+static constexpr float besidePath = 100;
 static const std::string Lesson = "Campo Tuto";  // has no number
 
 void ChapterPoint::OnEnable() {
@@ -69,7 +69,7 @@ void ChapterPoint::ConfigurePoint() {
     if (WorldScreenScrollControl::Instance) WorldScreenScrollControl::Instance->SetScroll();
 }
 
-// In parts of the whole way.
+// As a fraction of the whole chapter.
 float ChapterPoint::Progress(int stage) const {
     return mainChapterTotalScenes > 0 ? float(stage) / float(mainChapterTotalScenes) : 0;
 }
@@ -148,7 +148,7 @@ void ChapterPoint::DeactivatePoint() {
     _pointImage->sprite = Available ? unlockedSprite : lockedSprite;
 }
 
-// What is chosen here is what Play starts, and what the map behind shows.
+// The chapter selected here is the one that Play starts, and that the map behind shows.
 void ChapterPoint::OnPointerClick(const PointerEvent&) {
     if (!Available) return CanvasMotion::Shake(*object);
     ActivatePoint();

@@ -1,5 +1,5 @@
-// A chapter on the chapter map. The dots of the path to it show how far the player has come in it,
-// and gifts wait beside them.
+// A chapter on the chapter map. The dots on the path to it show the player's progress, with gifts
+// beside them.
 #pragma once
 
 #include <vector>
@@ -17,10 +17,10 @@ class SplineController;
 
 class ChapterPoint : public Component, public PointerClickReceiver {
 public:
-    static inline Ref<ChapterPoint> CurrentActivePoint;  // the chosen one
+    static inline Ref<ChapterPoint> CurrentActivePoint;  // the selected one
 
     int MainChapterID = 101;
-    int PreviousChapterID = -1;  // which opens this one; below 0: none has to
+    int PreviousChapterID = -1;  // has to be finished to unlock this one; below 0: none
     bool Available = false;
     bool AvailableAlways = false, AvailableNever = false;
     GamesparksData::Chapter Chapter, PreviousChapter;
@@ -33,7 +33,7 @@ public:
     virtual void DisplayMainChapterHighscore();
     virtual void DeactivatePoint();
     void OnPointerClick(const PointerEvent& pointer) override;
-    void InitializeChapterPoint() {}  // all chapters have been opened: the next menu shows it
+    void InitializeChapterPoint() {}  // nothing to do: the next menu shows newly unlocked chapters
     void DestroyPath();
 
 protected:
@@ -57,7 +57,7 @@ private:
     SpriteName activeSprite, unlockedSprite, lockedSprite;
     Ref<Image> _pointImage;
     Ref<Label> number;
-    Ref<SceneObject> _RewardContainer;  // none: its own object
-    std::vector<Vector3> giftPlaces;    // seen from their stages on the path
+    Ref<SceneObject> _RewardContainer;  // defaults to its own object
+    std::vector<Vector3> giftPlaces;    // offsets from their positions on the path
     int mainChapterTotalScenes = 0;
 };

@@ -16,7 +16,7 @@ void CharacterOnMap::OnDisable() {
     InGameEvents::OnCurrentlyActiveScreenChanged.Remove(this, &CharacterOnMap::ScreenChanged);
 }
 
-// On another page he may have changed his weapon.
+// He may have changed his weapon on another page.
 void CharacterOnMap::ScreenChanged(SceneObject* newScreen) {
     if (newScreen->name == "WorldScreen") shown = {};
 }
@@ -41,7 +41,7 @@ void CharacterOnMap::OnFrame() {
     landing = StartRoutine(Land());
 }
 
-// From a little above, and he gives way as he touches the ground.
+// Drops from a little above, and is squashed briefly as he lands.
 Routine CharacterOnMap::Land() {
     constexpr float Seconds = 0.4f, Height = 1.4f;
     for (float gone = 0; gone < Seconds; gone += FrameTime()) {

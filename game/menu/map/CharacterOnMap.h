@@ -1,4 +1,4 @@
-// The hero on the stage map: he stands at the chapter to play, with the weapon that he wears.
+// The hero on the stage map: stands at the chapter to play, holding his equipped weapon.
 #pragma once
 
 #include "engine/Component.h"
@@ -17,7 +17,7 @@ private:
     Routine Land();
 
     Template<> firstHero;               // until the player has chosen one
-    Template<> shown;                   // whose figure it is
+    Template<> shown;                   // what the figure was created from
     Ref<SceneObject> _characterSprite;  // the figure
     RoutineHandle landing;
 };

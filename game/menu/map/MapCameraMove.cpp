@@ -11,7 +11,7 @@
 DESCRIBE(MapCameraMove, Component, _maxSpeed, _offsetLerpFactor, _slowSpeed, _targetToFollow,
          _offsetFromTarget, _spaceBackgroundMesh, _backgroundColorOffset, _colorChangeOffset)
 
-static constexpr float Furthest = -10, Border = 5;  // it may be pulled that far past its borders
+static constexpr float Furthest = -10, Border = 5;  // can be dragged this far past each end
 
 void MapCameraMove::OnCreate() {
     object->Get<DragRecognizer>()->dragged.Add(this, &MapCameraMove::OnDrag);

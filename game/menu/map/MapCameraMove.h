@@ -29,20 +29,20 @@ private:
     void MoveTo(float z);
     float KeptInside(float z) const;
 
-    float _maxSpeed = 60;            // points a frame
-    float _offsetLerpFactor = 0.6f;  // units a second for each of them
-    float _slowSpeed = 4;            // how it comes to rest, parts a second
+    float _maxSpeed = 60;            // points per frame
+    float _offsetLerpFactor = 0.6f;  // units per second for each of these points
+    float _slowSpeed = 4;            // how quickly it comes to rest, fraction per second
     float _offsetFromTarget = 5;
-    Vector2 _backgroundColorOffset{20, 90};  // the bounds of each channel, up to 255
+    Vector2 _backgroundColorOffset{20, 90};  // minimum and maximum of each channel, out of 255
     float _colorChangeOffset = 0.02f;
 
     float _prevDeltaY = 0;
     bool _smoothMovement = false;
     Vector3 _smoothVectorPos;
-    float _currentOffsetLerpFactor = 0;  // at an end it gives way less and less
+    float _currentOffsetLerpFactor = 0;  // shrinks while dragging past an end
     bool _reachBorder = false;
     float _maxCameraMoveForward = 0;
-    float _prevZ = 0;  // where the colour changed last
+    float _prevZ = 0;  // where the colour last changed
     NextColor _currentColor = NextColor::Red;
-    bool _subColor = false;  // the channel falls
+    bool _subColor = false;  // the channel is decreasing
 };

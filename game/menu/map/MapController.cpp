@@ -32,7 +32,7 @@ Routine MapController::ChooseFirst() {
         if (point->MainChapterID == FirstPoint) co_return point->ActivatePoint();
 }
 
-// The chapter may have been picked elsewhere meanwhile.
+// The chapter may have been picked elsewhere in the meantime.
 void MapController::ShowChosen() {
     for (ChapterPoint* point : Scenes::FindAll<ChapterPoint>())
         if (point->Chapter.ChapterID == GameSettings::ChapterToPlayID) point->ActivatePoint();

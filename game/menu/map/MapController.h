@@ -1,4 +1,4 @@
-// The chapter map: unrolls from the plate of the chapter to play, and shows that one.
+// The chapter map: unrolls from the plate of the chapter to play, and selects that chapter.
 #pragma once
 
 #include "engine/Component.h"

@@ -1,4 +1,4 @@
-// A part of the chapter map. While it is out of sight it does without its dots and gifts.
+// A part of the chapter map. Its dots and gifts exist only while it is in view.
 #pragma once
 
 #include <vector>
@@ -18,7 +18,7 @@ private:
 
     std::vector<Ref<SplineController>> splineControllers;
     std::vector<Ref<ChapterPoint>> chapterPoints;
-    Ref<SceneObject> top, bottom;            // of what can be seen
+    Ref<SceneObject> top, bottom;            // of the visible area
     Ref<SceneObject> topPoint, bottomPoint;  // of this part
-    bool execute = false;                    // it is out of sight
+    bool execute = false;                    // it is out of view
 };

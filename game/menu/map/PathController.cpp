@@ -101,7 +101,8 @@ void PathController::AutoSetAllAffectedControlPoints(int anchor) {
     AutoSetStartAndEndControls();
 }
 
-// Along the line between its neighbours, half as far as each of them is.
+// Puts both control points on a common tangent, each half as far away as the neighbouring anchor on
+// its side.
 void PathController::AutoSetAnchorControlPoints(int anchor) {
     Vector3 at = At(anchor), along;
     float before = 0, after = 0;

@@ -1,5 +1,5 @@
-// A road of the stage map: a chain of curves. Anchors, through which it leads, stand at 0, 3, 6
-// ...; the two points between two anchors bend the road.
+// A road of the stage map: a chain of curves. The anchors it passes through have the indices 0, 3,
+// 6 ...; the two points between two anchors bend the road.
 #pragma once
 
 #include <array>
@@ -13,8 +13,8 @@ class PathController {
 public:
     PathController() = default;
     explicit PathController(std::vector<Vector3> points) : _points(std::move(points)) {}
-    explicit PathController(const SceneObject& center);     // one curve about it
-    PathController(const SceneObject& start, int anchors);  // straight to the right
+    explicit PathController(const SceneObject& center);     // a single curve around it
+    PathController(const SceneObject& start, int anchors);  // a straight road to the right
     virtual ~PathController() = default;
 
     int NumPoints() const { return int(_points.size()); }
@@ -23,7 +23,7 @@ public:
 
     bool IsClosed() const { return _isClosedPath; }
     void SetClosed(bool isClosed);
-    // On: the road bends by itself, and only anchors can be moved.
+    // If on, the road bends by itself, and only anchors can be moved.
     bool AutoSetControlPoints() const { return _autoSetControlPoints; }
     void SetAutoSetControlPoints(bool isOn);
 

@@ -26,7 +26,8 @@ WorldOnMap* PathCreator::FindWorldOnMap() const {
     return found ? found->World.Get() : nullptr;
 }
 
-// Along the world's points; until it has as many as its stages need, straight to the right.
+// Follows the world's points if there are as many as its stages need; otherwise runs straight to
+// the right.
 void PathCreator::CreatePath() {
     WorldOnMap* world = FindWorldOnMap();
     size_t stages = world ? world->StagesInfoHolder.StageDatas.size() : 0;

@@ -1,4 +1,4 @@
-// Lays out the roads of the stage map, one world after the other.
+// Lays out the roads of the stage map, one world after another.
 #pragma once
 
 #include <vector>
@@ -17,7 +17,7 @@ public:
         Ref<SceneObject> PathStartingPosition;
     };
 
-    PathController Path;  // of the world below
+    PathController Path;  // of the world named below
     WorldMapName WorldNameToMakePath = WorldMapName::Jungle;
     std::vector<WorldType> AllWorldsType;
 
@@ -25,7 +25,7 @@ public:
     WorldOnMap* FindWorldOnMap() const;
     void CreatePointsForSpecifficWorld();
     void DeleteAllSegmentsAndPathPoints();
-    void ChangePosition();  // to where the world's road starts
+    void ChangePosition();  // to the start of the world's road
 
 protected:
     void OnCreate() override;

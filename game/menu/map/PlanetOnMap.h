@@ -1,4 +1,4 @@
-// A world on the planet map. It turns and floats; the one where the player is glows.
+// A world on the planet map. It rotates and floats; the one where the player is glows.
 #pragma once
 
 #include <string>
@@ -15,12 +15,12 @@ class LocalizationText;
 struct PlanetInfoHolder {
     enum class Direction { FirstUp = 0, FirstDown = 1 };
 
-    int PlanetID = 0;                           // its chapter's order number
-    std::string PlanetName, PlanetDescription;  // keys of texts
-    Template<> World;                           // what the sphere looks like
+    int PlanetID = 0;                           // order number of its chapter
+    std::string PlanetName, PlanetDescription;  // localization keys
+    Template<> World;                           // the planet's model
     Material PlanetImage, PlanetImageDesaturated;
-    float RotateSpeed = 0.15f;  // degrees a frame
-    float MovePeriod = 0.1f;    // up and down, times a second
+    float RotateSpeed = 0.15f;  // degrees per frame
+    float MovePeriod = 0.1f;    // up-and-down cycles per second
     Direction FirstDirection = Direction::FirstUp;
 };
 
@@ -30,7 +30,7 @@ public:
     Ref<Animator> GlowEffectAnim;
 
     void SetPlanetInfo(const PlanetInfoHolder& planetInfo);
-    void SetComingSoonPlanetInfo(const PlanetInfoHolder& planetInfo);  // how it moves
+    void SetComingSoonPlanetInfo(const PlanetInfoHolder& planetInfo);  // only how it moves
     void SetPosOfPlanet(float xPos);
     void SetPosOfTextHolder(float xPos, bool textTransparent);
     void ActivateGlowSprite(bool value);
@@ -43,8 +43,8 @@ protected:
     void OnFrame() override;
 
 private:
-    Ref<SceneObject> _planetStuff;  // all that moves up and down
-    Ref<SceneObject> _planet;       // the sphere, which turns
+    Ref<SceneObject> _planetStuff;  // everything that moves up and down
+    Ref<SceneObject> _planet;       // the sphere, which rotates
     Ref<Figure> _planetMesh;
     Ref<SceneObject> _planetGlowSprite, _planetKaBoomEffect;
     Ref<SceneObject> _textHolder;

@@ -16,7 +16,7 @@ std::vector<Vector3> PlanetPath::CalculateEvenlySpacedPoints(float spaceing,
     return steps.places;
 }
 
-// The first bend goes further out than on the stage map.
+// The first bend swings out wider than on the stage map.
 void PlanetPath::AutoSetStartAndEndControls() {
     if (IsClosed() || NumPoints() < 4) return;
     At(1) = At(0) + At(2) * 0.5f;

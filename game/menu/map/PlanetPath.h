@@ -1,4 +1,4 @@
-// A road of the planet map. It lies flat, and bends from planet to planet.
+// A road of the planet map. It lies flat, and winds from planet to planet.
 #pragma once
 
 #include "game/menu/map/PathController.h"
@@ -9,7 +9,8 @@ public:
     explicit PlanetPath(std::vector<Vector3> points) : PathController(std::move(points)) {}
 
     using PathController::AddSegment;
-    // On to a planet that far ahead; `side` tells on which side the road swings out first.
+    // Continues to a planet that far ahead; `side` selects the side to which the road swings out
+    // first.
     void AddSegment(Vector3 anchor, float planetDistance, bool side);
 
     std::array<Vector3, 4> GetPointInSegment(int i) const { return GetPointsInSegment(i); }

@@ -8,8 +8,8 @@ class PlanetPathCreator : public Component {
 public:
     PlanetPath path;
 
-    void CreatePath();                // a small one about its object
-    void CreatePath(Vector3 center);  // from the last planet's side to the next one's
+    void CreatePath();                // a small one around its object
+    void CreatePath(Vector3 center);  // from the previous planet's side to the next one's
 
 protected:
     void OnCreate() override { CreatePath(); }
@@ -18,12 +18,12 @@ private:
     float ControlPointDelimeter = 1.5f;  // how far the road swings out
 };
 
-// ... and its ground.
+// ... and as a mesh.
 class PlanetRoadCreator : public Component {
 public:
     void UpdateRoad();
 
 private:
-    float Spaceing = 1;  // from corner to corner
+    float Spaceing = 1;  // distance between corners
     float RoadWidth = 1;
 };

@@ -31,11 +31,11 @@ void PlanetSystemControler::OnFirstFrame() {
     comingSoon->SetPosOfPlanet(NextSide());
     ChooseNextPlanet();
     PlaceShip();
-    if (AutoCameraMovement && !CurrentPlanet) _spaceShip->FadePanelIn();  // from nowhere
+    if (AutoCameraMovement && !CurrentPlanet) _spaceShip->FadePanelIn();  // no planet to fly from
 }
 
-// The planet where the ship is. A flight has been asked for when the next chapter was opened, and
-// that one is the chapter to play by now.
+// The planet where the ship is. A flight is requested when the next chapter is unlocked; by then,
+// that one is already the chapter to play.
 int PlanetSystemControler::CurrentIndex() const {
     return GameSettings::ChapterToPlayID - (AutoCameraMovement ? 2 : 1);
 }
@@ -64,13 +64,13 @@ void PlanetSystemControler::StartFrom(PlanetOnMap& planet) {
     CurrentPlanet = &planet;
     planet.ActivateGlowSprite(true);
     SceneObject& road = AddRoad(_planetFillRoad);
-    road.SetPosition(road.Position() + Vector3::Up() * 0.01f);  // over the faint one
+    road.SetPosition(road.Position() + Vector3::Up() * 0.01f);  // above the faint one
     _spaceShip->SetPlanetFillMesh(*road.Get<BuiltMesh>());
     const PlanetPath& path = road.Get<PlanetPathCreator>()->path;
     _spaceShip->SetPathMoveDirections(path.CalculateEvenlySpacedPoints(0.5f));
 }
 
-// It leads from the next planet's side to the other one.
+// It runs from the next planet's side to the opposite one.
 SceneObject& PlanetSystemControler::AddRoad(const Material& look) {
     PlanetPathCreator* road = Create(_planetPathPrefab, _nextPosition, {}, _planetRoadParent.Get());
     road->CreatePath(_nextPosition + Vector3::Forward() * (PlanetDistance / 2));
@@ -87,7 +87,7 @@ void PlanetSystemControler::ChooseNextPlanet() {
     _spaceShip->SetNextPlanetInfo(NextPlanet->PlanetInfo);
 }
 
-// Whoever has won the last chapter is still there.
+// After the last chapter has been won, the ship is still at its planet.
 void PlanetSystemControler::PlaceShip() {
     int last = NumOfPlanets - 1, index = CurrentIndex();
     if (index == last + 1) index = last;

@@ -1,5 +1,6 @@
-// The map of the planets: one for each chapter, left and right of a road that leads away from the
-// camera. Opened by hand it can be looked at; after a won chapter the ship flies on to the next.
+// The planet map: one planet for each chapter, left and right of a road that leads away from the
+// camera. When opened by hand, it can be explored; after a won chapter, the ship flies on to the
+// next planet.
 #pragma once
 
 #include <vector>
@@ -16,8 +17,8 @@ class PlanetSystemControler : public Component {
 public:
     static inline Ref<PlanetSystemControler> Instance;
 
-    Vector2 PlanetSphereXDelimeter;   // left and right of the road
-    bool AutoCameraMovement = false;  // the ship flies, and the camera goes with it
+    Vector2 PlanetSphereXDelimeter;   // x positions left and right of the road
+    bool AutoCameraMovement = false;  // the ship flies, and the camera follows it
     float PlanetDistance = 0;
     int NumOfPlanets = 0;
     std::vector<Ref<PlanetOnMap>> PlanetOnMapList;
@@ -32,7 +33,7 @@ protected:
     void OnFrame() override;
 
 private:
-    int Order() const override { return -20; }  // the camera's bounds come from the planets
+    int Order() const override { return -20; }  // first: the camera's bounds depend on the planets
 
     int CurrentIndex() const;
     bool IsOpen(const PlanetInfoHolder& planet) const;
@@ -49,10 +50,10 @@ private:
     Material _planetFadeRoad, _planetFillRoad;  // the second one shows where the ship has been
     Ref<SceneObject> _planetRoadParent;
     Ref<SpaceShip> _spaceShip;
-    std::vector<PlanetInfoHolder> _planetInfoHolders;  // in the order of the chapters
+    std::vector<PlanetInfoHolder> _planetInfoHolders;  // in chapter order
     Ref<SceneObject> _backButton;
 
-    bool _left = false;  // where the next planet stands
+    bool _left = false;  // the next planet's side
     Vector3 _nextPosition;
 };
 

@@ -64,7 +64,7 @@ void RTSCameraControll::OnFingerUp() {
     onX.factor = onZ.factor = 1;
 }
 
-// A drag that starts at an end may pull past it.
+// A drag that starts at an edge may pull past it.
 void RTSCameraControll::ChooseBounds(Vector2 move) {
     current_clampX = _X_ClampAxis, current_clampZ = _Z_ClampAxis;
     auto widen = [](float place, Vector2& bounds, Vector2 extreme) {
@@ -112,7 +112,7 @@ void RTSCameraControll::OnDrag(const DragGesture& drag) {
     if (drag.phase == DragPhase::Ended) onX.factor = onZ.factor = 1;
 }
 
-// What lies on the interface under the finger takes the tap.
+// UI elements under the finger take the tap.
 void RTSCameraControll::OnTap(Vector2 place) {
     if (!IsMapInUse() || !Touches::PartsAt(place).empty()) return;
     const Camera& camera = *_mapCamera->CameraComponent;
@@ -123,14 +123,14 @@ void RTSCameraControll::OnTap(Vector2 place) {
     if (auto* stage = hit->collider->object->Get<StageOnMap>()) stage->OnStageClicked();
 }
 
-// ---- By itself ----
+// ---- Automatic movement ----
 
 void RTSCameraControll::LocateCharacterOnMap() {
     _locateCharacterOnMap = true;
     StartRoutine(AllowDrag());
 }
 
-// The finger that asked for it must neither pull the map nor stop it.
+// The tap that triggered this must neither drag the map nor stop the movement.
 Routine RTSCameraControll::AllowDrag() {
     GameSettings::DisableMapDragAndTap.Hold(this);
     co_await NextFrame();
@@ -155,7 +155,7 @@ void RTSCameraControll::OfferWayBack() {
     if (isFar) CanvasMotion::Grow(*wayBack);
 }
 
-// Past both ends it comes back along z first, while x waits.
+// If it is past the edges on both axes, it springs back along z first, while x waits.
 void RTSCameraControll::Glide() {
     Vector3 at = object->Position();
     float seconds = FrameTime(), reach = _sensitivityMultiplier * seconds;

@@ -1,5 +1,5 @@
-// The stage map's camera follows the finger over the ground, glides on and springs back from the
-// map's ends. A tap on a stage chooses it.
+// The stage map's camera: follows the finger across the ground, glides on, and springs back from
+// the map's edges. A tap on a stage selects it.
 #pragma once
 
 #include "engine/Component.h"
@@ -15,7 +15,7 @@ public:
     void OnTap(Vector2 place);
     void OnFingerDown();
     void OnFingerUp();
-    void LocateCharacterOnMap();  // glides back to the chosen stage
+    void LocateCharacterOnMap();  // glides back to the selected stage
 
 protected:
     void OnCreate() override;
@@ -23,10 +23,10 @@ protected:
     void OnFrame() override;
 
 private:
-    // How far the camera gives way to a finger that pulls it past an end, on one axis.
+    // How far the camera gives way to a finger that pulls it past an edge, on one axis.
     struct Resistance {
         float factor = 1;  // 1: fully, 0: not at all
-        float lowest = 1;  // since it left its bounds
+        float lowest = 1;  // since it went past the edge
         void Pull(float place, Vector2 bounds, float move, float growth);
     };
 
@@ -38,21 +38,21 @@ private:
     Vector3 AtChosenStage() const;
     void OfferWayBack();
 
-    float _sensitivity = 60;             // parts of the way to the finger a second
-    float _sensitivityMultiplier = 12;   // units for a finger's way across the whole screen
+    float _sensitivity = 60;             // fraction of the drag followed per second
+    float _sensitivityMultiplier = 12;   // units for a drag across the whole screen
     float _decreaseFactorValue = 0.15f;  // how quickly the resistance grows
-    float _lerpValue = 4;                // how quickly it comes to rest, parts a second
-    float _clampLerpValue = 8;           // and springs back
+    float _lerpValue = 4;                // how quickly it comes to rest, fraction per second
+    float _clampLerpValue = 8;           // how quickly it springs back, likewise
     float _locateCharacterLerpSpeed = 6;
     Vector2 _X_ClampAxis, _Z_ClampAxis;                // the bounds
     Vector2 _X_ClampExtrimeAxis, _Z_ClampExtrimeAxis;  // and how far a finger may pull past them
     std::vector<Ref<WorldOnMap>> _worldsPosition;
     Ref<MenuCamera> _mapCamera;
-    Ref<SceneObject> wayBack;  // a button, shown while the chosen stage is far away
+    Ref<SceneObject> wayBack;  // a button, shown while the selected stage is far away
 
     bool _dragEnded = true, _locateCharacterOnMap = false;
-    Vector2 _currentDeltaPos;  // the speed at which it glides on
-    Vector3 _cameraOffset;     // from the first world
+    Vector2 _currentDeltaPos;  // speed at which it glides on
+    Vector3 _cameraOffset;     // offset from the first world
     float _prevX = 0, _prevZ = 0;
     Resistance onX, onZ;
     Vector2 current_clampX, current_clampZ;

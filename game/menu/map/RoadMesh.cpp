@@ -2,7 +2,7 @@
 
 #include "engine/picture/Meshes.h"
 
-// Each place has a corner on its left and one on its right.
+// Each point gets a vertex on its left and one on its right.
 Mesh MakeRoad(const std::vector<Vector3>& places, float width, bool isClosed) {
     Mesh road;
     size_t count = places.size();

@@ -1,4 +1,4 @@
-// The ground of a road along a line of places.
+// Builds the surface of a road along a line of points.
 #pragma once
 
 #include <vector>

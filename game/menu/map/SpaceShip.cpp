@@ -13,7 +13,7 @@
 
 DESCRIBE(SpaceShip, Component, _fadePanelAnimator, _fadePanelAnimationClip, _delayBeforeMovingShip)
 
-static constexpr float Speed = 2;  // units a second
+static constexpr float Speed = 2;  // units per second
 
 void SpaceShip::OnCreate() {
     object->Get<TapRecognizer>()->tapped.Add(this, &SpaceShip::SkipAhead);
@@ -100,7 +100,7 @@ Routine SpaceShip::UnlockPlanet() {
     FadePanelIn();
 }
 
-// A tap brings the ship to its goal at once, and another one leads back.
+// A tap takes the ship to its destination at once; another one leads back to the menu.
 void SpaceShip::SkipAhead(Vector2) {
     if (!PlanetSystemControler::Instance->AutoCameraMovement) return;
     if (_pathMoveDirections.empty()) return FadePanelIn();

@@ -1,5 +1,5 @@
-// The hero's ship on the planet map. It stands at the chapter's planet, and flies to the next one
-// when that has been opened; the map ends with it.
+// The hero's ship on the planet map. It waits at the chapter's planet, and flies to the next one
+// once that is unlocked; then the map closes.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,7 @@ class BuiltMesh;
 class SpaceShip : public Component {
 public:
     void SetPathMoveDirections(std::vector<Vector3> wayPoints);
-    void SetPlanetFillMesh(BuiltMesh& road);  // lights up behind the ship
+    void SetPlanetFillMesh(BuiltMesh& road);  // the road that lights up behind the ship
     void SetSpaceSipStartPosition(Vector3 position);
     void SetNextPlanetInfo(const PlanetInfoHolder& planetInfo) { _nextPlanetInfo = planetInfo; }
     void SkipAhead(Vector2 tap);
@@ -37,12 +37,12 @@ private:
 
     std::vector<Vector3> _pathMoveDirections;
     Ref<Animator> _fadePanelAnimator;
-    float _fadePanelAnimationClip = 0.4f;  // seconds until it is dark
+    float _fadePanelAnimationClip = 0.4f;  // seconds until the screen is black
     float _delayBeforeMovingShip = 1;
     std::optional<PlanetInfoHolder> _nextPlanetInfo;
-    bool _soundBool = false;  // the flight has been heard
+    bool _soundBool = false;  // the flight's sound has been played
     bool _moving = false;
-    size_t _index = 0;  // the way point ahead
+    size_t _index = 0;  // the waypoint ahead
     Vector3 _startPosition;
     Ref<BuiltMesh> _pathFillMesh;
     bool isLeaving = false;

@@ -1,4 +1,4 @@
-// What lies behind the planets. The camera changes its colour on the way.
+// The sky behind the planets. The camera changes its colour on the way.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,5 +10,5 @@ protected:
     void OnFrame() override;
 
 private:
-    Color color;  // at the start
+    Color color;  // the initial one
 };

@@ -73,7 +73,7 @@ Vector3 SplineController::GetLocationOnSplineByPercentageDistance(float distance
     return object->ToWorld(SamplePointAtDistance(_lengthBetweenPoints, distance));
 }
 
-// All dots hang under one holder, so that one call removes them.
+// All dots share one parent, so that one call removes them.
 void SplineController::CreatePath() {
     if (pathSampleRate <= 0) return;
     DestroyDots();

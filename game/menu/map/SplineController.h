@@ -1,4 +1,4 @@
-// The dotted path that leads to a chapter of the chapter map.
+// The dotted path that leads to a chapter on the chapter map.
 #pragma once
 
 #include <vector>
@@ -12,9 +12,9 @@ class SplineShape;
 
 class SplineController : public Component {
 public:
-    std::vector<Ref<MapPathDot>> dots;  // in the order of the path
+    std::vector<Ref<MapPathDot>> dots;  // in path order
 
-    void CreatePath();  // its dots
+    void CreatePath();  // creates its dots
     void DestroyDots();
 
     Vector3 GetLocationOnSplineByPercentage(float part);
@@ -24,7 +24,7 @@ public:
     Vector3 SamplePointAtDistance(const std::vector<float>& lengths, float distance) const;
     std::vector<float> GetLengthsBetweenPoints(float step) const;
     static float GetTotalLength(const std::vector<float>& lengths);
-    Routine FollowCoroutine();  // its object goes round and round
+    Routine FollowCoroutine();  // moves its object along the path in an endless loop
 
 private:
     void InitializeValues();
@@ -32,11 +32,11 @@ private:
     float Scale() const;
 
     Ref<SplineShape> spriteShape;
-    Ref<SceneObject> point, point2;  // what it joins
+    Ref<SceneObject> point, point2;  // the points it connects
     Template<MapPathDot> DotPrefab;
     Ref<SceneObject> dotsContainer;
-    float pathSampleRate = 40;  // from dot to dot; nothing or less: no dots
-    float sampleDelta = 0.01f;  // how finely it is measured
+    float pathSampleRate = 40;  // distance between dots; 0 or less: no dots
+    float sampleDelta = 0.01f;  // step size for measuring the path
 
     // Measured once.
     std::vector<float> _lengthBetweenPoints;

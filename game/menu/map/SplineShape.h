@@ -1,4 +1,4 @@
-// A bent line of a flat map: points with a tangent on each side.
+// A curve on a flat map: points with a tangent on each side.
 #pragma once
 
 #include <vector>
@@ -9,7 +9,7 @@
 class SplineShape : public Component {
 public:
     struct Point {
-        Vector3 position, leftTangent, rightTangent;  // all seen from its object
+        Vector3 position, leftTangent, rightTangent;  // all in its object's local space
     };
     std::vector<Point> points;
 };

@@ -23,12 +23,12 @@ DESCRIBE(StageOnMap, Component, _stageNumberText, _lockSprite, _mySprite, _selec
 
 using GamesparksData::PlayerData;
 
-// Whoever has won the last chapter stands before one that does not exist yet ...
+// After the last chapter has been won, the next one doesn't exist yet ...
 static bool IsToCome(int orderNumber) {
     return IsSignedIn() && PlayerData.MapProgress.Chapter == orderNumber &&
            !GamesparksData::ChapterDataGS.contains(orderNumber);
 }
-// ... and plays the last one again until he chooses another.
+// ... so the last one is selected again until the player picks another.
 static bool StandsForNext(int orderNumber) {
     return GameSettings::ChapterToPlayID == orderNumber + 1 && IsToCome(orderNumber + 1);
 }
@@ -49,7 +49,7 @@ void StageOnMap::OnFirstFrame() {
     OnFrame();
 }
 
-// The chosen one is larger, and its number stands before the hero.
+// The selected one is larger, and its number moves in front of the hero.
 void StageOnMap::Grow() {
     bool isChosen = _currentStageState == StageState::Selected;
     float size = Lerp(object->LocalScale().x, isChosen ? 1.25f : 1, 12 * FrameTime());

@@ -1,4 +1,4 @@
-// A chapter on the stage map. A tap chooses it, if the player has come so far.
+// A chapter on the stage map. A tap selects it, if the player has unlocked it.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,15 +10,15 @@ class Label;
 
 class StageOnMap : public Component {
 public:
-    StageData StageInfoData;  // set by the creator
+    StageData StageInfoData;  // set by the world that creates it
 
     void OnStageClicked();
     StageState State() const { return _currentStageState; }
 
-    static StageOnMap* Of(int orderNumber);  // null when the map has none
+    static StageOnMap* Of(int orderNumber);  // null if the map has none
 
 protected:
-    int Order() const override { return -10; }  // the camera starts at the chosen one
+    int Order() const override { return -10; }  // the camera starts at the selected one
     void OnFirstFrame() override;
     void OnFrame() override;
 

@@ -1,4 +1,4 @@
-// A stone of the stage map's road. The way to a stage that is still closed is faint.
+// A stone in a road of the stage map. The road to a locked stage is faint.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,7 +7,7 @@ class Drawn;
 
 class TilePathOnMap : public Component {
 public:
-    int TileOrderNumber = 0;  // one more than the stage's to which it leads
+    int TileOrderNumber = 0;  // the order number of the stage it leads to, plus one
 
 protected:
     void OnFirstFrame() override;

@@ -1,4 +1,4 @@
-// A world of the stage map: its stages stand along a road of stones.
+// A world on the stage map: its stages stand along a road of stones.
 #pragma once
 
 #include <string>
@@ -20,7 +20,7 @@ struct StageData {
     ::StageType StageType = ::StageType::Regular;
 };
 struct StageOnMapDataHolder {
-    std::vector<StageData> StageDatas;  // in the order of the road
+    std::vector<StageData> StageDatas;  // in order along the road
 };
 
 class WorldOnMap : public Component {
@@ -42,6 +42,6 @@ private:
     void PlacePoints();
     void LayStones(const std::vector<Vector3>& places, int leadsTo);
 
-    Ref<BuiltMesh> ground;  // of the road, below its stones
+    Ref<BuiltMesh> ground;  // the road's surface, below its stones
     float groundWidth = 1.2f;
 };

@@ -45,14 +45,15 @@ void Cart::CheckContent(ContentReport& report) const {
     report.Check(stats && stats->AttackSpeed > 0, "AttackSpeed must be above 0");
 }
 
-// It stands until the game begins.
+// It doesn't move until the game starts.
 void Cart::OnCreate() {
     Escorted::OnCreate();
     if (!Instance) Instance = this;
     _movementSpeedReset = std::exchange(_movementSpeed, 0);
 }
 
-// So it bears as many hits, and its drill does as much, whatever the hero wears.
+// This way, it withstands as many hits and its drill is as effective, whatever the hero's
+// equipment.
 void Cart::TakeStrengthOf(const Player& hero) {
     Stats()->MaxHealth = 3 * hero.Stats()->MaxHealth;
     Stats()->CurrentDamage = ScaleManager::HitOf(*hero.Stats());
@@ -173,7 +174,7 @@ void Cart::Race() {
     Sound::Play("Cart_Whistle");
 }
 
-// Whoever stands in the way of the racing cart flies out of it.
+// The racing cart rams enemies out of its way.
 void Cart::OnTriggerEnter(Collider* other) {
     if (!IsRacing() || other->object->tag != "Enemy" || !DecidesAboutHits()) return;
     auto* enemy = other->object->Get<DamageControl>();
@@ -182,13 +183,13 @@ void Cart::OnTriggerEnter(Collider* other) {
     Sound::Play("Cart_Ram");
 }
 
-// As three turns of the drill.
+// Deals as much damage as three turns of the drill.
 void Cart::StrikeHard(const SceneObject& enemy, DamageControl& health) const {
     health.AddDamage(std::make_shared<CollisionDamage>(3 * Stats()->CurrentDamage), nullptr);
     ParticleManager::ShowAt("EnemyHit", enemy.Position() + Vector3{0, 0.5f, 0});
 }
 
-// ---- Its health, and the crystals that it carries ----
+// ---- Health and crystals ----
 
 void Cart::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer, bool) {
     if (!DecidesAboutHits() || IsRacing() || GameTime() < _hurtsAgainAt) return;
@@ -199,7 +200,8 @@ void Cart::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> d
     Sound::Play("Cart_Hit");
 }
 
-// Not where two play: there both shoot for it. Nor do old hits count when one of them has left.
+// Not in multiplayer, where two players defend the cart. Hits from before the partner left don't
+// count either.
 void Cart::LoseCrystals() {
     int health = Stats()->CurrentHP;
     int loss = std::max(std::exchange(_healthSeen, health) - health, 0);
@@ -211,7 +213,7 @@ void Cart::LoseCrystals() {
             lost->Fall(PlaceForCrystal(), healthOfCrystal);
 }
 
-// On the side where nobody stands: somebody must go there.
+// On the side away from the player, who has to go there to fetch it.
 Vector3 Cart::PlaceForCrystal() const {
     Vector3 place = object->Position(), way = object->Forward();
     if (Player::Instance) way = (place - Player::Instance->object->Position()).Flat().Normalized();

@@ -1,6 +1,6 @@
-// The cart of the cart escort. It follows its rails while somebody is near, drills what stands in
-// its way, and races on when that is broken. What hits it knocks crystals off; whoever fetches them
-// gives the cart back what it has lost.
+// The cart of the cart escort. It follows its rails while a player is near, drills through what
+// blocks them, and races on once that is broken. Hits knock crystals off it; fetching them gives
+// the cart back the health it has lost.
 #pragma once
 
 #include "engine/Math.h"
@@ -18,24 +18,24 @@ class Cart : public Escorted {
 public:
     static inline Ref<Cart> Instance;
 
-    bool Reinstantiate = false;  // it replaces another one, and keeps its own place and health
+    bool Reinstantiate = false;  // replaces another cart, and keeps its given position and health
     bool ArrivedAtEnd = false;
 
     void StartMove() { _movementSpeed = _movementSpeedReset; }
     void StopMove() { _movementSpeed = 0; }
-    float GetMovementSpeed() const { return _movementSpeedReset; }  // its usual one
+    float GetMovementSpeed() const { return _movementSpeedReset; }  // the usual one
     void SetMovementSpeed(float speed) { _movementSpeed = speed; }
     int GetCurrentPointIndex() const { return _currentPointIndex; }
     void SetCurrentPointIndex(int index) { _currentPointIndex = index; }
-    bool CartMove() const { return _canMove; }  // somebody is near
+    bool CartMove() const { return _canMove; }  // a player is near
     bool IsDrilling() const;
     bool IsWaiting() const override { return !CartMove() && !IsDrilling(); }
     float PartOfWay() const;  // from 0 to 1
 
     void AttackObstacle(CartDefenceObstacle& obstacle);
-    void Race();  // on a free way
+    void Race();  // once the way is clear
     bool IsRacing() const { return _raceLeft > 0; }
-    void TakeBack(int health);  // with a crystal, whose light strikes whoever is near
+    void TakeBack(int health);  // with a crystal, whose light damages enemies nearby
 
     void Move() override {}
     void Attack() override {}
@@ -64,32 +64,32 @@ private:
     void ShowLoad();
     void BreakApart();
 
-    float _movementSpeed = 1;  // units a second
+    float _movementSpeed = 1;  // units per second
     float _movementSpeedReset = 1;
-    float _rotationSpeed = 4;  // turns it by so much of the rest of its bend a second
-    float _radius = 3;         // in which somebody must be
+    float _rotationSpeed = 4;  // fraction of the remaining turn, per unit travelled
+    float _radius = 3;         // a player must be this close
     int _pathIndexToFollow = 0;
     Ref<SceneObject> _drill, _drillTip;
-    float _drillRotationSpeed = 720, _blueIndicatorRotateSpeed = 30;  // degrees a second
+    float _drillRotationSpeed = 720, _blueIndicatorRotateSpeed = 30;  // degrees per second
     Ref<CartAnimations> _cartAnimations;
     Template<> _cartDestructedPrefab;
     Template<LostCrystal> crystal;
     int crystals = 12;            // that it carries
-    float resistanceTime = 0.5f;  // seconds without harm after a hit
+    float resistanceTime = 0.5f;  // seconds of invulnerability after a hit
     float dischargeRadius = 4;
-    Ref<SceneObject> load;   // sinks with the cart's health
-    Ref<SceneObject> steam;  // while it races
-    Ref<SceneObject> smoke;  // when it will not last much longer
-    float raceSpeed = 3;     // units a second
+    Ref<SceneObject> load;   // shrinks with the cart's health
+    Ref<SceneObject> steam;  // shown while it races
+    Ref<SceneObject> smoke;  // shown when its health is low
+    float raceSpeed = 3;     // units per second
     float raceSeconds = 2;
 
     std::vector<Vector3> _positionsToFollow;
     int _currentPointIndex = 0;
     bool _canMove = false;
     Ref<CartDefenceObstacle> _obstacleToAttack;
-    float _timeForAttacking = 0;  // until the next turn of the drill bites
+    float _timeForAttacking = 0;  // seconds until the drill's next hit
     float _raceLeft = 0;          // seconds
     Ref<BlueCircleCartDefence> _blueCircleCartDefence;
     double _hurtsAgainAt = 0;
-    int _healthSeen = 0, _healthLost = 0;  // in the last frame; since the last crystal fell
+    int _healthSeen = 0, _healthLost = 0;  // in the last frame; lost since the last crystal fell
 };

@@ -46,7 +46,7 @@ void CartDefenceGameControl::OnDisable() {
                                                      &CartDefenceGameControl::LevelUpScreenClosed);
 }
 
-// It goes to the beginning of its rails by itself.
+// It moves to the start of its rails by itself.
 void CartDefenceGameControl::CreateCart() const {
     constexpr Vector3 place{5.5f, 0, -8.5f};
     if (GameSettings::IsSinglePlayer())
@@ -55,7 +55,8 @@ void CartDefenceGameControl::CreateCart() const {
         SharedObjects::Create("Cart", place);
 }
 
-// The cart knows how strong the hero was before he chose his skills: these shall count.
+// Scales enemies to the cart, which has the strength the hero had before choosing his skills, so
+// that the skills make a difference.
 void CartDefenceGameControl::ScaleEnemy(EnemyParameters& stats) const {
     if (!Cart::Instance) return;
     auto own = std::ranges::find(otherEnemies, stats.ID, &SpecificEnemyScaleInfo::ID);
@@ -69,7 +70,7 @@ Routine CartDefenceGameControl::ShowLevelUpScreen() {
     _showMultipleSkillsScreen ? NewLevelUpScreenMultiple::Open() : NewLevelUpScreenRegular::Open();
 }
 
-// The room's master makes it for both, so that it may come late.
+// In multiplayer, the master client creates the cart, so it may appear late.
 void CartDefenceGameControl::OnFrame() {
     GameControl::OnFrame();
     bool starts = hasBegun && Cart::Instance && !std::exchange(_cartStartedMoving, true);
@@ -94,7 +95,7 @@ void CartDefenceGameControl::OnStageEnd() {
     StartRoutine(CelebrateAndWin());
 }
 
-// ---- A partner who has gone ----
+// ---- After the partner has left ----
 
 void CartDefenceGameControl::ReinstantiateEnemies() {
     GameControl::ReinstantiateEnemies();

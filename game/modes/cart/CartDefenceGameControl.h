@@ -1,14 +1,14 @@
-// The stage controller of the cart escort: a cart is to be brought through the army's barricades.
-// It rolls only while somebody is near, and with it the run is lost.
+// The stage controller of the cart escort: a cart has to be brought through the army's barricades.
+// It rolls only while a player is near, and if it is destroyed, the run is lost.
 #pragma once
 
 #include "game/stage/GameControl.h"
 
-// However strong the hero is, so many hits it takes.
+// The numbers of hits needed, however strong the hero is.
 struct SpecificEnemyScaleInfo {
     int ID = 0;               // of the enemy
-    int HitsToKill = 18;      // the cart, and a third of them the hero
-    int HitsToGetKilled = 3;  // by the hero
+    int HitsToKill = 18;      // the enemy's hits to destroy the cart; a third of them for the hero
+    int HitsToGetKilled = 3;  // the hero's hits to kill the enemy
 };
 
 class CartDefenceGameControl : public GameControl {
@@ -20,13 +20,13 @@ public:
     bool IsStageFinished() const override;
     bool HasWaves() const override { return true; }
     void OnStageEnd() override;
-    // The cart belonged to the room that two have shared, and goes with it, too.
+    // The cart belonged to the shared room and disappears with it, so it is also recreated.
     void ReinstantiateEnemies() override;
     void ReinstantiateCart(Vector3 position, Quaternion rotation, float movementSpeed,
                            int currentHP, int currentPointIndex);
 
 protected:
-    bool AreAllBeaten() const override { return false; }  // others come as long as the cart rolls
+    bool AreAllBeaten() const override { return false; }  // more come while the cart rolls
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnDisable() override;
@@ -41,7 +41,7 @@ private:
     Template<class Cart> _cart;
     SpecificEnemyScaleInfo usualEnemy;
     std::vector<SpecificEnemyScaleInfo> otherEnemies;
-    bool _showMultipleSkillsScreen = true;  // several skills at once, in place of one
-    bool hasBegun = false;                  // the first skills are chosen
+    bool _showMultipleSkillsScreen = true;  // lets the player choose several skills, not just one
+    bool hasBegun = false;                  // the first skills have been chosen
     bool _cartStartedMoving = false;
 };

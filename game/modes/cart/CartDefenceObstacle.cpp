@@ -10,7 +10,7 @@
 
 DESCRIBE(CartDefenceObstacle, NonMatrixMovingEnemies, _deathEffectOffset, Land)
 
-// A bar above it says enough.
+// The health bar above it is enough.
 void CartDefenceObstacle::OnCreate() {
     NonMatrixMovingEnemies::OnCreate();
     Stats()->EnemyName = "";

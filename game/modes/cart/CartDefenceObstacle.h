@@ -1,5 +1,5 @@
 // A barricade: falls from the sky onto the cart's rails and stays there until it is broken. The
-// rest of the enemies that were to defend it then stays away.
+// remaining enemies that were to defend it then stay away.
 #pragma once
 
 #include "game/combat/MatrixMovingEnemies.h"
@@ -8,7 +8,7 @@ class CartDefenceObstacle : public NonMatrixMovingEnemies {
 public:
     void DoOnDeath() override;
     void SetTarget(SceneObject*) override {}
-    void Land();  // told by its clip
+    void Land();  // called by the animation
 
 protected:
     void OnCreate() override;

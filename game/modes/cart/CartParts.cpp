@@ -113,7 +113,7 @@ void CartDestructed::OnFirstFrame() {
     StartRoutine(ShowDeathScreen());
 }
 
-// The hero may have fallen with it: one end is enough.
+// The hero may have fallen at the same time; the death screen must not open twice.
 Routine CartDestructed::ShowDeathScreen() {
     Sound::Play("Cart_Destroyed");
     ParticleManager::ShowAt("QuarnPlaneDeathExplosion", object->Position());

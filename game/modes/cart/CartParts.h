@@ -1,5 +1,5 @@
-// What belongs to the cart besides itself: its motions, the circle in which somebody must be, its
-// wreck, its rails, and the way that it has done in the head of the picture.
+// What belongs to the cart besides itself: its motions, the circle in which a player has to stay,
+// its wreck, its rails, and the progress bar at the top of the screen.
 #pragma once
 
 #include "engine/Component.h"
@@ -24,22 +24,22 @@ private:
         RoutineHandle routine;
         SoundHandle sound;
     };
-    bool Switch(Motion& motion, bool isOn, const char* sound);  // true when it begins
+    bool Switch(Motion& motion, bool isOn, const char* sound);  // true when it starts
     Routine Bump();
     Routine Drill();
 
-    Ref<SceneObject> _drillCart, _cartOnly;                           // that do it
+    Ref<SceneObject> _drillCart, _cartOnly;                           // for bumping, for drilling
     float _rotationOffsetXMin = -3, _rotationOffsetXMax = 3;          // degrees
     float _movementOffsetYMin = 0, _movementOffsetYMax = 0.05f;       // units
     float _movementOffsetZMin = -0.05f, _movementOffsetZMax = 0.05f;  // units
-    float _bumpTimeMin = 0.1f, _bumpTimeMax = 0.5f;                   // seconds between two
+    float _bumpTimeMin = 0.1f, _bumpTimeMax = 0.5f;                   // seconds between bumps
     float _drillTimeMin = 0, _drillTimeMax = 0.05f, _bumpSpeed = 8, _drillBumpSpeed = 18;
     Motion moving, drilling;
 };
 
 class BlueCircleCartDefence : public Component {
 public:
-    void SetPulse(bool isOn);  // while it misses somebody
+    void SetPulse(bool isOn);  // while no player is near
     void Turn(float degrees);
 
 protected:
@@ -48,9 +48,9 @@ protected:
 private:
     Ref<Figure> figure;
     float _alphaMin = 0.25f, _alphaMax = 0.8f;
-    float _pulseSpeed = 2;  // changes a second
+    float _pulseSpeed = 2;  // fades per second
     bool Pulse = false;
-    float time = 0;  // since it began to
+    float time = 0;  // since the pulse was switched
 };
 
 class CartDestructed : public Component {
@@ -69,7 +69,7 @@ private:
     float _cartForceMin = 1, _cartForceMax = 2;
 };
 
-// Lays the cart's rails and tells the way along them. The corners are columns and rows of the
+// Lays the cart's rails and registers the path along them. The corners are columns and rows of the
 // room's plan.
 class CartRoad : public Component {
 protected:

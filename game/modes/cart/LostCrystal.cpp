@@ -38,7 +38,7 @@ Routine LostCrystal::Live(Vector3 place) {
         co_await NextFrame();
         if (IsStagePaused()) continue;
         left -= FrameTime();
-        // It blinks before it goes.
+        // It blinks before it disappears.
         bool isSeen = left > 2 || std::fmod(left, 0.3f) < 0.2f;
         object->SetLocalScale(Vector3::One() * (isSeen ? 1.0f : 0.01f));
         if (left > 0) continue;

@@ -1,5 +1,5 @@
-// A crystal that a hit has knocked off the cart. It lies there for some seconds; whoever steps on
-// it sends it back.
+// A crystal that a hit has knocked off the cart. It stays on the ground for some seconds; a player
+// who steps on it sends it back.
 #pragma once
 
 #include "engine/Component.h"
@@ -20,8 +20,8 @@ private:
     Routine FlyToCart();
     PlayerParameters* FindFinder() const;
 
-    int health = 0;        // what the cart gets back with it
-    float seconds = 6;     // that it lies there
-    float healing = 0.1f;  // of his whole health, for whoever finds it
+    int health = 0;        // returned to the cart with it
+    float seconds = 6;     // until it disappears
+    float healing = 0.1f;  // fraction of full health restored to the player who fetches it
     Ref<SceneObject> ring;
 };

@@ -1,4 +1,4 @@
-// What the partner tells about the waves of the cart escort.
+// Remote calls from the partner about the waves of the cart escort.
 #pragma once
 
 #include "engine/Component.h"
@@ -7,7 +7,7 @@ class SharedCartWaves : public Component {
 public:
     void TriggeredWaveCartDefence(int orderNumber);
     void SpawnNextWaveSituation();
-    void InitializeLevelParametersForWavecartDefence();  // a wave has come
+    void InitializeLevelParametersForWavecartDefence();  // a wave has spawned
 
 private:
     Routine RegisterWave();

@@ -40,7 +40,7 @@ void WaveControlCartDefence::OnDisable() {
     InGameEvents::OnWaveSpawned.Remove(this, &WaveControlCartDefence::WaveSpawned);
 }
 
-// As in cart escort neither an exit nor another spawner does, it also says where the heroes begin.
+// Also places the heroes, as the cart escort has no exit or other spawner to do so.
 void WaveControlCartDefence::OnFirstFrame() {
     SetActiveConfiguration();
     _waveTimerReset = _waveTimer;
@@ -63,7 +63,7 @@ int WaveControlCartDefence::NumberOfEnemiesInWave(int index) const {
     return exists ? _segment->Waves[size_t(index)].NumberOfEnemiesInWave() : 0;
 }
 
-// Whoever runs ahead must not call everybody at once.
+// Players who run ahead must not trigger all waves at once.
 bool WaveControlCartDefence::IsNext(int segment) const {
     if (segment != _currentSegment + 1 || _waveStartedSpawning) return false;
     if (Cart::Instance && Cart::Instance->IsRacing()) return false;
@@ -110,7 +110,7 @@ Routine WaveControlCartDefence::SpawnNextWave(int initialWait) {
     std::vector<Ref<SceneObject>> markers = wave.Announce(_spawnPositionIndicator);
     co_await Seconds(Wave::Announcement);
     while (IsStagePaused()) co_await NextFrame();
-    if (WaveSpawnEnabled) {  // its barricade may have been broken meanwhile
+    if (WaveSpawnEnabled) {  // its barricade may have been broken in the meantime
         GameSettings::IsSinglePlayer() ? void(wave.Spawn()) : wave.SpawnMultiplayer();
         ++CurrentWaveIndex;
         if (_isLooping) CurrentWaveIndex %= NumberOfWaves();
@@ -125,7 +125,7 @@ void WaveTriggerCartDefence::OnFirstFrame() {
     ThisCollider = object->Get<Collider>();
 }
 
-// The cart counts, too: it must not roll past a barricade that has not come yet.
+// The cart triggers it as well, so that it can't roll past a barricade that hasn't landed yet.
 void WaveTriggerCartDefence::Feel(const Collider& other) {
     const SceneObject& who = *other.object;
     bool isEscort = who.tag == "Player" || who.tag == "PlayerCoopFake" || who.Get<Cart>();

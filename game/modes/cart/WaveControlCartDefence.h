@@ -1,6 +1,6 @@
-// The enemies of the cart escort. The way has stretches; whoever of the escort gets to the next one
-// first calls its waves, and these follow each other by the clock. Once the barricade of a stretch
-// is broken, the rest of them stays at home.
+// The enemies of the cart escort. The route is divided into segments. The first player (or the
+// cart) to reach the next one triggers its waves, which then follow each other on a timer. Once a
+// segment's barricade is broken, its remaining waves are cancelled.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,7 +10,7 @@
 class Collider;
 
 struct WaveCartDefence {
-    int SegmentID = 0;  // from 1
+    int SegmentID = 0;  // starting at 1
     std::vector<Wave> Waves;
 };
 struct WaveConfigurationCartDefence {
@@ -26,9 +26,9 @@ public:
 
     int NumberOfWaves() const { return _segment ? int(_segment->Waves.size()) : 0; }
     int NumberOfEnemiesInWave(int index) const;
-    bool IsNext(int segment) const;  // and nothing holds it up
+    bool IsNext(int segment) const;  // and can start now
     void SetNextSegmentWaves();
-    Routine SpawnNextWave(int initialWait);  // after so many seconds
+    Routine SpawnNextWave(int initialWait);  // waits that many seconds first
 
 protected:
     void OnCreate() override;
@@ -42,9 +42,9 @@ private:
     void WaveSpawned() { _startCountdown = true; }
     void Countdown();
 
-    std::vector<WaveConfigurationCartDefence> _waveConfigurations;  // the level's record chooses
+    std::vector<WaveConfigurationCartDefence> _waveConfigurations;  // the level's record picks one
     WaveConfigurationCartDefence* _activeWaveConfiguration = nullptr;
-    WaveCartDefence* _segment = nullptr;  // the present one
+    WaveCartDefence* _segment = nullptr;  // the current one
     int _currentSegment = 0;
     float _waveTimer = 9;  // seconds until the next wave
     float _waveTimerReset = 0;
@@ -53,14 +53,14 @@ private:
     Template<> _spawnPositionIndicator;
     bool _waveStartedSpawning = false;
     bool _startCountdown = false;
-    bool _isTimerReduced = false;  // once for each wave
+    bool _isTimerReduced = false;  // once per wave
 };
 
-// A stretch of the way, from its beginning to the far end of the room.
+// A segment of the route, from its start to the far end of the room.
 class WaveTriggerCartDefence : public Component {
 public:
     int OrderNumber() const { return _orderNumber; }
-    void DoOnTrigger();  // once
+    void DoOnTrigger();  // works only once
 
 protected:
     void OnFirstFrame() override;

@@ -14,7 +14,7 @@ DESCRIBE(BackgroundGeneratorWing, Component, _startGate, _endGate, _paletsToSpaw
          _paletsBossToSpawn, _paletForLevelUp, _paletsSpawnPosition, _parentForPalets, _testing,
          _paletForTesting)
 
-// ---- How it moves ----
+// ---- Movement ----
 
 void BackgroundMoverWing::OnCreate() {
     PrevMoveSpeed = _moveSpeed;
@@ -44,16 +44,16 @@ Routine BackgroundMoverWing::ChangeSpeed(float goal, float step, bool isPermanen
     if (isPermanent) PrevMoveSpeed = goal;
 }
 
-// ---- What it is made of ----
+// ---- Terrain pieces ----
 
-static constexpr float Horizon = 5;  // where the next piece must lie
+static constexpr float Horizon = 5;  // the next piece is laid when its position gets this near
 
 void BackgroundGeneratorWing::CheckContent(ContentReport& report) const {
     report.Check(!_paletsToSpawn.empty() && !_paletsBossToSpawn.empty() && _paletForLevelUp,
                  "it needs land for the fight, for the boss and for a level-up");
 }
 
-// Nobody stands where it starts.
+// There are no enemies where the flight starts.
 void BackgroundGeneratorWing::OnFirstFrame() {
     Lay(_testing ? _paletForTesting : _paletForLevelUp);
     ++GameControlQuarnWing::MyInstance->CurrentPaletNumber;
@@ -96,7 +96,7 @@ void BackgroundGeneratorWing::SpawnPalet() {
     Lay(Choose(stage.BossReady ? _paletsBossToSpawn : _paletsToSpawn));
 }
 
-// Not the same one twice, unless there is no other.
+// Avoids the previous one, unless there is no other.
 const Template<>& BackgroundGeneratorWing::Choose(const std::vector<Template<>>& palets) {
     std::vector<int> others;
     for (int i = 0; i < int(palets.size()); ++i)

@@ -1,4 +1,4 @@
-// The land below the plane: it is laid piece by piece ahead, and rolls towards the near end.
+// The land below the plane. It is laid out ahead piece by piece, and moves towards the camera.
 #pragma once
 
 #include <deque>
@@ -8,10 +8,11 @@
 
 class BackgroundMoverWing : public Component {
 public:
-    float PrevMoveSpeed = 0;  // the usual one
+    float PrevMoveSpeed = 0;  // the usual speed
 
     float GetMoveSpeed() const { return _moveSpeed; }
-    // Faster or slower, by so much a second. To 0 at once. For good, it becomes the usual speed.
+    // Changes the speed by `increaseFactor` per second; 0 stops it at once. If permanent, the new
+    // speed becomes the usual one.
     void StartSlowChangeSpeed(float increaseTo, float increaseFactor, bool permanent);
 
 protected:
@@ -21,7 +22,7 @@ protected:
 private:
     Routine ChangeSpeed(float goal, float step, bool isPermanent);
 
-    float _moveSpeed = 4;  // units a second
+    float _moveSpeed = 4;  // units per second
     RoutineHandle _slowChangeSpeed;
 };
 
@@ -30,7 +31,7 @@ public:
     static constexpr float PaletLength = 22;
 
     void SpawnPalet();
-    float WayToNextPalet() const;  // until it must be laid
+    float WayToNextPalet() const;  // until it has to be laid
 
 protected:
     void OnFirstFrame() override;
@@ -41,12 +42,12 @@ private:
     void Lay(const Template<>& palet);
     const Template<>& Choose(const std::vector<Template<>>& palets);
 
-    Ref<SceneObject> _startGate, _endGate;  // the one is there at first, the other at last
+    Ref<SceneObject> _startGate, _endGate;  // shown at the start, and at the end
     std::vector<Template<>> _paletsToSpawn, _paletsBossToSpawn;
-    Template<> _paletForLevelUp;            // free land
-    Ref<SceneObject> _paletsSpawnPosition;  // of the next one; moves with the land
+    Template<> _paletForLevelUp;            // without enemies
+    Ref<SceneObject> _paletsSpawnPosition;  // for the next one; moves with the land
     Ref<SceneObject> _parentForPalets;
-    bool _testing = false;  // lays only this one:
+    bool _testing = false;  // uses only this one:
     Template<> _paletForTesting;
     int _prevRandomIndex = -1;
     std::deque<Ref<SceneObject>> _paletsAlreadySpawn;

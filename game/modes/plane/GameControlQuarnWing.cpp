@@ -42,7 +42,7 @@ void GameControlQuarnWing::OnFirstFrame() {
     if (FightCountdownScreen::Instance) FightCountdownScreen::Instance->StartCountdown(0);
     if (CameraFollow* camera = Scenes::FindFirst<CameraFollow>()) camera->SettargetNull();
     if (IsSignedIn()) GamesparksData::PlayerData.RemainingRevives = 0;
-    // Coins lie on land that rolls away: they must not wait for each other.
+    // Coins lie on land that scrolls away, so they can't wait to be merged.
     if (CoinMergeControlNew::Instance) CoinMergeControlNew::Instance->MergeEnabled = false;
 }
 
@@ -62,7 +62,7 @@ void GameControlQuarnWing::LeaveOnLand(SceneObject& thing) const {
     if (BackgroundMovingWing) thing.SetParent(BackgroundMovingWing->object);
 }
 
-// No experience: a level-up would take the boss away.
+// No experience: a level-up would remove the boss.
 void GameControlQuarnWing::InitializeLevelParameters() {
     GameControl::InitializeLevelParameters();
     TotalXPForLevel = 0;
@@ -75,7 +75,7 @@ void GameControlQuarnWing::RemoveFromDictionary(SceneObject* obj) {
 
 Routine GameControlQuarnWing::GatherCoins() {
     co_await Seconds(0.5f);
-    ManualCoinGather(0, true);  // else it would sound as if the level were done
+    ManualCoinGather(0, true);  // adding experience would sound as if the level were cleared
 }
 
 bool GameControlQuarnWing::IsStageFinished() const {
@@ -84,10 +84,10 @@ bool GameControlQuarnWing::IsStageFinished() const {
 
 void GameControlQuarnWing::OnFrame() {
     GameControl::OnFrame();
-    if (!BackgroundMovingWing) return;  // it outlives its level for a moment
+    if (!BackgroundMovingWing) return;  // the controller briefly outlives its level
     if (Joystick && Joystick->object->IsActive())
         if (auto* stick = Joystick->object->Get<CanvasGroup>()) stick->opacity = 0;
-    // The boss waits until the last wave has come and is dead.
+    // The boss arrives only once the last wave has spawned and is dead.
     bool isBossDue = (BossReady || Developer::KeyWentDown(Key::Space)) && NumberOfWaves > 0 &&
                      NumberOfMainEnemies == 0;
     if (isBossDue && !_waveControlQuarnWing->IsWaveComing) StartNextWave();
@@ -98,7 +98,7 @@ void GameControlQuarnWing::OnFrame() {
     WatchLevelUps();
 }
 
-// The boss comes when the others are dead.
+// The boss gets no countdown: he arrives as soon as the other enemies are dead.
 void GameControlQuarnWing::ShowTimeToNextWave() const {
     const auto& land = *BackgroundMovingWing->object->Get<BackgroundGeneratorWing>();
     float speed = std::max(BackgroundMovingWing->PrevMoveSpeed, 0.1f);
@@ -120,7 +120,7 @@ void GameControlQuarnWing::EndSegment() {
     StartNextWave();
 }
 
-// Whoever begins this level again meets other waves.
+// Restarting this level brings different waves.
 void GameControlQuarnWing::ChangeEnemiesConfiguration() {
     if (_currentEnemyConfiguration >= _numOfSegments) _currentEnemyConfiguration = 0;
     size_t level = size_t(SceneControl::CurrentScene) - 1;
@@ -129,7 +129,7 @@ void GameControlQuarnWing::ChangeEnemiesConfiguration() {
     ++_currentEnemyConfiguration;
 }
 
-// Nobody holds out without the boss.
+// The remaining enemies die with the boss.
 void GameControlQuarnWing::WinFight() {
     for (EnemyBehavior* enemy : WholeEnemies()) enemy->Die();
     if (NumberOfVisibleEnemies < 1 && NumberOfWaves < 1) Finish();
@@ -137,10 +137,10 @@ void GameControlQuarnWing::WinFight() {
 
 void GameControlQuarnWing::Finish() {
     FinishFlight = isOver = true;
-    // They stand beyond the band: no others are left.
+    // Removes the enemies still waiting beyond the band; no others are left.
     for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>()) enemy->object->Destroy();
     BackgroundMovingWing->StartSlowChangeSpeed(20, 10, true);
-    StartRoutine(_waveControlQuarnWing->SpawnNextWave(0));  // there is none: its panel goes
+    StartRoutine(_waveControlQuarnWing->SpawnNextWave(0));  // none is left: hides the wave panel
     StartRoutine(CheckForEndStage());
 }
 

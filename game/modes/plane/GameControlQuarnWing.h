@@ -1,6 +1,6 @@
-// The stage controller of the plane mode; exists only there. Land rolls towards the hero's plane.
-// Some of it is a stretch, at whose end a wave comes; after the last one comes the boss, and when
-// he is down a gate to fly through.
+// The stage controller of the plane mode; exists only there. The land scrolls towards the hero's
+// plane in stretches, each of which ends with a wave. After the last one comes the boss, and once
+// he is down, a gate to fly through.
 #pragma once
 
 #include "game/stage/GameControl.h"
@@ -13,22 +13,22 @@ class GameControlQuarnWing : public GameControl, public RollingLand {
 public:
     static inline Ref<GameControlQuarnWing> MyInstance;
 
-    // The band in which everybody fights: its corners, the near left and the far right one.
+    // The near left and far right corners of the band in which the fight takes place.
     Ref<SceneObject> DownLineTransform, UpLineTransform;
     Ref<BackgroundMoverWing> BackgroundMovingWing;  // the land
 
     int NumberOfVisibleEnemies = 0;
-    int NumberOfMainEnemies = 0;  // of the waves
-    int NumberOfWaves = 0;        // that are still to come
-    int CurrentPaletNumber = 0;   // pieces of land in this stretch so far
+    int NumberOfMainEnemies = 0;  // enemies from waves
+    int NumberOfWaves = 0;        // still to come
+    int CurrentPaletNumber = 0;   // pieces of land laid in this stretch
     bool BossReady = false;       // all stretches are done
     bool BossDestroy = false;
-    bool FinishFlight = false;  // the way out is free
+    bool FinishFlight = false;  // the exit is open
 
-    bool IsInBand(Vector3 place) const;  // between its two lines
+    bool IsInBand(Vector3 place) const;  // between its near and far lines
 
     bool HasField() const override { return bool(UpLineTransform); }
-    std::pair<Vector3, Vector3> Field() const override;  // a little below the band, too
+    std::pair<Vector3, Vector3> Field() const override;  // reaches a little below the band
     bool IsLeftBehind(Vector3 place) const override;
     void LeaveOnLand(SceneObject& thing) const override;
 
@@ -56,10 +56,10 @@ private:
     Routine GatherCoins();
 
     Ref<WaveControlQuarnWing> _waveControlQuarnWing;
-    bool _disableEndState = false;  // it flies on for ever
+    bool _disableEndState = false;  // the flight never ends
     int _numOfSegments = 3;         // stretches before the boss
-    int _numofTotalPalets = 12;     // pieces of land in all of them
+    int _numofTotalPalets = 12;     // pieces of land in all stretches together
     int _currentEnemyConfiguration = 1;
     int _currentSegmentNumber = 0;
-    bool _levelUpCheck = false;  // the land is clear for a choice
+    bool _levelUpCheck = false;  // a level-up is pending, and the land has been cleared
 };

@@ -24,7 +24,7 @@ void LeavePlaneMode(const EnemyBehavior& gone, bool wasCounted) {
     for (Fallen* wreck : Scenes::FindAll<Fallen>()) stage->LeaveOnLand(*wreck->object);
     for (CoinToCollect* coin : Scenes::FindAll<CoinToCollect>()) stage->LeaveOnLand(*coin->object);
     for (Heart* heart : Scenes::FindAll<Heart>()) stage->LeaveOnLand(*heart->object);
-    stage->GameControl::RemoveFromDictionary(gone.object);  // who was only left behind
+    stage->GameControl::RemoveFromDictionary(gone.object);  // if it was left behind, not killed
     if (wasCounted) --stage->NumberOfVisibleEnemies;
     if (gone.IsEnemyMain) --stage->NumberOfMainEnemies;
 }
@@ -36,7 +36,7 @@ bool BandWatch::IsInBand(const EnemyBehavior& enemy) const {
            GameControlQuarnWing::MyInstance->IsInBand(enemy.object->Position());
 }
 
-// A wave that comes meanwhile must not take it for one of its own.
+// Removes the tag, so that a wave spawning meanwhile doesn't register this enemy too.
 void BandWatch::Begin(EnemyBehavior& enemy) const {
     if (GameControlQuarnWing::MyInstance) enemy.object->tag = "Untagged";
 }
@@ -76,7 +76,7 @@ Vector3 BuzzQuarnWing::PlaceAfterWall() const {
     return {isPlaneOnLeft ? field.to.x : field.from.x, 0, field.to.z};
 }
 
-// From behind nobody would see it coming.
+// No contact damage from behind: the player wouldn't see it coming.
 void BuzzQuarnWing::OnFrame() {
     EnemyInPlaneMode::OnFrame();
     if (Component* touch = object->Get<ContactDamage>()) touch->SetEnabled(!Strafe);

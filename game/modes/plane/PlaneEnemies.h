@@ -1,6 +1,6 @@
-// The enemies of the plane mode. Flyers come in waves. Those on the ground stand on the land that
-// rolls by, and fight only while they are in the band. In death both leave coins and hearts to the
-// land.
+// The enemies of the plane mode. Flyers come in waves. Ground enemies stand on the scrolling land
+// and fight only while they are in the band. Both leave their coins and hearts on the land when
+// they die.
 #pragma once
 
 #include "engine/canvas/Label.h"
@@ -17,7 +17,7 @@ void LeavePlaneMode(const EnemyBehavior& gone, bool wasCounted);
 template <class Enemy>
 class EnemyInPlaneMode : public Enemy {
 public:
-    void InstantiateHealthBar() override {  // without a name: the picture is full enough
+    void InstantiateHealthBar() override {  // without a name: the screen is crowded enough
         Enemy::InstantiateHealthBar();
         if (EnemyHealthUI* bar = this->HealthBar()) bar->nameText->SetText("");
     }
@@ -27,10 +27,10 @@ protected:
         Enemy::OnDestroy();
         LeavePlaneMode(*this, IsCounted());
     }
-    virtual bool IsCounted() const { return true; }  // as visible: its wave does that
+    virtual bool IsCounted() const { return true; }  // in NumberOfVisibleEnemies, by its wave
 };
 
-// Above the band it only stands there, below it is gone soon.
+// Keeps a ground enemy idle above the band, and removes it soon after it drops below.
 class BandWatch {
 public:
     bool IsInBand(const EnemyBehavior& enemy) const;
@@ -39,7 +39,7 @@ public:
     bool HasCounted() const { return _addToListOfVisibleEnemies; }
 
 private:
-    bool _addToListOfVisibleEnemies = false;  // it has been seen
+    bool _addToListOfVisibleEnemies = false;  // it has entered the band
     bool _readyToDestroy = false;             // below the band
 };
 
@@ -75,7 +75,7 @@ class BoomerQuarnWing : public EnemyInPlaneMode<Bomberman> {
 public:
     void GetRandomXandZ(float x, float z) override;
 };
-// Dashes past the plane, swings round at its side and comes again from ahead, where it can be shot.
+// Dashes past the plane, swings round beside it and attacks again from ahead, where it can be shot.
 class BuzzQuarnWing : public EnemyInPlaneMode<Drone> {
 protected:
     void OnFrame() override;

@@ -31,7 +31,7 @@ DESCRIBE(QuarnPlane, Player, _hovercraftInfo, _headParent, _hoverBody, _propeler
          _quarnPlaneDestructed)
 
 void QuarnPlane::OnFirstFrame() {
-    constexpr int hitsToDie = 20;  // whatever the hero wears
+    constexpr int hitsToDie = 20;  // regardless of the hero's equipment
     PlayerParameters& stats = *Stats();
     if (SceneControl::EnemyBaseDamage > 0)
         stats.MaxHealth = hitsToDie * SceneControl::EnemyBaseDamage;
@@ -66,7 +66,7 @@ void QuarnPlane::OnFrame() {
         FightCountdownScreen::Instance && FightCountdownScreen::Instance->IsCountdownInProgress;
     bool isRunning = !IsStagePaused();
     if (!isRunning && !isCounting) {
-        CustomTouch::FinishTouch();  // who goes on after a pause begins anew
+        CustomTouch::FinishTouch();  // after a pause, dragging starts afresh
         if (ExperienceLevelController::IsLevelUpPending()) Tilt();
         return;
     }
@@ -98,7 +98,7 @@ Vector3 QuarnPlane::Drag() const {
         CustomTouch::FinishTouch();
         return {};
     }
-    // Always at one height, or it would drift while it rises.
+    // Always at the same height; otherwise the plane would drift while it rises.
     Vector3 place = Camera::Main()->OnGround(finger->position, _hoverDown);
     int touchID = finger->finger + 1;
     if (finger->isNew || CustomTouch::TouchID != touchID)
@@ -112,10 +112,10 @@ static void TurnPart(SceneObject& part, Quaternion goal, float speed) {
     part.SetLocalRotation(Slerp(part.LocalRotation(), goal, speed * FrameTime()));
 }
 
-// The propellers lean against the body.
+// The propellers tilt the opposite way to the body.
 void QuarnPlane::Tilt() {
     constexpr float patience = 0.25f;  // seconds until it levels out
-    constexpr float tremble = 0.02f;   // of a finger that rests
+    constexpr float tremble = 0.02f;   // jitter of a resting finger
     float x = object->Position().x, toLeft = _prevXPosition - x;
     if (std::abs(toLeft) > tremble) {
         _tilt = std::copysign(_hovercraftInfo.TiltAngle, toLeft);
@@ -135,7 +135,7 @@ void QuarnPlane::RotatePropelers() {
         propeller->SetLocalRotation(propeller->LocalRotation() * turn);
 }
 
-// It notices a wall under its nose, and stays up until both sides are past it.
+// Rises when a wall is under the nose, and stays up until both sides have cleared it.
 void QuarnPlane::Hover() {
     Vector3 place = object->Position();
     place.y = Lerp(place.y, _wallDetect ? _hoverUp : _hoverDown,
@@ -169,7 +169,7 @@ void QuarnPlane::Attack() {
 
 void QuarnPlane::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                               bool ignoreCollisionResistance) {
-    bool hasWon = GameControlQuarnWing::MyInstance->BossDestroy;  // some shots still fly
+    bool hasWon = GameControlQuarnWing::MyInstance->BossDestroy;  // shots may still be in flight
     if (PlayerDied || hasWon || InvincibilityStarActivated || Stats()->IsInvincible) return;
     if (CollisionResistance && !ignoreCollisionResistance) return;
     if (!ignoreCollisionResistance) CollisionResistance = true;
@@ -179,9 +179,9 @@ void QuarnPlane::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehav
     Sound::Play("Player_recieveDamage");
 }
 
-// ---- Its end ----
+// ---- Death and exit ----
 
-// Hidden, not destroyed: the defeat asks for the hero.
+// Hidden, not destroyed: the defeat sequence still needs the hero.
 void QuarnPlane::DeathSituation() {
     GameControlQuarnWing::MyInstance->LeaveOnLand(*_quarnPlaneDestructed->object);
     _quarnPlaneDestructed->object->SetActive(true);
@@ -195,7 +195,7 @@ void QuarnPlane::OnTriggerEnter(Collider* other) {
     if (other->object->tag == "NextLevel" && !_victory) Leave();
 }
 
-// As fast as the land came towards it, which now stands still.
+// Stops the land, and flies on at the speed at which it was scrolling.
 void QuarnPlane::Leave() {
     _victory = true;
     BackgroundMoverWing& land = *GameControlQuarnWing::MyInstance->BackgroundMovingWing;

@@ -1,5 +1,5 @@
-// The hero in his plane: it flies as a finger is dragged, fires by itself while there is anybody to
-// fight, and rises over rocks.
+// The hero in his plane. It follows a dragging finger, fires automatically while there are enemies,
+// and rises over rocks.
 #pragma once
 
 #include "game/combat/Player.h"
@@ -8,15 +8,15 @@ class NewBullet;
 class QuarnPlaneDestructed;
 
 struct QuarnPlaneParameters {
-    float PropelersSpeed = 12;      // hundreds of degrees a second
-    bool EnableHover = true;        // over walls:
-    float HoverHightOffset = 1.2f;  // so much higher
-    float HoverSpeed = 5;           // part of the way there a second, as the next ones
-    float TiltAngle = 22;           // to the side to which it flies, in degrees
+    float PropelersSpeed = 12;      // hundreds of degrees per second
+    bool EnableHover = true;        // rises over walls ...
+    float HoverHightOffset = 1.2f;  // ... by this much
+    float HoverSpeed = 5;           // lerp rate per second, as for the next two speeds
+    float TiltAngle = 22;           // degrees, towards the side it flies to
     float LerpHoverBodySpeed = 8;
     float LertPropelerSpeed = 10;
     Template<NewBullet> BulletPrefab;
-    float MoveSpeed = 60;  // part of the finger's way a second; 60 and more: all of it
+    float MoveSpeed = 60;  // sixtieths of the finger's movement; 60 or more follows it fully
 };
 
 class QuarnPlane : public Player {
@@ -34,7 +34,7 @@ protected:
 
 private:
     void InstantiateRightHead();
-    Vector3 Drag() const;  // how far the finger has gone in this frame
+    Vector3 Drag() const;  // the finger's movement in this frame
     void Tilt();
     void RotatePropelers();
     void Hover();
@@ -43,19 +43,19 @@ private:
     void Leave();
 
     QuarnPlaneParameters _hovercraftInfo;
-    Ref<SceneObject> _headParent;  // the chosen hero's head comes there
+    Ref<SceneObject> _headParent;  // where the chosen hero's head is attached
     Ref<SceneObject> _hoverBody;
     std::vector<Ref<SceneObject>> _propelerHolders, _propelers;
     Ref<QuarnPlaneDestructed> _quarnPlaneDestructed;  // its wreck
 
-    bool _attackSwitch = false;     // there is somebody to fight
+    bool _attackSwitch = false;     // there are enemies to fight
     float _currentAttackSpeed = 0;  // seconds until the next shot
-    bool _victory = false;          // it flies out of the level
+    bool _victory = false;          // flying out of the level
     float _currentMoveSpeedOfBackground = 0;
     float _collisionResistanceTimerReset = 0;
-    float _hoverUp = 0, _hoverDown = 0;  // heights over walls and land
+    float _hoverUp = 0, _hoverDown = 0;  // heights over walls and over land
     bool _wallDetect = false;
     float _prevXPosition = 0;
-    float _tiltTime = 0;  // seconds without a move to the side
-    float _tilt = 0;      // of its body, in degrees; it turns there
+    float _tiltTime = 0;  // seconds without sideways movement
+    float _tilt = 0;      // the body's target angle, in degrees
 };

@@ -1,4 +1,4 @@
-// What the hero's plane fires: passes over rocks, and hits only whoever is in the band.
+// The bullet of the hero's plane. It passes over rocks, and hits ground enemies only in the band.
 #pragma once
 
 #include "game/skills/NewBullet.h"

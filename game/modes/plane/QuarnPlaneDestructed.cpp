@@ -45,7 +45,7 @@ void QuarnPlaneDestructed::Throw(const Parts& parts, Vector3 way) const {
         part->isKinematic = false;
         part->AddForce(way * ahead + Vector3::Up() * up +
                        aside * (beside * float(Chance().Range(-1, 2))));
-        part->angularVelocity = aside * turn;  // it rolls that way
+        part->angularVelocity = aside * turn;  // rolls the way it is thrown
     }
 }
 

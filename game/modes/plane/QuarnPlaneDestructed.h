@@ -1,4 +1,5 @@
-// The wreck of the hero's plane: its parts fly off to their sides, and stay behind with the land.
+// The wreck of the hero's plane. Its parts fly off in all directions, and scroll away with the
+// land.
 #pragma once
 
 #include <vector>
@@ -12,7 +13,7 @@ class Body;
 class QuarnPlaneDestructed : public Component {
 public:
     void Destruction();
-    void ResetPosition();  // whole again, as it was at its first frame
+    void ResetPosition();  // puts the parts back where they were in the first frame
 
 protected:
     void OnFirstFrame() override;
@@ -25,13 +26,13 @@ private:
         Vector3 position;
         Quaternion rotation;
     };
-    // Along that way and up, and a little to either side of it.
+    // Throws the parts in that direction and up, and a little to either side.
     void Throw(const Parts& parts, Vector3 way) const;
 
     Parts _leftTopBarrelRigidBodies, _leftBottonBarrelRigidBodies;
     Parts _rightTopBarrelRigidBodies, _rightBottonBarrelRigidBodies;
     Parts _frontStuffRigidBodies, _backStuffRigidBodies;
-    // The least and the most, each drawn by itself.
+    // Minimum and maximum; each part gets its own random values.
     Vector2 _minMaxXForce, _minMaxYForce, _minMaxZForce, _minMaxTorque;
     Ref<SceneObject> _effectHolder;  // where it explodes
     std::vector<Pose> poses;

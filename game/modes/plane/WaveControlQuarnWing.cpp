@@ -23,14 +23,14 @@ void WaveControlQuarnWing::OnFirstFrame() {
     _startWaveInstantiate = true;
 }
 
-// Where no stage controller asks for it, the first wave comes by itself.
+// Without a stage controller to ask for it, the first wave starts by itself.
 void WaveControlQuarnWing::OnFrame() {
     bool isCounting =
         FightCountdownScreen::Instance && FightCountdownScreen::Instance->IsCountdownInProgress;
     if (!isCounting && !std::exchange(_startWaveInstantiate, true)) StartRoutine(SpawnNextWave(0));
 }
 
-// From the first wave on: until then there is no panel, and nothing to be heard ticking.
+// Hidden until the first wave: there is no panel before it, and nothing should tick.
 void WaveControlQuarnWing::ShowTimeLeft(float seconds, float wholeTime) {
     bool isHidden = seconds <= 0 || CurrentWaveIndex == 0;
     if (_waveText) _waveText->SetTimerText(CutToInt(seconds), wholeTime, isHidden);
@@ -56,7 +56,7 @@ Routine WaveControlQuarnWing::SpawnNextWave(float initialWait) {
         if (marker) marker->Destroy();
 }
 
-// The boss's health takes its place.
+// In the last wave, the boss's health bar takes the panel's place.
 void WaveControlQuarnWing::ShowIndex() const {
     if (!_waveText) return;
     if (CurrentWaveIndex < NumberOfWaves())

@@ -1,4 +1,4 @@
-// The waves of the plane mode: flyers, each time when its stage controller asks for them.
+// Spawns the plane mode's waves of flyers whenever the stage controller asks for one.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,12 +9,12 @@ class InfoTexts;
 
 class WaveControlQuarnWing : public Component {
 public:
-    int CurrentWaveIndex = 0;   // the next one to come
+    int CurrentWaveIndex = 0;   // the next one to spawn
     bool IsWaveComing = false;  // it is being announced
 
     int NumberOfWaves() const { return int(_waves.size()); }
     Routine SpawnNextWave(float initialWait);
-    void ShowTimeLeft(float seconds, float wholeTime);  // until the next one
+    void ShowTimeLeft(float seconds, float wholeTime);  // until the next wave
 
 protected:
     void OnFirstFrame() override;
@@ -24,9 +24,9 @@ private:
     void ShowIndex() const;
     void Spawn(const Wave& wave);
 
-    std::vector<WaveConfiguration> _waveConfigurations;  // the backend's level record chooses one
+    std::vector<WaveConfiguration> _waveConfigurations;  // the backend's level record picks one
     std::vector<Wave> _waves;
     Template<> _spawnPositionIndicator;
     Ref<InfoTexts> _waveText;
-    bool _startWaveInstantiate = false;  // the first one has been seen to
+    bool _startWaveInstantiate = false;  // the first wave no longer needs to be started here
 };

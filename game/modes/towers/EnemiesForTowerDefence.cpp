@@ -9,7 +9,7 @@
 
 DESCRIBE(EnemiesForTowerDefence, ChasingEnemy, BeetleMoveSound, YetiMoveSound)
 
-// They come in crowds, over which names would only hide the fight.
+// No names: these enemies come in crowds, and names would only hide the fight.
 void EnemiesForTowerDefence::OnCreate() {
     ChasingEnemy::OnCreate();
     Stats()->EnemyName = "";
@@ -35,7 +35,7 @@ void EnemiesForTowerDefence::OnFrame() {
 
 void EnemiesForTowerDefence::BeetleMoveSound() {
     SoundOptions step;
-    step.isOnce = true;  // each step would go on until the beetle is gone
+    step.isOnce = true;  // otherwise each step would play until the beetle is gone
     step.on = object;
     Sound::Play("Beetle_Move", step);
 }

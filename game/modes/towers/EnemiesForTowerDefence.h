@@ -1,11 +1,11 @@
-// Whoever wants the hero's base: goes there along rows and columns, and is gone once he is in.
+// An enemy that walks to the hero's base along rows and columns, and disappears once inside.
 #pragma once
 
 #include "game/enemies/core/ChasingEnemy.h"
 
 class EnemiesForTowerDefence : public ChasingEnemy {
 public:
-    // Steps of the clips.
+    // Footsteps, called by animation events.
     void BeetleMoveSound();
     void YetiMoveSound();
 

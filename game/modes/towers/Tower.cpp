@@ -84,7 +84,7 @@ void Tower::Anim_Shoot() {
     if (SceneObject* shot = Create(Bullet, SpawnPos->Position(), SpawnPos->Rotation())) Fire(*shot);
 }
 
-// Who has been announced and is not there yet is no target.
+// Enemies that have been announced but haven't appeared yet are no targets.
 std::vector<SceneObject*> Tower::Enemies() const {
     std::vector<SceneObject*> enemies;
     for (auto& [enemy, behavior] : GameControl::Instance->EnemyDictionary)

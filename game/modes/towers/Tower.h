@@ -1,5 +1,5 @@
-// Towers that the hero has built. They fire at whoever is near, until their time is up; then their
-// place is free again.
+// Towers built by the hero. They fire at nearby enemies until their time is up; then the spot is
+// free to build on again.
 #pragma once
 
 #include <vector>
@@ -18,27 +18,27 @@ public:
     Ref<SceneObject> BodyToRotate;  // faces the target
     float RangeForEnemy = 7;
     float RateOfFire = 0.5f, SearchRateForEnemy = 0.25f;  // seconds between shots, and searches
-    float RotateSpeed = 12;                               // the part of the turn made in a second
-    float TimeLife = 20;                                  // seconds, without pauses
-    int DamagaToDeal = 70;  // by a hero without items; it grows with his own
+    float RotateSpeed = 12;                               // slerp rate per second
+    float TimeLife = 20;                                  // seconds, not counting pauses
+    int DamagaToDeal = 70;  // with an unequipped hero; scales with his damage
 
-    void Anim_Shoot();  // the clip's
+    void Anim_Shoot();  // called by an animation event
 
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
 
-    virtual void FindClosestEnemy() = 0;  // calls Aim
+    virtual void FindClosestEnemy() = 0;  // must call Aim
     virtual void Fire(SceneObject& shot) = 0;
     virtual void RotateTowards();
 
     std::vector<SceneObject*> Enemies() const;
-    // At the nearest of these, if it is in reach.
+    // Targets the nearest of these enemies, if it is in range.
     void Aim(const std::vector<SceneObject*>& enemies, bool isVisible);
 
     Ref<SceneObject> Target;
-    Vector3 lastPlace;  // where it stood last
+    Vector3 lastPlace;  // the target's last known position
     std::string sound;
 
 private:
@@ -46,13 +46,13 @@ private:
     void InstantiateTowerSpot();
     void Shoot();
 
-    Ref<Image> _towerFill;  // the bar of its time
+    Ref<Image> _towerFill;  // shows the time left
     Ref<Animator> Anim;
-    bool _targetVisible = false;  // else it only turns there
+    bool _targetVisible = false;  // otherwise the tower only turns towards it
     float TimeToShoot = 0, _timeLife = 0;
 };
 
-// The mortar: over everything, onto where somebody stands.
+// The mortar: lobs shells over everything, onto the target's position.
 class TowerWithParabolAttack : public Tower {
 public:
     Ref<SceneObject> Barell;
@@ -65,12 +65,12 @@ protected:
 private:
     float CalculateAngleForBarell() const;
 
-    float _barellRotationSpeed = 8;            // the part of the turn made in a second
-    float _minDistance = 2, _maxDistance = 9;  // of the target
-    float _minAngle = 22, _maxAngle = 50;      // at these
+    float _barellRotationSpeed = 8;            // slerp rate per second
+    float _minDistance = 2, _maxDistance = 9;  // to the target
+    float _minAngle = 22, _maxAngle = 50;      // the barrel's, at these distances
 };
 
-// The gun: straight at whom it sees.
+// The gun: fires straight at enemies in sight.
 class TowerWithRegularAttack : public Tower {
 protected:
     void FindClosestEnemy() override;

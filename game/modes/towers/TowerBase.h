@@ -1,4 +1,5 @@
-// What the hero defends in tower defence. It has no health of its own: who gets in hurts him.
+// The base that the hero defends in tower defence. It has no health of its own: enemies that get in
+// hurt the hero.
 #pragma once
 
 #include <vector>
@@ -12,12 +13,12 @@ class Image;
 
 class TowerMain : public Component {
 public:
-    Ref<SceneObject> DestroyerForEnemy;  // where those who want this base go
+    Ref<SceneObject> DestroyerForEnemy;  // where this base's attackers are heading
 
     void LetIn(const EnemyBehavior& enemy);
 };
 
-// All bases of the level.
+// All the level's bases.
 class PlayerTowersController : public Component {
 public:
     static inline Ref<PlayerTowersController> Instance;
@@ -31,7 +32,7 @@ private:
     std::vector<Ref<TowerMain>> _towerObjects;
 };
 
-// The hero's health once more, over the base.
+// A second bar for the hero's health, over the base.
 class TowerBaseHPController : public Component {
 protected:
     void OnFrame() override;

@@ -1,9 +1,9 @@
-// What towers fire. It hurts whoever is on the stage's list of enemies.
+// Tower projectiles. They hurt the enemies on the stage's roster.
 #pragma once
 
 #include "game/enemies/core/EnemyShot.h"
 
-// The mortar's shell: flies over everything, and hurts all who stand near its end.
+// The mortar's shell: flies over everything, and hurts all enemies near the point of impact.
 class TowerParabolBullet : public LobbedShot {
 public:
     float RangeForDamage = 1.6f;
@@ -15,7 +15,7 @@ protected:
     void Land() override;
 };
 
-// The gun's bullet: ends at the first enemy or wall.
+// The gun's bullet: stops at the first enemy or wall.
 class TowerRegularBullet : public EnemyShot {
 public:
     float Speed = 20;  // units a second

@@ -31,7 +31,7 @@ void TowerDefenceGameControl::OnFirstFrame() {
     if (CoinMergeControlNew::Instance) CoinMergeControlNew::Instance->MergeEnabled = false;
     WaveControl::OnWaveSpawned.Add(this, &TowerDefenceGameControl::OnWaveEnded);
     if (WaveControl* waves = WaveControl::Instance.Get())
-        waves->NextWaveSpawned = waves->FirstWaveSpawned = true;  // the first one comes from here
+        waves->NextWaveSpawned = waves->FirstWaveSpawned = true;  // the first wave starts from here
     StartRoutine(MeasureHero());
     if (!BeginsWithSkill) StartRoutine(StartWaveSpawning());
 }
@@ -40,9 +40,9 @@ void TowerDefenceGameControl::OnDisable() {
     WaveControl::OnWaveSpawned.Remove(this, &TowerDefenceGameControl::OnWaveEnded);
 }
 
-// The skills that he chooses afterwards shall count.
+// Measured before the hero chooses any skills, so that skills make a difference.
 Routine TowerDefenceGameControl::MeasureHero() {
-    co_await NextFrame();  // until then items, talents and powerups change him
+    co_await NextFrame();  // by then, items, talents and power-ups have been applied
     if (!Player::Instance) co_return;
     const PlayerParameters& hero = *Player::Instance->Stats();
     strength = object->Add<CharacterParameters>();
@@ -75,7 +75,7 @@ void TowerDefenceGameControl::OnWaveEnded() {
     ManualCoinGather(0, false);
 }
 
-// Nobody waits for a wave that does not come any more.
+// Once the last wave is dead, there is nothing left to wait for.
 void TowerDefenceGameControl::OnFrame() {
     GameControl::OnFrame();
     WaveControl* waves = WaveControl::Instance.Get();

@@ -1,5 +1,6 @@
-// The stage controller of tower defence: waves march on the hero's base, and he builds towers. All
-// health and damage there count in hits, so that everybody plays the same game, whatever he wears.
+// The stage controller of tower defence: waves march on the hero's base, and he builds towers.
+// Health and damage are measured in hits, so the game is equally hard whatever the hero's
+// equipment.
 #pragma once
 
 #include "game/stage/GameControl.h"
@@ -8,7 +9,7 @@ class CharacterParameters;
 
 class TowerDefenceGameControl : public GameControl {
 public:
-    static int BaseDamage();  // of a hero without items: one hit in the templates and tables
+    static int BaseDamage();  // an unequipped hero's; counts as one hit in the templates and tables
 
     void ScaleEnemy(EnemyParameters& stats) const override;
     Routine ShowLevelUpScreen() override;
@@ -22,8 +23,8 @@ protected:
 private:
     Routine MeasureHero();
     Routine StartWaveSpawning();
-    void OnWaveEnded();  // it has come
+    void OnWaveEnded();  // called when a wave has spawned
 
-    bool _showMultipleSkillsScreen = false;  // several skills at once, in place of one
+    bool _showMultipleSkillsScreen = false;  // several skills at once instead of one
     Ref<CharacterParameters> strength;       // the hero's, before he chose his skills
 };

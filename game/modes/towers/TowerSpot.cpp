@@ -47,7 +47,7 @@ void TowerSpot::Work(Player& hero) {
 }
 
 void BuilderHammer::OnEnable() {
-    CallLater("Blow", 0.3f, 0.6f);  // as the hero's clip strikes
+    CallLater("Blow", 0.3f, 0.6f);  // in time with the hero's hammering clip
 }
 
 void BuilderHammer::Blow() {

@@ -1,4 +1,4 @@
-// A place on which the hero builds a tower by standing near it. Whoever leaves begins anew.
+// A spot where the hero builds a tower by standing near it. Leaving resets the progress.
 #pragma once
 
 #include "engine/Component.h"
@@ -19,13 +19,13 @@ private:
 
     Template<> _tower;
     float _rangeForPlayer = 1.5f;
-    float _speedForFillAmount = 0.5f;  // of the work done in a second
-    Ref<Image> _towerSpotFill;         // how much of it is done
+    float _speedForFillAmount = 0.5f;  // share of the work done per second
+    Ref<Image> _towerSpotFill;         // shows the progress
     Ref<ParticleEffect> _buildingParticle;
     bool _buildingTower = false;  // the hero is in reach
 };
 
-// In the hero's hand while he builds: heard and seen with each blow.
+// The hammer in the hero's hand while he builds. Each blow plays a sound and an effect.
 class BuilderHammer : public Component {
 protected:
     void OnEnable() override;

@@ -1,14 +1,14 @@
-// Which attacks the bot partner hears of.
+// Which attacks the bot partner knows about.
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 
-// What lies on the ground is as large as what comes.
+// A danger sign on the ground is as large as the attack that it announces.
 static ThreatInfo FitTo(const DangerSign& sign, ThreatInfo info) {
     constexpr float margin = 0.2f, between = 0.45f;
-    info.Removable = false;  // it goes by itself
+    info.Removable = false;  // the sign disappears by itself
     if (sign.Shape == DangerShape::Circle) {
         info.TypeOfThreat = TypeOfThreat::OnPointDamageThreat;
         info.RadiusDetectValue = sign.Radius() + margin;

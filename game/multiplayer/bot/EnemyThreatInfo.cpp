@@ -8,10 +8,10 @@
 #include "engine/Text.h"
 
 namespace {
-struct ThreatKind : ThreatInfo {  // many attacks are dodged alike
+struct ThreatKind : ThreatInfo {  // many attacks are dodged in the same way
     std::string Kind;
     std::vector<std::string> Keys;
-    std::vector<std::string> AimedKeys;  // of attacks that tell whom they are for
+    std::vector<std::string> AimedKeys;  // of attacks that name their target
 };
 }  // namespace
 
@@ -58,7 +58,7 @@ static Records ReadRecords(ContentReport& report) {
     return records;
 }
 
-// What templates call their attacks must have a record.
+// Every key under which a template announces its attacks must have a record.
 static void CheckKeys(const Json& part, const Records& records, ContentReport& report) {
     static const std::set<std::string> fields{"ThreatKey", "PieceThreat", "BulletThreat",
                                               "ShotKey"};

@@ -1,5 +1,5 @@
-// How the bot partner notices attacks, and how far it steps aside: a record for each key by which
-// enemies, bosses and traps announce theirs. They stand in content/bot/EnemyThreats.json.
+// How the bot partner notices attacks, and how far it steps aside: one record for each key under
+// which enemies, bosses and traps announce them. The records are in content/bot/EnemyThreats.json.
 #pragma once
 
 #include <string>
@@ -11,21 +11,21 @@
 class SceneObject;
 
 struct ThreatInfo {
-    float DistanceDetectValue = 0;  // looks at it only from this near
-    float MoveDistanceValue = 0;    // steps so far away
+    float DistanceDetectValue = 0;  // ignored from farther away
+    float MoveDistanceValue = 0;    // length of the step aside
     ::TypeOfThreat TypeOfThreat = ::TypeOfThreat::ColisionThreat;
-    bool OnlyTargetDetect = false;  // notices it also when it is aimed at the bot
+    bool OnlyTargetDetect = false;  // also noticed when aimed at the bot
     bool Removable = false;         // forgotten after a step aside
-    float RadiusDetectValue = 0;    // around the place where it comes down
-    float ForwardRayDistance = 0;   // between the lines along which a shot is looked for
+    float RadiusDetectValue = 0;    // around the point of impact
+    float ForwardRayDistance = 0;   // between the rays that look for a shot
     int NumberOfForwardRays = 0;
 
-    static const ThreatInfo* Find(const std::string& key);  // null when there is no record
+    static const ThreatInfo* Find(const std::string& key);  // null if there is no record
 };
 
-// An attack that the bot knows of.
+// An attack that the bot knows about.
 struct ThreatForFakeCoop {
     ThreatInfo info;
     Vector3 PointOfImpact;
-    Ref<SceneObject> Target;  // whom it is aimed at; none for everybody
+    Ref<SceneObject> Target;  // null if it isn't aimed at anybody
 };

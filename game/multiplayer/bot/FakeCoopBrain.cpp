@@ -34,7 +34,7 @@ void FakeCoopBrain::ChangeGamePauseState(bool isPaused) {
     ChangeBehaviourState(isPaused ? State::Idle : PrevState);
 }
 
-// ---- the stage ----
+// ---- The stage ----
 
 void FakeCoopBrain::OnStageStart() {
     PrevState = State::Idle;
@@ -45,14 +45,14 @@ void FakeCoopBrain::OnStageStart() {
     if (BossHealthBar::Instance) StartRoutine(CheckForBoss());
 }
 
-// Bosses ask for quick feet.
+// The bot dodges more often in boss fights.
 Routine FakeCoopBrain::CheckForBoss() {
     co_await Seconds(0.1f);
     bool isBossStage = BossHealthBar::Instance && BossHealthBar::Instance->BossStage;
     bot->CheckThreatTime = isBossStage ? bot->CheckThreatTime / 2 : usualThreatTime;
 }
 
-// Also when somebody splits, and so while he lies on the ground.
+// Also called when an enemy splits, and so perhaps while the bot is downed.
 void FakeCoopBrain::OnLevelParametersInitialize() {
     if (GameControl::Instance->EnemyDictionary.IsEmpty()) return;
     PrevState = State::Attack;
@@ -66,9 +66,10 @@ void FakeCoopBrain::OnStageEnd() {
     bot->BulletDetector = true;
 }
 
-// ---- enemies ----
+// ---- Enemies ----
 
-// From anywhere between the enemy and the walls around it.
+// Goes to the end of the longest free line from the enemy: anywhere along it, the enemy is in
+// sight.
 void FakeCoopBrain::GoWhereItSees(const SceneObject& enemy) {
     constexpr Vector3 ways[] = {{0, 0, 1},  {0, 0, -1}, {1, 0, 0},   {-1, 0, 0},
                                 {-1, 0, 1}, {1, 0, 1},  {-1, 0, -1}, {1, 0, -1}};
@@ -99,7 +100,7 @@ Routine FakeCoopBrain::FightOn() {
         ChangeBehaviourState(State::Attack);
 }
 
-// ---- threats ----
+// ---- Threats ----
 
 void FakeCoopBrain::ThreatDetection() {
     if (CurrentThreatTimeCheck > 0) return;
@@ -114,7 +115,7 @@ void FakeCoopBrain::ThreatDetection() {
     ForgetThreats(hasMoved);
 }
 
-// Whoever stands at that place.
+// Whether the danger would hit a character at that position.
 bool FakeCoopBrain::Threatens(const SceneObject& danger, const ThreatForFakeCoop& threat,
                               Vector3 place) {
     constexpr float body = 0.38f;
@@ -137,7 +138,8 @@ int FakeCoopBrain::CountThreats(Vector3 place) const {
     }));
 }
 
-// Near his enemy, who then goes for him and leaves the player alone, but not on the player's toes.
+// Prefers positions near the bot's enemy, to draw it away from the player, but not right beside the
+// player.
 float FakeCoopBrain::DistanceFromPost(Vector3 place) const {
     constexpr float fightingDistance = 3.5f, reach = 1, crowded = 5;
     Vector3 enemy = bot->ClossestEnemy ? bot->ClossestEnemy->Position() : place;
@@ -146,7 +148,7 @@ float FakeCoopBrain::DistanceFromPost(Vector3 place) const {
     return std::abs(Distance(place, enemy) - fightingDistance) + (isTaken ? crowded : 0);
 }
 
-// To where the fewest threats reach, on the way there too.
+// Steps to where the fewest threats reach, counting those on the way there.
 bool FakeCoopBrain::Escape(const SceneObject& danger, const ThreatForFakeCoop& threat) {
     constexpr float body = 0.4f;
     bool isShot = threat.info.TypeOfThreat == TypeOfThreat::StrateBulletThreat;
@@ -155,7 +157,7 @@ bool FakeCoopBrain::Escape(const SceneObject& danger, const ThreatForFakeCoop& t
     std::pair best{2 * CountThreats(place), FarAway};
     bool hasMoved = false;
     for (float yaw : {90, 180, -90, 45, -45, 135, -135}) {
-        if (isShot && yaw == 180) continue;  // it would catch up
+        if (isShot && yaw == 180) continue;  // the shot would catch up
         Vector3 way = Quaternion::Euler(0, yaw, 0) * towards;
         auto wall = Physics::Raycast({place.x, 0.05f, place.z}, way, FarAway, WhatStopsSteps);
         float free = (wall ? wall->distance : FarAway) - body;

@@ -1,4 +1,4 @@
-// Decides where the bot partner goes and whom it fights. The bot makes it, on its own object.
+// Decides where the bot partner goes and whom it fights. The bot adds it to its own object.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,20 +11,20 @@ struct ThreatForFakeCoop;
 class FakeCoopBrain : public Component {
 public:
     FakeCoopPlayerState CurrentState = FakeCoopPlayerState::Idle;
-    FakeCoopPlayerState PrevState = FakeCoopPlayerState::Idle;  // before a pause, or its death
+    FakeCoopPlayerState PrevState = FakeCoopPlayerState::Idle;  // before a pause or going down
     float CurrentThreatTimeCheck = 0;  // seconds until it looks for threats again
-    bool Waiting = true;               // has nowhere to go while nobody is left to fight
+    bool Waiting = true;               // stays where it is when no enemies are left
     bool EndState = false;             // the stage is over
 
     void ChangeBehaviourState(FakeCoopPlayerState state);
     void ChangeGamePauseState(bool isPaused);
 
-    // What the run tells.
+    // Called as the run progresses.
     void OnStageStart();
     void OnLevelParametersInitialize();
     void OnStageEnd();
 
-    // What the bot's states ask for, frame by frame.
+    // Called by the bot's states, frame by frame.
     void ThreatDetection();
     void GoWhereItSees(const SceneObject& enemy);
     void SearchForVisibleEnemy();

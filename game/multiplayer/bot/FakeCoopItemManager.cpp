@@ -15,12 +15,12 @@ void FakeCoopItemManager::OnFirstFrame() {
     std::vector<std::shared_ptr<Item>> weapons;
     for (auto& [id, item] : GamesparksData::ItemDataGS)
         if (item->itemEquipmentType == ItemEquipmentType::WEAPON &&
-            std::dynamic_pointer_cast<EquipableItem>(item))  // and not its blueprint
+            std::dynamic_pointer_cast<EquipableItem>(item))  // not a blueprint
             weapons.push_back(item);
     if (!weapons.empty()) Chance().Pick(weapons)->GetCopy()->Use(*this);
 }
 
-// Not the player's own things: nothing is stored.
+// These items aren't the player's, so nothing is saved.
 void FakeCoopItemManager::EquipItem(const std::shared_ptr<EquipableItem>& item) {
     ItemController::EquipItem(item);
     if (_IKControl) _IKControl->Refresh();

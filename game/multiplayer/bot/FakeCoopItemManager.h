@@ -1,4 +1,4 @@
-// What the bot partner carries: a weapon that chance takes from the catalogue.
+// Equips the bot partner with a random weapon from the item catalogue.
 #pragma once
 
 #include "game/items/PlayerItemController.h"

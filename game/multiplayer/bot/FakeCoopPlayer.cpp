@@ -67,7 +67,7 @@ void FakeCoopPlayer::Act() {
     }
 }
 
-// To the nearer corner before a cart that waits for somebody.
+// Goes to the nearer front corner of a cart that waits for an escort.
 void FakeCoopPlayer::Follow(const Escorted& escorted) {
     _waitTimeToMoveCart -= FrameTime();
     if (_waitTimeToMoveCart > 0 || !escorted.IsWaiting()) return;

@@ -1,5 +1,5 @@
-// The bot partner, which stands in when nobody joins a run for two. FakeCoopBrain decides what it
-// does; the states of its decision animator carry out.
+// The bot partner, which stands in when nobody joins a co-op run. FakeCoopBrain decides what it
+// does; the states of its decision animator carry it out.
 #pragma once
 
 #include "engine/ObjectMap.h"
@@ -13,16 +13,17 @@ class FakeCoopPlayer : public BotPartner {
 public:
     static inline Ref<FakeCoopPlayer> Instance;
 
-    Ref<Animator> BehaviourControler;  // its decisions: "Idle", "Move", "Attack", "Death"
-    float CheckThreatTime = 0.35f;     // seconds between two steps aside
+    Ref<Animator> BehaviourControler;  // the decision animator: "Idle", "Move", "Attack", "Death"
+    float CheckThreatTime = 0.35f;     // seconds between two dodges
     bool TestingThreat = false;        // never dodges
 
     int IndexInList = 0;  // in ResourcesManager::FakeCoopPlayers
     Ref<FakeCoopBrain> Brain;
-    ObjectMap<SceneObject, ThreatForFakeCoop> DictionaryOfThreats;  // by what carries the danger
-    bool BulletDetector = false;  // on the way to the exit it watches for late shots
+    ObjectMap<SceneObject, ThreatForFakeCoop> DictionaryOfThreats;  // keyed by the dangerous object
+    bool BulletDetector = false;  // watches for late shots on the way to the exit
 
-    // An attack has begun. `key` names its record; `target` is whom it is aimed at, if anybody.
+    // Reports the start of an attack. `key` names its record; `target` is null if it isn't aimed at
+    // anybody.
     void AddThreatToDictionary(SceneObject* danger, const char* key, SceneObject* target,
                                Vector3 pointOfImpact);
     void FindClosestEnemy() override;
@@ -44,7 +45,7 @@ private:
     void DodgeBullet();
     bool SeesBulletComing() const;
 
-    float _waitTimeToMoveCart = 2;        // seconds until it looks after whom they lead
-    float _dodgeEndStateBulletsTime = 0;  // seconds left
-    Vector3 _nextLvlDestination;          // where it goes on to after the dodge
+    float _waitTimeToMoveCart = 2;        // seconds until it checks on the cart
+    float _dodgeEndStateBulletsTime = 0;  // seconds left of the dodge
+    Vector3 _nextLvlDestination;          // where it goes after the dodge
 };

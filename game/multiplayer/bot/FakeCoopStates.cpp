@@ -46,7 +46,7 @@ class FakeCoopIdleState : public FakeCoopState {
         if (IsStagePaused()) return;
         if (_owner->HasEnemies()) {
             _owner->FindClosestEnemy();
-            bool mustLook = _owner->Brain->CurrentState == State::Move;  // for who hides
+            bool mustLook = _owner->Brain->CurrentState == State::Move;  // to see a hidden enemy
             if (_owner->ClossestEnemy && !mustLook) Change(State::Attack);
         } else if (!_owner->Brain->Waiting && !Escorted::Present) {
             Change(State::Move);
@@ -92,7 +92,7 @@ class FakeCoopMoveState : public FakeCoopState {
         return Distance(_owner->object->Position(), _currentvDestinationToMove) <= 0.2f;
     }
 
-    float _moveTime = 0;  // seconds left for the way
+    float _moveTime = 0;  // seconds left to get there
     Vector3 _currentvDestinationToMove;
 };
 

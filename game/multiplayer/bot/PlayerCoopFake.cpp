@@ -48,7 +48,7 @@ void PlayerCoopFake::OnFallen() {
 }
 void PlayerCoopFake::OnGotUp() {
     AnimationControler->SetBool("DeathBool", false);
-    if (!HasEnemies()) SetOut();  // as before
+    if (!HasEnemies()) SetOut();  // resumes its walk
 }
 
 void OlderPartner::OnCreate() {
@@ -135,12 +135,13 @@ void PlayerCoopFake::Rest() {
 bool PlayerCoopFake::Step(Vector3 place) {
     constexpr float least = 0.5f;
     if (Distance(place, object->Position().Flat()) < least || !GoTo(place)) return false;
-    ClossestEnemyVisibility = EnemyVisibility::NoEnemy;  // looks for nobody meanwhile
+    ClossestEnemyVisibility = EnemyVisibility::NoEnemy;  // doesn't look for enemies meanwhile
     SetOut();
     return true;
 }
 
-// On each line some tiles away, chance says how many; of these the best one that is free.
+// Looks a random number of tiles ahead in each direction, and returns the centre of the best free
+// one.
 Vector3 PlayerCoopFake::CalculateDestination(int shortest, int longest, Vector3 from,
                                              Condition condition, Vector3 reference,
                                              Directions directions) const {
@@ -167,7 +168,7 @@ Vector3 PlayerCoopFake::CalculateDestination(int shortest, int longest, Vector3 
     return best;
 }
 
-// The first list is for what comes from the right and ahead.
+// Index into the lists of directions below. The first list is for danger from ahead on the right.
 static size_t QuadrantOf(Vector3 place, Vector3 from) {
     bool isRight = place.x >= from.x, isAhead = place.z >= from.z;
     return isAhead ? (isRight ? 0 : 1) : (isRight ? 2 : 3);
@@ -200,7 +201,8 @@ bool PlayerCoopFake::StepAwayFromEnemy() {
                                      enemy.Position(), ways[QuadrantOf(enemy.Position(), place)]));
 }
 
-// From near itself, from halfway, or else from beside the enemy; or it goes there.
+// Looks for a spot with a view of the enemy: first nearby, then halfway, then beside the enemy. If
+// it can't go there, it goes to the enemy itself.
 bool PlayerCoopFake::GoWhereItSees(const SceneObject& enemy) {
     Vector3 place = object->Position(), goal = enemy.Position();
     auto find = [&](int longest, Vector3 from) {
@@ -219,7 +221,8 @@ bool PlayerCoopFake::GoWhereItSees(const SceneObject& enemy) {
     return true;
 }
 
-// Spikes that are up, or a totem's fire. What it stands in doesn't count.
+// Whether raised spikes or a totem's fire are just ahead. A trap that the bot already stands in
+// doesn't count.
 bool PlayerCoopFake::IsTrapAhead() const {
     constexpr float step = 1.2f;
     Vector3 way = Agent->velocity.Flat().Normalized();

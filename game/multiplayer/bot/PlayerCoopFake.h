@@ -1,5 +1,5 @@
-// No scene of the game uses these: the earlier bot partner. It looks around for shots and enemies
-// every now and then, walks from tile to tile, and knows nothing of what enemies are up to.
+// No scene of the game uses these: the earlier bot partner. It checks for shots and enemies every
+// now and then, walks from tile to tile, and isn't told about enemies' attacks.
 #pragma once
 
 #include "engine/Math.h"
@@ -17,7 +17,7 @@ protected:
 
 private:
     enum class Condition { Nearest, Farrest, EnemyCount };
-    using Directions = std::initializer_list<int>;  // of EnumToMovementDirectionCovertor
+    using Directions = std::initializer_list<int>;  // as in EnumToMovementDirectionCovertor
 
     void Act() override;
     void SetOut() override;
@@ -38,9 +38,9 @@ private:
                                  Vector3 reference, Directions directions) const;
 
     FakeCoopPlayerState _currentState = FakeCoopPlayerState::Idle;
-    bool _enemyLayerTrigger = false;  // steps aside, and minds nothing else
+    bool _enemyLayerTrigger = false;  // is stepping aside, and ignores other threats
 
-    // Between two looks, in seconds, and how far they reach.
+    // Seconds between two checks, and their radius.
     float DetectBulletTime = 0.25f, DetectEnemyTime = 0.5f;
     float RadiusOfBulletDetect = 2.2f, RadiusOfEnemyDetect = 1.8f;
     Vector2 MoveMinMaxTime{0.8f, 1.4f}, AttackMinMaxTime{2, 4};  // until it does something else
@@ -48,10 +48,10 @@ private:
     // Seconds left.
     float _currentDetectBulletTime = 0, _currentDetectEnemyTime = 0;
     float _moveRandomTime = 0, _attackRandomTime = 0;
-    float _waitTime = 0;  // on its way
+    float _waitTime = 0;  // of a pause while walking
 };
 
-// Brings him to a stage.
+// Adds this bot to a stage.
 class OlderPartner : public Component {
     void OnCreate() override;
 };

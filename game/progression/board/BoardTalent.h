@@ -1,5 +1,5 @@
-// No scene of the game uses this: a tile of the older talent boards. What is acquired there is
-// shown, and never bought.
+// No scene of the game uses this: a tile of the older talent boards. Acquiring a talent there only
+// shows it; nothing is bought.
 #pragma once
 
 #include "engine/Component.h"
@@ -20,14 +20,14 @@ public:
     void SelectTalent() { _isTalentSelected = true; }
     void DeselectTalent() { _isTalentSelected = false; }
 
-    // The next value of a fade: quick at first, and there once it is near. Speeds are parts of the
-    // way a second.
+    // Returns the next value of a fade, which slows down towards the goal and snaps to it at the
+    // end. The speed is a fraction of the remaining distance per second.
     static float Fade(float value, float goal, float speed = 10);
 
 protected:
     void OnFirstFrame() override { SetTalentData(_talentEnum); }
     void OnFrame() override;
-    int OwnedLevel() const;  // 0 as long as the player has not bought it
+    int OwnedLevel() const;  // 0 if the player doesn't own it
 
     Talents _talentEnum{};
     bool _isTalentSelected = false;

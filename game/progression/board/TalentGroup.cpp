@@ -41,7 +41,7 @@ bool TalentGroup::AreAllTalentsInGroupUnlocked() const {
     return std::ranges::all_of(_talentsInGroup, &TalentUINew::IsTalentAcquired);
 }
 
-// The special one, else the second one, else the first that is left.
+// Selects the special talent; otherwise the second one, or else the first one not yet acquired.
 void TalentGroup::SelectTalentFromGroup() {
     auto& tiles = _talentsInGroup;
     auto chosen = std::ranges::find_if(tiles, &TalentUINew::IsSpecial);

@@ -1,5 +1,5 @@
-// No scene of the game uses this: a row of the older talent board. As long as it is closed it is
-// dim and can't be touched.
+// No scene of the game uses this: a row of the older talent board. While closed, it is dim and
+// can't be touched.
 #pragma once
 
 #include <vector>
@@ -14,7 +14,7 @@ public:
     bool IsTalentGroupActive = false;  // open
 
     void ActivateTalentGroup();            // fades in
-    void ActivateTalentGroupGamesparks();  // stands there at once
+    void ActivateTalentGroupGamesparks();  // appears at once
     void SelectTalentFromGroup();
     bool AreAllTalentsInGroupUnlocked() const;
 

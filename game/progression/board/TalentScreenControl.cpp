@@ -44,9 +44,9 @@ void TalentScreenControl::OnFirstFrame() {
             this, &TalentScreenControl::ScrollToLastActiveTalentGroup);
 }
 
-// ---- Which talent lies where ----
+// ---- Layout ----
 
-// Only the later sections are drawn. None of them has a talent twice.
+// Only the sections after the first are random. No section has a talent twice.
 void TalentScreenControl::LayOut() {
     using enum Talents;
     std::vector regular{
@@ -85,7 +85,7 @@ void TalentScreenControl::MoveExcludedTalents(std::vector<TalentLayoutData>& lay
     }
 }
 
-// What was stored may be older than this board.
+// Returns null for an unknown ID: the stored layout may be older than this board.
 TalentUINew* TalentScreenControl::FindTile(int id) const {
     auto found = std::ranges::find(_allTalentUI, id, &TalentUINew::ID);
     return found == _allTalentUI.end() ? nullptr : found->Get();
@@ -104,9 +104,9 @@ void TalentScreenControl::ShowLayout() {
             }
 }
 
-// ---- Rows open ----
+// ---- Opening rows ----
 
-// The first one, and each one below a row that is complete.
+// Opens the first row, and each row below a complete one.
 void TalentScreenControl::OpenGroups() {
     bool isNext = true;
     for (auto& group : _talentGroups) {

@@ -1,5 +1,5 @@
-// No scene of the game uses this: the older talent board, rows of tiles that open one after the
-// other. Which talent lies where is drawn once for each player.
+// No scene of the game uses this: the older talent board, whose rows of tiles open one after
+// another. Its layout is picked at random, once per player.
 #pragma once
 
 #include <vector>
@@ -18,7 +18,7 @@ public:
 
     std::vector<Talents> ExcludedTalentsFromFirstGroup;
     Ref<SceneObject> FadeBoundary;  // rows below it fade
-    float MaxFadeOffset = 900;      // so far below it they are half as visible
+    float MaxFadeOffset = 900;      // distance at which they are half as visible
 
     void OnTalentClick(TalentUINew& tile);
     void AcquireTalent();  // the selected one

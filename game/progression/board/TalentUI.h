@@ -1,5 +1,5 @@
-// No scene of the game uses these: talents on an older board where lines join them. Whoever has one
-// can take its neighbours next.
+// No scene of the game uses these: talents on an older board, connected by lines. Acquiring one
+// unlocks its neighbours.
 #pragma once
 
 #include <vector>
@@ -15,7 +15,7 @@ protected:
     void OnFrame() override;
 
 private:
-    Ref<CanvasGroup> _activeConnection;  // the light on the line
+    Ref<CanvasGroup> _activeConnection;  // the lit version of the line
     bool _isConnectionActive = false;
 };
 

@@ -1,5 +1,4 @@
-// No scene of the game uses these: tiles of the older talent board. A tap tells what the talent
-// does.
+// No scene of the game uses these: tiles of the older talent board. A tap shows a description.
 #pragma once
 
 #include "engine/canvas/Button.h"
@@ -11,7 +10,7 @@ enum class TalentType { Regular, Special };
 
 class TalentUINew : public BoardTalent {
 public:
-    int ID = 0;  // its place along the board, from 1 on
+    int ID = 0;  // position on the board, starting at 1
 
     bool IsSpecial() const { return _talentType == TalentType::Special; }
     void ShowInfo();
@@ -27,7 +26,7 @@ private:
     Ref<TalentBackground> _talentDescription;
 };
 
-// Lies over the board, and hands its tap on to the tile below.
+// Covers the board, and passes its taps on to the tile below.
 class TalentGroupTutorialClick : public Button {
 public:
     void OnPointerClick(const PointerEvent& pointer) override;

@@ -22,13 +22,13 @@ struct ChallengeLaunch {
     const char* name;
     int challenge, sequence;  // whose rooms
     int settings;             // whose frame, pools and level-ups
-    int started;              // as which one it counts for quests
-    int chapter;              // 0: still the last one
-    bool setsWorld = true;    // else its music is that of the last run
+    int started;              // the challenge it counts as for quests
+    int chapter;              // 0 keeps the last one
+    bool setsWorld = true;    // false keeps the last run's music
 };
 }  // namespace
 
-// What some of them borrow from others is meant so.
+// Some of them use another challenge's settings on purpose.
 static constexpr ChallengeLaunch ChallengeLaunches[] = {
     {"Tower defence 1", 1, 0, 1, 1, 100},      {"Tower defence 2", 1, 1, 1, 1, 100},
     {"Tower defence 3", 1, 2, 2, 2, 100},      {"Rocky party", 3, 0, 3, 3, 300},

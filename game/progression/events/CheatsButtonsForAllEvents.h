@@ -1,5 +1,4 @@
-// For the game's makers: a button for each event and for all rooms of the challenges, which are
-// played at once and for nothing.
+// For developers: buttons that start any event or any set of challenge rooms, for free.
 #pragma once
 
 #include <string>

@@ -30,7 +30,7 @@ DESCRIBE(CustomEvent, Component, ID, _eventNameText, _playersText, _descriptionT
 using Codes = GamesparksShortCodes;
 using GamesparksData::EventParameters;
 
-// The winner's.
+// Shows the winner's reward.
 void EventInfoPanel::Show(const std::vector<GamesparksData::EventReward>& rewards) {
     object->SetActive(!rewards.empty());
     if (rewards.empty()) return;
@@ -84,7 +84,7 @@ void CustomEvent::OnEventPlayClickResponse(const BackendReply& reply) {
         CanPay(event->BuyIn.CurrencyType, event->BuyIn.Amount);
         return;
     }
-    const MenuFade* fade = MenuFade::Instance.Get();  // none where the page stands by itself
+    const MenuFade* fade = MenuFade::Instance.Get();  // null if the page is opened on its own
     bool hasBegunAnother = GameSettings::CurrentEvent || (fade && fade->IsDark());
     if (hasBegunAnother) return;
     GameSettings::HasPlayedGame = true;
@@ -100,7 +100,7 @@ void CustomEvent::Begin(const EventParameters& event) {
                                         .poolTag = event.Pool,
                                         .levelUps = event.CharacterLevelUpParametersID});
     auto* lobby = Scenes::FindFirst<LauncherMultiplayer>();
-    if (!lobby) return SceneControl::Instance->LoadScene();  // where nobody can be met: alone
+    if (!lobby) return SceneControl::Instance->LoadScene();  // no lobby: play alone
     lobby->MaxPlayersPerRoom = event.NumberOfPlayers;
     lobby->FindMatch();
 }

@@ -1,4 +1,4 @@
-// An event on its page: a card with its prize and its price, and on its back what it is about.
+// An event on the events page: a card with its prize and price, and a description on its back.
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@ class Image;
 class Label;
 class PriceTag;
 
-// What can be won, in a picture and a number.
+// Shows a prize as an icon and an amount.
 class EventInfoPanel : public Component {
 public:
     void Show(const std::vector<GamesparksData::EventReward>& rewards);
@@ -28,11 +28,11 @@ class CustomEvent : public Component {
 public:
     int ID = 0;  // in the backend's table; 0 for none
 
-    // Prepares its run, and lets the lobby look for whoever comes along.
+    // Prepares the event's run, and lets the lobby look for other players.
     static void Begin(const GamesparksData::EventParameters& event);
 
     void Show();
-    void OnButtonClick();  // asks for the run, which takes the price when it begins
+    void OnButtonClick();  // requests the run, which charges the price when it begins
     void OnInfoButtonClick();
     void OnCloseInfoPanelButtonClick();
     void OnPictureClick();

@@ -23,7 +23,7 @@ using GamesparksData::ServerTime;
 
 static constexpr int SecondsOfDay = 24 * 60 * 60;
 
-// The card reads it in its first frame.
+// In time for the card's first frame, which reads the event's ID.
 void DailyEvent::OnCreate() {
     SetActiveImages();
 }
@@ -42,8 +42,7 @@ const DailyEventImageData* DailyEvent::PicturesOf(int eventID) const {
     return found == _dailyEventImages.end() ? nullptr : &*found;
 }
 
-// As long as the rooms of today's event are still to come, the next one that has some takes its
-// place.
+// If the rooms of today's event aren't available yet, the next event that has some takes its place.
 void DailyEvent::SetActiveImages() {
     auto sequence = GamesparksData::DailyEventsGS.find(_eventSequenceName);
     if (!IsSignedIn() || sequence == GamesparksData::DailyEventsGS.end()) return;

@@ -1,4 +1,4 @@
-// Lets an event's card show another event of a sequence each day, and for how long.
+// Makes an event card show another event of a sequence each day, and the time left for it.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ class Label;
 struct DailyEventImageData {
     int ID = 0;  // of the event
     SpriteName Icon;
-    SpriteName sign;  // of its kind
+    SpriteName sign;  // for the kind of event
 };
 
 class DailyEvent : public Component {

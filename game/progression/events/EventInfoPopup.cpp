@@ -9,7 +9,7 @@
 DESCRIBE(RewardData, Component, picture, Amount, RewardTexts)
 DESCRIBE(EventInfoPopup, Component, _eventImage, _eventName, _descriptionText, Rewards)
 
-// Nobody knows before which item it will be.
+// It isn't known yet which item or blueprint it will be.
 void RewardData::Show(const GamesparksData::EventReward& reward, bool hasPlaces) {
     bool isSurprise = reward.RewardType == GenericRewardType::Item ||
                       reward.RewardType == GenericRewardType::Blueprint;
@@ -22,7 +22,7 @@ void EventInfoPopup::OnCreate() {
     if (!Instance) Instance = this;
 }
 
-// Each player gets one reward: where there are several, his place decides.
+// Each player gets one reward; if there are several, their rank decides which.
 void EventInfoPopup::SetPopupData(const SpriteName& picture, const std::string& name,
                                   const std::string& description,
                                   const std::vector<GamesparksData::EventReward>& rewards) {

@@ -1,4 +1,4 @@
-// Tells what an event is, and all that can be won there.
+// Describes an event, and shows everything that can be won in it.
 #pragma once
 
 #include <string>
@@ -18,7 +18,7 @@ public:
 private:
     Ref<Image> picture;
     Ref<Label> Amount;
-    Ref<SceneObject> RewardTexts;  // for which place it is
+    Ref<SceneObject> RewardTexts;  // the rank it is for
 };
 
 class EventInfoPopup : public Component {

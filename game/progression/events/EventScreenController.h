@@ -1,4 +1,4 @@
-// The page of the events, with the player's tickets.
+// The events page, with the player's tickets.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,5 +11,5 @@ protected:
 
 private:
     Ref<Label> _ticketCountText;
-    int _ticketCount = -1;  // that is shown
+    int _ticketCount = -1;  // currently shown
 };

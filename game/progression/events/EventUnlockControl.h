@@ -1,5 +1,4 @@
-// The lock on an event's card: until the player has come far enough, and as long as the event's
-// rooms are still to come.
+// Locks an event's card until the player has got far enough and the event's rooms are available.
 #pragma once
 
 #include <vector>
@@ -19,7 +18,7 @@ public:
     void SetUnlockText(const GamesparksData::EventParameters& event);
 
 private:
-    std::vector<EventUnlockControlData> EventUnlockControlDatas;  // others need no chapter
+    std::vector<EventUnlockControlData> EventUnlockControlDatas;  // other events need no chapter
     Ref<SceneObject> Panel, EnterButton;
     Ref<Label> UnlockText;
 };

@@ -151,7 +151,7 @@ std::vector<std::shared_ptr<Quest>> DailyQuestConfigurator::MakeAllQuests() {
     return quests;
 }
 
-// The tables' own form. Quests that nobody has given goals or rewards have null in their place.
+// Converts records to the format of the backend's tables, in which empty lists are null.
 static Json AsTable(const Json& json) {
     if (json.IsList()) {
         Json values = Json::NewList();

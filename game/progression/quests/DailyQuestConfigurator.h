@@ -1,5 +1,5 @@
-// Writes a first catalogue of daily quests into the data folder, in the form that the backend's
-// tables have, for the game's makers to go on from.
+// Writes an initial catalogue of daily quests to the data folder, in the format of the backend's
+// tables, as a starting point for developers.
 #pragma once
 
 #include <memory>

@@ -26,7 +26,8 @@ bool DailyQuestManager::IsNewDay() const {
            ExtensionMethods::UTCDay(PlayerData.DailyQuestProgress.DailyQuestsStartedTime);
 }
 
-// The first ones are rolled when they begin to count, and so fit what the player does by then.
+// The first quests are rolled only at the level that unlocks them, so that they suit what the
+// player does by then.
 void DailyQuestManager::Initialize() {
     if (!IsSignedIn() || PlayerData.Level < QuestGoal::FirstLevel) return;
     if (!IsNewDay()) {
@@ -49,7 +50,7 @@ static void BeginDay(std::string_view table) {
 }
 static const bool isListening = (GamesparksLoad::OnTableLoaded.Add(BeginDay), true);
 
-// Whoever listened for the quests before is gone with them.
+// Destroying the old quests also removes their listeners.
 void DailyQuestManager::InitializeAllQuestLists() {
     quests.clear();
     for (auto& progress : PlayerData.DailyQuestProgress.DailyQuestStatus) {
@@ -92,7 +93,7 @@ static bool IsFighting() {
     return Roster::Present && !Roster::Present->EnemyDictionary.IsEmpty() && !IsStagePaused();
 }
 
-// The backend writes to the disk each time, which a fight would feel.
+// Waits until no fight is on: the backend's disk writes could make it stutter.
 Routine DailyQuestManager::SendSteps() {
     co_await Until([] { return GamesparksManager::CanSend() && !IsFighting(); });
     for (auto [ids, amount] : std::exchange(steps, {}))
@@ -123,5 +124,5 @@ void DailyQuestManager::TakeProgress(const BackendReply& reply, const char* fail
             Read<GamesparksData::DailyQuestsProgressData>(ResponseOf(reply));
         if (then) then();
     }
-    UpdateQuests();  // after a refusal, too: a claim is shown before it is granted
+    UpdateQuests();  // even after an error, because claims are shown before they are granted
 }

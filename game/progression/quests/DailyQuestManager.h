@@ -1,5 +1,5 @@
-// The player's quests of the day. The backend rolls and counts them: each of its answers brings the
-// whole record of the day, which the quests and whoever shows them then follow.
+// The player's daily quests. The backend rolls and counts them: each of its replies contains the
+// whole record of the day, from which the quests and the popup are updated.
 #pragma once
 
 #include <functional>
@@ -19,15 +19,15 @@ public:
         return manager;
     }
 
-    void Initialize();  // today's quests, as far as the player has come with them
+    void Initialize();  // sets up today's quests with the player's progress
     bool IsNewDay() const;
-    // Done ones, those still to do, claimed ones.
+    // Completed quests come first, then those in progress, then claimed ones.
     std::vector<Quest*> GetSortedQuests() const;
-    void PutLast(const Quest& quest);  // among those that have come as far
+    void PutLast(const Quest& quest);  // among those with the same status
 
     void CountStep(int quest, int goal);
-    // Asks the backend for a change of a quest or a chest; `then` is for good answers. False when
-    // it cannot be reached, or still owes the answer to the same question.
+    // Asks the backend to change a quest or a chest, and calls `then` on success. Returns false if
+    // the backend can't be reached, or hasn't replied to the same request yet.
     bool Ask(const char* event, const char* key, int id, const char* failure,
              std::function<void()> then = {});
 
@@ -39,5 +39,5 @@ private:
                       const std::function<void()>& then = {});
 
     std::vector<std::shared_ptr<Quest>> quests;
-    std::map<std::pair<int, int>, int> steps;  // by quest and goal: the backend is yet to hear of
+    std::map<std::pair<int, int>, int> steps;  // by quest and goal; not yet sent to the backend
 };

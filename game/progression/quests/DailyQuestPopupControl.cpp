@@ -39,7 +39,8 @@ void DailyQuestPopupControl::OnFirstFrame() {
     StartRoutine(FollowDays());
 }
 
-// Each place in the list shows another quest when their order has changed.
+// The tiles are reused: when the order changes, each one gets another quest, and flies in from
+// where that quest was.
 void DailyQuestPopupControl::RefreshPopup() {
     std::vector<Quest*> quests = DailyQuestManager::Instance().GetSortedQuests();
     std::vector<Ref<Quest>> before;
@@ -73,7 +74,7 @@ void DailyQuestPopupControl::RefreshPopup() {
                         : text("Connection_Lost"));
 }
 
-// The second tap of a quick finger must not press what has come under it.
+// Blocks touches briefly, so that a quick second tap doesn't hit a tile that has just moved in.
 Routine DailyQuestPopupControl::Settle() {
     auto* list = _content->object->Get<CanvasGroup>();
     list->blocksTouches = false;
@@ -81,7 +82,7 @@ Routine DailyQuestPopupControl::Settle() {
     list->blocksTouches = true;
 }
 
-// In UTC, wherever the player lives: then his quests go, and with them what he has not claimed.
+// UTC midnight, whatever the player's time zone. Quests and unclaimed rewards expire then.
 static int SecondsUntilMidnight() {
     constexpr int day = 24 * 60 * 60;
     return day - int(GamesparksData::ServerTime / 1000 % day);

@@ -1,5 +1,5 @@
-// The popup with the quests of the day: done ones on top, claimed ones at the bottom. As long as
-// the menu is there it also looks whether the next day has brought new ones.
+// The popup with the daily quests: completed ones at the top, claimed ones at the bottom. While the
+// menu is open, it also checks whether a new day has brought new ones.
 #pragma once
 
 #include "engine/Template.h"
@@ -13,10 +13,10 @@ class RewardImageInstantiator;
 
 class DailyQuestPopupControl : public MonoAwakeSingleton<DailyQuestPopupControl> {
 public:
-    void RefreshPopup();  // after each change of the quests
+    void RefreshPopup();  // call after any change to the quests
     void SendXP(const SceneObject& place);
 
-    // For the game's makers: what is shown, and what the backend thinks of it.
+    // For developers: log the state of the chests and quests.
     void ProgressBarButton();
     void QuestBarButton();
 
@@ -32,7 +32,7 @@ private:
     Template<DailyQuestUI> _dailyQuestUI;
     Ref<Rect> _content;
     Ref<Label> _resetText;
-    Ref<Label> locked;  // in place of the quests
+    Ref<Label> locked;  // shown if there are no quests
     Ref<DailyQuestProgressBarControl> progressBar;
     Ref<RewardImageInstantiator> flights;
 

@@ -1,4 +1,4 @@
-// Claimed quests fill a bar, and chests along it pay for that.
+// A bar that claimed quests fill, with reward chests along it.
 #pragma once
 
 #include "engine/Component.h"
@@ -36,7 +36,7 @@ private:
 
     std::vector<Ref<DailyQuestProgressBarChest>> _chests;
     Ref<Image> _fillBarImage;
-    int _totalXP = 120;  // fill it
+    int _totalXP = 120;  // to fill the bar
     int TotalXpBasedOnProgress = 0;
     RoutineHandle filling;
 };

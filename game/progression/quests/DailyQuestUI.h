@@ -1,5 +1,4 @@
-// A quest in the popup: how far the player has come with it, and one of three things to do: go
-// there, claim it, or nothing more.
+// A quest in the popup: its progress, and a go-to button, a claim button or a checkmark.
 #pragma once
 
 #include "engine/Component.h"

@@ -8,7 +8,8 @@
 #include "engine/Describe.h"
 #include "engine/Log.h"
 
-// A record of the catalogue for whoever changes it. None, with an error line, when it is not there.
+// Returns a catalogue record as a copy that the caller may change. If it is missing, logs an error
+// and returns null.
 template <class Record>
 std::shared_ptr<Record> CopyOf(const std::map<int, std::shared_ptr<Record>>& catalogue, int id) {
     std::shared_ptr<Record> copy;

@@ -43,7 +43,7 @@ bool KillGoal::Counts(EnemyBehavior* enemy) {
     return Fits(EnemyID, enemy->Stats()->ID);
 }
 
-// One with several bodies is beaten with the last of them.
+// A boss with several bodies is beaten only when the last of them dies.
 static bool IsLastBody(const SceneObject& boss) {
     const SceneObject* whole = boss.Parent();
     if (!whole || !whole->Get<EnemyBehavior>()) return true;

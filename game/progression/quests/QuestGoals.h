@@ -1,5 +1,5 @@
-// What a quest asks for. Each kind of goal listens to one announcement of the game, and a filter of
-// -1, or an empty one, lets everything count. The backend counts, and goals follow what it answers.
+// What a quest asks for. Each kind of goal listens to one game event; a filter of -1, or an empty
+// one, matches everything. The backend does the counting, and goals follow its answers.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@
 
 class QuestGoal : public Object {
 public:
-    static constexpr int FirstLevel = 6;  // of the account: nothing counts before
+    static constexpr int FirstLevel = 6;  // account level below which nothing counts
 
     int ID = 0;
     std::string Description;
@@ -17,11 +17,11 @@ public:
     int CurrentAmount = 0;
     bool IsCompleted = false;
 
-    virtual void InitializeGoal() {}  // listens until it is completed
+    virtual void InitializeGoal() {}  // listens until the goal is completed
     void SetAmount(int amount);
 
 protected:
-    void EvaluateGoal();  // one more step
+    void EvaluateGoal();  // reports one step of progress
     virtual void OnGoalCompleted();
     static bool Fits(int wanted, int id) { return wanted == -1 || wanted == id; }
 };
@@ -64,7 +64,7 @@ private:
 class WatchAdGoal : public ListeningGoal<const std::string&> {
 public:
     WatchAdGoal() : ListeningGoal(InGameEvents::OnAdWatched) {}
-    std::string PlacementID;  // "MENU_SPINNING_WHEEL": that of the lucky wheel on any platform
+    std::string PlacementID;  // here "MENU_SPINNING_WHEEL" means the lucky wheel on any platform
 
 private:
     bool Counts(const std::string& placement) override;
@@ -94,7 +94,7 @@ public:
     DailyShopGoal() : ListeningGoal(InGameEvents::OnDailyShopPurchaseMade) {}
 };
 
-// ---- These are told a number: of an item, a talent, a chapter, an event or a challenge ----
+// ---- Goals whose event passes the ID of an item, talent, chapter, event or challenge ----
 
 class FuseEquipmentGoal : public ListeningGoal<int> {
 public:
@@ -127,7 +127,7 @@ class PlayNormalStageGoal : public ListeningGoal<int> {
 public:
     PlayNormalStageGoal() : ListeningGoal(InGameEvents::OnRegularModeStarted) {}
     int WheelID = -1;    // the chapter
-    int SegmentID = -1;  // does not matter
+    int SegmentID = -1;  // ignored
 
 private:
     bool Counts(int id) override { return Fits(WheelID, id); }

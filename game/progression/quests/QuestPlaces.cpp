@@ -1,4 +1,4 @@
-// Where each kind of quest is done. What the player has not unlocked yet stays closed.
+// Takes the player to where each kind of quest is done, unless they haven't unlocked it yet.
 #include "engine/Scenes.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -12,7 +12,7 @@ static bool HasPlayed(int runs) {
     return IsSignedIn() && GamesparksData::UserData::GetTotalPlaycount() >= runs;
 }
 
-// As its button on the home page does.
+// Does the same as pressing that button on the home page.
 static void Press(void (ButtonControl::*button)()) {
     (Scenes::FindFirst<ButtonControl>()->*button)();
 }
@@ -42,6 +42,6 @@ void DailyShopQuest::GoToButtonClick() {
     if (MenuTutorialEventController::GetTutorialStatus("TopSpinnerChalengeButtons") > 0)
         Press(&ButtonControl::OnDailyShopPopupButtonClick);
 }
-void LuckySpinQuest::GoToButtonClick() {  // the wheel opens over the quests
+void LuckySpinQuest::GoToButtonClick() {  // the wheel opens on top of the quests
     if (HasPlayed(12)) Press(&ButtonControl::OnSpinningWheelButtonClick);
 }

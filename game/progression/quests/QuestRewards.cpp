@@ -89,7 +89,7 @@ void QuestXpBlueprintReward::GiveReward() const {
             if (!scroll) return;
             scroll->count = record.Count;
             ItemManager::AddScrollToGamesparks(*scroll);
-            CreditExperience(experience);  // comes last: with it, the backend takes it all as given
+            CreditExperience(experience);  // last: the backend then marks the reward as granted
             Show({Card(GenericRewardType::Experience, "Experience", experience),
                   {scroll->GetIcon(), scroll->GetBackground(),
                    LocalizationController::GetSingleText("Equipment_Blueprints"),

@@ -1,4 +1,4 @@
-// What the chests of the daily quests give. Granting a reward also shows it.
+// The contents of the daily quests' chests. Granting a reward also displays it.
 #pragma once
 
 #include <string>
@@ -23,10 +23,10 @@ class QuestDiamondReward : public QuestReward {
 class QuestEnergyReward : public QuestReward {
     void GiveReward() const override;
 };
-class QuestXpReward : public QuestReward {  // of the account
+class QuestXpReward : public QuestReward {  // account experience
     void GiveReward() const override;
 };
-class QuestCrateGemReward : public QuestReward {  // the key of a common crate, and gems
+class QuestCrateGemReward : public QuestReward {  // a common crate's key, and gems
     void GiveReward() const override;
 };
 class QuestTicketCoinReward : public QuestReward {  // one ticket, and coins

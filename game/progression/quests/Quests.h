@@ -1,4 +1,4 @@
-// One quest of the day: what it asks for, and where the player goes to do it.
+// A daily quest: what it asks for, and where the player goes to do it.
 #pragma once
 
 #include <memory>
@@ -20,13 +20,13 @@ public:
     std::vector<int> GoalsIDs, RewardsIDs;
 
     std::vector<std::shared_ptr<QuestGoal>> QuestGoals;
-    std::vector<std::shared_ptr<QuestReward>> QuestRewards;  // nobody grants them: chests pay
+    std::vector<std::shared_ptr<QuestReward>> QuestRewards;  // not granted: chests pay instead
     Enumerations::DailyQuestStatus QuestStatus{};
 
-    // Listens, if there is anything left to do. False when the catalogue lacks one of its goals.
+    // Listens for progress if anything is left to do. Returns false if the catalogue lacks a goal.
     bool InitializeQuest(DailyQuestStatus status);
     void Follow(const GamesparksData::DailyQuestStatusData& progress);
-    bool Claim();  // shown as claimed from now on, if it can be asked for
+    bool Claim();  // shows it as claimed at once; false if the backend can't be asked
     virtual void GoToButtonClick();
 
 private:
@@ -48,7 +48,7 @@ class PlayChallengeStagesQuest : public Quest {
 };
 class WatchAdQuest : public Quest {};
 
-class PageQuest : public Quest {  // done on a page of the menu
+class PageQuest : public Quest {  // done on one of the menu's pages
 public:
     void GoToButtonClick() override;
 

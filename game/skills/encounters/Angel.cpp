@@ -28,7 +28,7 @@ void Angel::OnCreate() {
     if (!Instance) Instance = this;
 }
 
-// A partner who decides may leave before he has told.
+// Checked every frame, as a master client may leave before it has sent its choice.
 void Angel::OnFrame() {
     bool isReady = EnumToSkillConverter::Instance && Player::Instance;
     if (isReady && !_skillItem->HasSkill() && PhotonNetworkExtension::IsMasterClient())
@@ -77,7 +77,7 @@ void AngelItem::OnTouched() {
     Player& hero = *Player::Instance;
     hero.SkillControl->AddSkill(_skill);
     Angel::Instance->Disable();
-    bool isHeal = _skill->SkillEnum == Skills::Heal;  // which shows itself
+    bool isHeal = _skill->SkillEnum == Skills::Heal;  // the heal has its own effects
     if (!isHeal) {
         ParticleManager::ShowOn("LevelUp", *hero.object, 3, 0.1f);
         SkillDescriptionScreen::Instance->ShowSkill(*_skill);

@@ -13,7 +13,7 @@ class Sprite;
 
 class AngelItem : public Encounter {
 public:
-    // Only now can it be taken.
+    // The gift can't be taken before this.
     void Initialize(const SpriteName& icon, std::shared_ptr<Skill> skill);
     void SetColliderState(bool isOn);
     bool HasSkill() const { return bool(_skill); }
@@ -29,17 +29,17 @@ private:
     std::shared_ptr<Skill> _skill;
 };
 
-// An arrow on the ground that leads to one of the gifts.
+// An arrow on the ground that points to one of the gifts.
 class Pointer : public Component {
 public:
-    void Disable();  // fades
+    void Disable();  // fades it out
 
 protected:
     void OnFrame() override;
 
 private:
     Ref<Sprite> _pointerBasic, _pointerGlow;
-    int _disabledTransparency = 60;  // of 255
+    int _disabledTransparency = 60;  // opacity, of 255
 
     bool _disable = false;
 };
@@ -48,9 +48,9 @@ class Angel : public Component {
 public:
     static inline Ref<Angel> Instance;
 
-    void AssignItems();                      // draws a skill, for the partner too
-    void AssignItemsMultiplayer(int skill);  // the one that the room's master has drawn
-    void Disable();                          // one of the gifts is taken
+    void AssignItems();                      // draws a skill for both players
+    void AssignItemsMultiplayer(int skill);  // receives the skill that the master client has drawn
+    void Disable();                          // called once one of the gifts is taken
 
 protected:
     void OnCreate() override;

@@ -39,7 +39,7 @@ void Devil::OnFrame() {
 
 // ---- The offer ----
 
-// What is sold as a skill of the catalogue; an extra life is none.
+// Returns the skill behind an offer. The extra life has none.
 static Skills SkillOf(DevilSkills offered) {
     switch (offered) {
         case DevilSkills::Multishot:
@@ -105,7 +105,7 @@ void DevilScreen::OnAcceptButtonClick() {
     stats.MaxHealth -= price;
     stats.CurrentHP = std::min(stats.CurrentHP, stats.MaxHealth);
     if (_offeredSkill == DevilSkills::ExtraLife)
-        ExtraLife(SkillsID::SkilNotOnGS, Skills::Heal, OneTimeSkill::NO);  // counts by itself
+        ExtraLife(SkillsID::SkilNotOnGS, Skills::Heal, OneTimeSkill::NO);  // adds the life
     else
         hero.SkillControl->AddSkill(SkillOf(*_offeredSkill));
     Sound::Play("LevelUp");

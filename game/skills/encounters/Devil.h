@@ -1,5 +1,5 @@
-// The devil, who sells a strong skill for a fifth of the hero's greatest health. The clock stands
-// still while he is talked to.
+// The devil, who sells a strong skill for a fifth of the hero's maximum health. The game clock
+// stops while his offer is open.
 #pragma once
 
 #include <memory>
@@ -41,5 +41,5 @@ private:
     Ref<Label> OfferedSkillText, LoseHPText, _description;
     Ref<Image> _icon;
 
-    std::optional<DevilSkills> _offeredSkill;  // the same for all devils of a run
+    std::optional<DevilSkills> _offeredSkill;  // the same for every devil of a run
 };

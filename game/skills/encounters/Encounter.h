@@ -1,16 +1,16 @@
-// Something in a room that waits for the hero to touch it, once. It does not notice him while the
-// fight stands still or the player is asked something else.
+// Something in a room that reacts once, when the hero touches it. It ignores him while the stage is
+// paused or the player has another question to answer.
 #pragma once
 
 #include "engine/Component.h"
 
 class Encounter : public Component {
 public:
-    virtual bool IsDone() const;  // the hero has taken what he wanted of it
+    virtual bool IsDone() const;  // touched, and its question is answered
 
 protected:
     virtual void OnTouched() = 0;
-    virtual bool CanBeTouchedBy(const Collider& other) const;  // the hero
+    virtual bool CanBeTouchedBy(const Collider& other) const;  // by default, only the hero can
     static bool HasPlayerTime();
 
 private:

@@ -10,7 +10,7 @@ class Drawn;
 class ParticleEffect;
 class TotemHelpChose;
 
-// Offers a blessing to whoever touches it.
+// Offers a blessing when the hero touches it.
 class HealStoneNew : public Encounter {
 protected:
     void OnTouched() override;
@@ -19,7 +19,7 @@ protected:
 class HealstoneAnimControl : public Component {
 public:
     void StartHelingEffect();
-    void OffVisualEffect();  // its fire goes out
+    void OffVisualEffect();  // puts out its fire
 
 protected:
     void OnFirstFrame() override;
@@ -31,17 +31,17 @@ private:
     void Pose(float opened);
     void SendShockwave();
 
-    float _Speed = 0.7f;  // whole passes of the curve a second
+    float _Speed = 0.7f;  // passes of the curve per second
     Curve _Curve;         // how far it is open, 0 to 1
     float _Distance = 0.35f;
     std::vector<Ref<SceneObject>> _CubeParts;
     std::vector<Ref<Drawn>> _InnerGlow, _Highlight;
     float _GlowFrom = 0, _GlowTo = 1, _HighlightFrom = 0, _HighlightTo = 0.6f;
-    float _ShockwaveBoundary = 0.8f;  // of the curve
+    float _ShockwaveBoundary = 0.8f;  // the value of the curve that releases the shockwave
     Template<> _ShockwavePrefab;
     Ref<ParticleEffect> _HealParticle;
     std::vector<Ref<ParticleEffect>> _totemFireParticle;
     std::vector<Ref<SceneObject>> _totemFireElements;
 
-    std::vector<Vector3> _animRootPositions;  // where the parts rest
+    std::vector<Vector3> _animRootPositions;  // of the parts at rest
 };

@@ -1,4 +1,4 @@
-// What belongs to the totems that stand in levels.
+// Components of the totems in levels.
 #pragma once
 
 #include "engine/Template.h"
@@ -6,7 +6,7 @@
 
 class Animator;
 
-// In the tutorial, arrows show the way on once the hero has been at the totem.
+// In the tutorial, shows the way on with arrows once the hero has used the totem.
 class TutorialPathLevelTotem : public Component {
 public:
     void Activate();
@@ -16,7 +16,7 @@ private:
     std::vector<Ref<SceneObject>> _arrows;
 };
 
-// The totem that offers a boost for a video.
+// The totem that offers a boost in return for a video.
 class WatchAd : public Encounter {
 public:
     static inline Ref<WatchAd> Instance;

@@ -1,4 +1,4 @@
-// Floats in a room. Whoever touches it takes several skills at once.
+// Floats in a room. Touching it lets the player choose several skills at once.
 #pragma once
 
 #include "engine/Math.h"
@@ -6,7 +6,7 @@
 
 class SkillPickup : public Encounter {
 public:
-    bool IsDone() const override;  // before the screen has closed
+    bool IsDone() const override;  // true as soon as they are chosen, before the screen has closed
 
 protected:
     void OnFirstFrame() override;

@@ -60,7 +60,7 @@ void TotemHelpChose::CalculateChance() {
     if (!CanGive(_itemToGet)) _itemToGet = ItemRandomGet::Skill;
 }
 
-// Money needs somebody who keeps it.
+// Gems need an account to be paid into.
 bool TotemHelpChose::CanGive(ItemRandomGet item) const {
     if (item == ItemRandomGet::Coin) return Coins() > 0;
     return item == ItemRandomGet::Skill || IsSignedIn();

@@ -1,4 +1,4 @@
-// The heal stone's two blessings: one that chance chooses, and a heal.
+// The heal stone's two blessings: a random one, and a heal.
 #pragma once
 
 #include "engine/Component.h"
@@ -18,7 +18,7 @@ public:
     };
 
     void SetUpTotemHelpChose();
-    void SelectSkillButtonClick(int button);  // 0 the first one, 1 the heal
+    void SelectSkillButtonClick(int button);  // 0: the random one, 1: the heal
 
 protected:
     void CheckContent(ContentReport& report) const override;

@@ -1,5 +1,5 @@
-// Offers, for a video, more health or a stronger weapon: chance decides once which of them. Whoever
-// has no video is healed, or gets the attack for nothing.
+// Offers more health or a stronger weapon for a video; which of them is decided at random, once. If
+// there is no video, the player is healed or gets the stronger weapon for free.
 #pragma once
 
 #include <memory>
@@ -22,10 +22,10 @@ public:
     void OnMaxHPButtonClick();
     void OnAttackButtonClick();
 
-    // The video has been watched: tells what follows. The totem is done with its work.
+    // Shows the gain, after the video has been watched.
     void PlayAnimAfterReward() const;
     static void DestroyWatchAdPrefab();
-    void OfferGift(bool isOffered);  // without a video
+    void OfferGift(bool isOffered);  // for free, without a video
 
 protected:
     void OnCreate() override;

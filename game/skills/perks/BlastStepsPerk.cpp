@@ -19,7 +19,7 @@ void BlastStepsPerk::OnEnable() {
     if (HasStarted()) Start();
 }
 
-// The partner's mines come from his client.
+// The partner's own client lays the partner's mines.
 void BlastStepsPerk::Start() {
     bool isPlane = Target && IsDirectlyBelow<Player>(*Target);
     if (Target && !isPlane && Target->IsMine()) StartRoutine(LayMines());

@@ -1,4 +1,4 @@
-// Lets a running hero drop mines behind him, for as long as somebody fights him.
+// Makes a running hero drop mines behind him while there are enemies.
 #pragma once
 
 #include "engine/Component.h"
@@ -10,7 +10,7 @@ class PlayerMine;
 
 class BlastStepsPerk : public Component {
 public:
-    int Damage = 50;  // the skill sets this and what follows from the backend's table
+    int Damage = 50;  // the skill sets this and the values below from the backend's table
     Ref<PlayerBehavior> Target;
     Template<PlayerMine> Mine;
     float MineInstantiationTimer = 1;  // seconds between two

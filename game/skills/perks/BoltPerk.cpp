@@ -1,4 +1,4 @@
-// No scene of the game uses this: an orb of lightning, beside those of OffencePerk.
+// No scene of the game uses this: a lightning orb, besides those of OffencePerk.
 #include "engine/Describe.h"
 #include "game/combat/AreaDamage.h"
 #include "game/combat/Parameters.h"

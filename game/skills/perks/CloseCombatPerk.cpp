@@ -14,7 +14,7 @@ DESCRIBE(AlwaysActivePerk, DefencePerk, RotationSpeed)
 DESCRIBE(ActivatedOnTimePerk, DefencePerk, Duration, ActivationTime)
 
 bool CloseCombatPerk::IsServing(const Pieces& pieces) {
-    // A portal makes its target small or puts it away.
+    // A portal shrinks its target to nothing or deactivates it.
     bool isSeen = Target && Target->object->IsActive() && Target->object->LocalScale() != Vector3{};
     for (const Ref<SceneObject>& piece : pieces)
         piece->SetActive(isSeen && !CinematicScene::Instance);

@@ -1,4 +1,4 @@
-// What a close-combat skill puts beside its owner: orbs, shields and fields.
+// What a close-combat skill places around its owner: orbs, shields and force fields.
 #pragma once
 
 #include "engine/Component.h"
@@ -14,8 +14,8 @@ public:
 protected:
     virtual void DoOnTrigger(Collider* other) = 0;
 
-    // For what circles around its target. It goes with the target, and its pieces hide while a
-    // scene before a boss is played.
+    // For perks that circle their target. Hides the pieces while the target is invisible or a
+    // cinematic plays. If the target is gone, removes the perk and returns false.
     using Pieces = std::vector<Ref<SceneObject>>;
     bool IsServing(const Pieces& pieces);
     void Circle(float speed);  // degrees a second
@@ -33,8 +33,8 @@ public:
 
 class ActivatedOnTimePerk : public DefencePerk {
 public:
-    float Duration = 2;  // seconds that it stays on; what the template says is the first time
-    float ActivationTime = 10;  // until it goes on again
+    float Duration = 2;  // seconds that it stays on; the template's value is for the first time
+    float ActivationTime = 10;  // seconds until it switches on again
 
     virtual void EnablePerk() = 0;
     virtual void DisablePerk() = 0;

@@ -40,14 +40,14 @@ void InvincibilityStarPerk::OnFirstFrame() {
 void InvincibilityStarPerk::OnFrame() {
     if (IsStagePaused()) return;
     if (_isActive) {
-        if (Target) Target->InvincibilityStarActivated = true;  // also when another one has ended
+        if (Target) Target->InvincibilityStarActivated = true;  // another star may have cleared it
         constexpr float warning = 0.5f;
         if (auto* bubble = InvincibilityStar ? InvincibilityStar->Get<Animator>() : nullptr)
             bubble->SetBool("Ends", Duration <= warning);
         if ((Duration -= FrameTime()) > 0) return;
         DisablePerk();
         Duration = _durationReset + _lengthenedBy;
-    } else if (Target && Target->IsMine()) {  // the partner's goes on when he says so
+    } else if (Target && Target->IsMine()) {  // the partner's client switches its own star on
         if ((ActivationTime -= FrameTime()) > 0) return;
         EnablePerk();
         ActivationTime = _activationTimeReset;

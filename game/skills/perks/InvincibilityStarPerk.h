@@ -1,5 +1,5 @@
-// A bubble in which nothing hurts. It comes and goes by itself; whoever gets up again has one for a
-// moment.
+// A bubble that makes its owner invincible. It switches on and off by itself; a revived hero has
+// one for a moment.
 #pragma once
 
 #include "game/skills/perks/CloseCombatPerk.h"
@@ -8,11 +8,11 @@ class InvincibilityStarPerk : public ActivatedOnTimePerk {
 public:
     static InvincibilityStarPerk* PlaceOn(PlayerBehavior& target);
 
-    Ref<SceneObject> InvincibilityStar;  // what is seen; its animator warns of the end
+    Ref<SceneObject> InvincibilityStar;  // the visible bubble; its animator warns of the end
 
     void EnablePerk() override;
     void DisablePerk() override;
-    void Lengthen(float seconds);  // this time and from then on
+    void Lengthen(float seconds);  // for the current time and all later ones
 
 protected:
     void OnFirstFrame() override;

@@ -51,7 +51,7 @@ void OffencePerk::Hurt(DamageControl& enemy) const {
     enemy.AddDamage(std::make_shared<RangedDamage>(half, nullptr, DamageColor), nullptr);
 }
 
-// The percentage is that of frost for all elements.
+// All elements use the percentage of frost.
 int OffencePerk::PerTick(int damage, float percentageWithoutTable) const {
     float percentage =
         Skill::Number(SkillsID::FrostID, &Numbers::DamageToDealPercentage, percentageWithoutTable);

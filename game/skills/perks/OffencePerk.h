@@ -1,5 +1,5 @@
-// Orbs that circle around their owner and hurt whoever comes into them. The elements differ in what
-// stays with an enemy afterwards.
+// Orbs that circle their owner and damage the enemies they touch. The elements differ in their
+// lasting effect.
 #pragma once
 
 #include <memory>
@@ -14,8 +14,8 @@ class OffencePerk : public CloseCombatPerk {
 public:
     float RotationSpeed = 160;  // degrees a second
     Pieces Orbs;
-    Color DamageColor;                  // of the number at a hit
-    float ImproveDamagePercentage = 0;  // a part of one, from equipment
+    Color DamageColor;                  // of the damage number
+    float ImproveDamagePercentage = 0;  // a fraction, from equipment
 
     virtual std::shared_ptr<Damage> GetDamage() const = 0;
 
@@ -45,6 +45,6 @@ public:
 class PoisonPerk : public OffencePerk {
 public:
     PoisonPerk() { DamageColor = {0.48f, 0.14f, 0.83f, 1}; }
-    int DamageImprovement = 0;  // more with each tick
+    int DamageImprovement = 0;  // extra damage per tick
     std::shared_ptr<Damage> GetDamage() const override;
 };

@@ -1,4 +1,4 @@
-// Plates that circle around their owner and stop what enemies shoot.
+// Plates that circle their owner and block enemy projectiles.
 #pragma once
 
 #include "game/skills/perks/CloseCombatPerk.h"
@@ -15,7 +15,7 @@ protected:
 private:
     void ShowHit(const SceneObject& shot);
 
-    Ref<SceneObject> _shieldParent;  // goes with the owner but does not turn with him
+    Ref<SceneObject> _shieldParent;  // moves with the owner, but doesn't turn with him
     Pieces Shields;
-    std::vector<Ref<Animator>> shieldAnimators;  // one for each piece, above whose feet it stands
+    std::vector<Ref<Animator>> shieldAnimators;  // one per plate
 };

@@ -1,4 +1,4 @@
-// Chooses the music: the menu's, the tutorial's, or that of the chapter and what happens in it.
+// Chooses the music: the menu's, the tutorial's, or a chapter's theme that fits the level.
 #pragma once
 
 #include "engine/sound/MusicPlayer.h"
@@ -15,12 +15,12 @@ class EliasController : public Component {
 public:
     static inline Ref<EliasController> Instance;
 
-    // Whether music is heard. A theme may be asked for while it is not.
+    // Turn the music on and off. Themes can be requested while it is off.
     void Enable();
     void Disable();
     void PlayTheme(const std::string& themeName, int level);
-    void Play();                   // the theme that fits the level as it is now
-    void SetIntensity(int level);  // how much of the theme is heard, 1 to 3
+    void Play();                   // the theme that fits the current state of the level
+    void SetIntensity(int level);  // how much of the theme plays, 1 to 3
 
 protected:
     void OnCreate() override;
@@ -29,13 +29,13 @@ protected:
 private:
     const std::string& ThemeOfLevel() const;
 
-    MusicRequest SetLevel;  // carries how themes change into each other
+    MusicRequest SetLevel;  // also defines the transition between themes
     Ref<MusicPlayer> _eliasPlayer;
     EliasSettings _eliasSettings;
     std::vector<EliasSettings> AudioDatas;
 };
 
-// Stands in a scene that has music of its own.
+// For scenes with music of their own.
 class EliasSpecialThemePlay : public Component {
     void OnFirstFrame() override;
 

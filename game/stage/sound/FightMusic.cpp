@@ -27,7 +27,7 @@ int FightMusic::LevelOn(const GameControl& stage) {
     return enemies * 3 > most ? 2 : 3;
 }
 
-// After the frame's set-ups, each of which begins the theme anew.
+// Runs late, because every level set-up during the frame restarts the theme.
 void FightMusic::OnLateFrame() {
     if (GameControl::Instance && EliasController::Instance)
         EliasController::Instance->SetIntensity(LevelOn(*GameControl::Instance));

@@ -1,4 +1,4 @@
-// Lets the music follow the fight: drums join while it lasts, and a second voice when it is nearly
+// Matches the music to the fight: drums join in as it goes on, and a second voice when it is nearly
 // won.
 #pragma once
 

@@ -31,7 +31,7 @@ void OneTimeSound::OnCreate() {
 
 void OneTimeSound::OnDestroy() {
     StopAllSingleSound_Looped();
-    // Whoever comes next knows nothing of this pause.
+    // Nothing else will restore the volume after this pause.
     if (_isBeingPaused && MusicSettingsController::Instance) AudioControllerVolumeOn();
 }
 
@@ -73,7 +73,7 @@ void OneTimeSound::DisappearanceOfTornadoes() {
     Sound::Play("Disappearance_Of_Tornadoes");
 }
 
-// In each frame of a pause, whose settings may turn everything on again.
+// Mutes in every frame of a pause, because the settings on its screen may turn the sound back on.
 void OneTimeSound::OnFrame() {
     if (!MusicSettingsController::Instance) return;
     bool wasPaused = std::exchange(_isBeingPaused, IsStagePaused());

@@ -1,4 +1,4 @@
-// The sounds of a stage that must not pile up, and their silence while the game is paused.
+// Stage sounds that must not pile up, and the silence while the stage is paused.
 #pragma once
 
 #include <map>
@@ -9,15 +9,14 @@
 
 class OneTimeSound : public MonoAwakeSingleton<OneTimeSound> {
 public:
-    // The first holder starts the noise, the last one to let go ends it. Outside a stage it is
-    // silent.
+    // The first holder starts the sound; the last one to let go ends it. Silent outside a stage.
     [[nodiscard]] static SoundLoop PlaySingleSound_Looped(const std::string& audioName);
     void StopAllSingleSound_Looped();
 
     void PlayCoinSound();  // at most once a level, however many coins there are
     void DisappearanceOfTornadoes();
 
-    void AudioControllerVolumeOff();  // quiet music, no fighting
+    void AudioControllerVolumeOff();  // quiet music, no sounds of the fight
     void AudioControllerVolumeOn();
     void CacheCurrentVolume();
 
@@ -31,7 +30,7 @@ private:
     void Release(const SoundLoop& loop);
     void LevelLoaded(const std::string& scene);
 
-    std::map<std::string, int> singleSoundDictionary;  // how many hold each noise
+    std::map<std::string, int> singleSoundDictionary;  // number of holders of each sound
     bool _playCoinSound = false;                       // has been played in this level
     bool _isBeingPaused = false;
     float _currentMusicVolume = 1, _currentEffectVolume = 1;

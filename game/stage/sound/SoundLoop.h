@@ -1,5 +1,5 @@
-// A continuous noise that several objects share, such as the steps of all enemies of one kind. It
-// plays as long as somebody holds it; keep what OneTimeSound gives in a field:
+// A looping sound that several objects share, such as the steps of all enemies of one kind. It
+// plays as long as any of them holds it. Keep what OneTimeSound returns in a field:
 //     walking = OneTimeSound::PlaySingleSound_Looped("Yeti_Move");
 //     walking = {};  // or let it go with the component
 #pragma once

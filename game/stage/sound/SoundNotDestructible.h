@@ -1,4 +1,4 @@
-// Sounds of a level that belong to no object which could take them with it.
+// Sounds of a level that belong to no object, so that they don't stop when one is destroyed.
 #pragma once
 
 #include "engine/Component.h"
@@ -11,8 +11,8 @@ public:
 
     void PassingGateSound();  // silent at a run's last exit
     void StopFire();
-    // A bullet of the owner has hit. Twice in quick succession where a weapon sends several at
-    // once, however many of them hit meanwhile.
+    // Call when one of the owner's bullets hits. With multishot the sound plays twice in quick
+    // succession, however many bullets hit meanwhile.
     void EnemyRecieveDamageSound(const Ref<PlayerBehavior>& owner);
 
 protected:
@@ -21,5 +21,5 @@ protected:
 private:
     Routine PlayTwice();
 
-    bool _oneCall = false;  // the double sound is running
+    bool _oneCall = false;  // the double sound is playing
 };

@@ -20,7 +20,7 @@ void SoundSwich::OnPointerClick(const PointerEvent&) {
     MusicSettingsController::Instance->SwichSound(active);
     if (!OneTimeSound::Instance) return;
     if (active)
-        OneTimeSound::Instance->AudioControllerVolumeOff();  // until the stage runs on
+        OneTimeSound::Instance->AudioControllerVolumeOff();  // until the stage resumes
     else
         OneTimeSound::Instance->AudioControllerVolumeOn();
 }

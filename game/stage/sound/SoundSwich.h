@@ -1,4 +1,4 @@
-// A picture of a loudspeaker that turns music and sound off and on together.
+// A loudspeaker icon that turns music and sound off and on together.
 #pragma once
 
 #include "engine/Component.h"
@@ -6,12 +6,12 @@
 
 class SoundSwich : public Component, public PointerClickReceiver {
 public:
-    static inline bool active = true;  // shared by all of them
+    static inline bool active = true;  // shared by all such icons
 
     void OnPointerClick(const PointerEvent& pointer) override;
 
 protected:
-    void OnFrame() override;  // the settings have switches of their own
+    void OnFrame() override;  // follows the separate switches in the settings
 
 private:
     Ref<SceneObject> onObject, offObject;

@@ -64,7 +64,7 @@ SceneObject* BossSelector::InstantiateBossMultiplayer(Vector3 position, Quaterni
     return boss;
 }
 
-// Whoever joins sees which boss it is.
+// The other clients tell from the enemies which boss the master client has chosen.
 void BossSelector::OnFrame() {
     if (GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient()) return;
     if (!Roster::Present) return;

@@ -1,5 +1,5 @@
-// Stands at a boss's place in a level and brings one of several, never the same one twice in a row;
-// in a shared run the room's master chooses.
+// Placed where a level's boss appears. Spawns one of several bosses, never the same one twice in a
+// row; in multiplayer, the master client chooses.
 #pragma once
 
 #include "engine/Template.h"
@@ -10,12 +10,12 @@ class BossSelector : public Component {
 public:
     std::vector<std::string> AllBosses;
 
-    // Here alone; or the last one again, when a shared run goes on alone.
+    // On this client only; `reinstantiate` repeats the last boss if a shared run continues alone.
     SceneObject* InstantiateBoss(Vector3 position, Quaternion rotation, SceneObject* parent,
                                  bool reinstantiate);
     SceneObject* InstantiateBossMultiplayer(Vector3 position, Quaternion rotation,
                                             SceneObject* parent);
-    void SetPrevIndex(int index);  // the partner's; it may be any number
+    void SetPrevIndex(int index);  // from the partner; may be out of range
 
 protected:
     void OnCreate() override;

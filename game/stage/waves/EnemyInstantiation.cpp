@@ -87,7 +87,7 @@ void EnemyInstantiation::OnFirstFrame() {
     GameControl::Instance->EnemyInstantiation = this;
 }
 
-// None where the level has no enemies.
+// Null if the level has no enemies.
 const EnemyConfiguration* EnemyInstantiation::ChooseSet() {
     const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
     if (!level) return _enemyConfigurations.empty() ? nullptr : &_enemyConfigurations.front();
@@ -115,7 +115,7 @@ void EnemyInstantiation::InstantiateActiveConfigurationEnemies() {
 
 Routine EnemyInstantiation::WaitForEnemyInstantiation() {
     while (!PhotonNetworkExtension::AllClientsSynced()) co_await NextFrame();
-    // The room's master brings them. Should it leave before that, this client is the next master.
+    // The master client spawns them. If it leaves before that, this client becomes the master.
     GameControl& stage = *GameControl::Instance;
     while (!stage.EnemyParametersAssignedFlag && !PhotonNetworkExtension::IsMasterClient())
         co_await NextFrame();

@@ -1,4 +1,4 @@
-// Brings the enemies of a level. The scene has several sets; the backend's level record chooses
+// Spawns the enemies of a level. The scene has several sets; the backend's level record chooses
 // one.
 #pragma once
 
@@ -8,13 +8,13 @@
 #include "game/stage/RoomPlan.h"
 
 struct EnemyConfiguration {
-    EnemiesAtSigns enemies;  // by the room's plan; they come to these lists:
+    EnemiesAtSigns enemies;  // by signs of the room's plan; added to the lists below
     std::vector<Ref<SceneObject>> _spawnPositons;
-    std::vector<Template<>> _enemyObjects;  // one for each place, in order
+    std::vector<Template<>> _enemyObjects;  // one for each position, in order
 
-    // Again: the same boss as before, where chance chooses one.
+    // `again` keeps the previous boss where one is picked at random.
     SceneObject* Spawn(size_t index, SceneObject* parent, bool again = false) const;
-    SceneObject* SpawnForAll(size_t index, SceneObject* parent) const;  // players
+    SceneObject* SpawnForAll(size_t index, SceneObject* parent) const;  // on all clients
     void InstantiateEnemies(SceneObject* parent) const;
 };
 
@@ -27,9 +27,9 @@ public:
         return _enemyConfigurations;
     }
     void InstantiateActiveConfigurationEnemies();
-    // Before its first frame. They take the plan's places in turn.
+    // Call before its first frame. The enemies fill the plan's positions in turn.
     void ReplaceEnemies(const std::vector<Template<>>& enemies);
-    // The same set once more, when a shared run goes on alone; the caller does the rest.
+    // Spawns the same set again when a shared run continues alone; the caller does the rest.
     std::vector<SceneObject*> InstantiateEnemisWithoutHPBar();
 
 protected:

@@ -1,8 +1,8 @@
-// Enemies as the rooms' files write them down: "3 Zuded, 1 Pogo".
+// Enemies as written in the files of rooms: "3 Zuded, 1 Pogo".
 #pragma once
 
 #include <string>
 #include <vector>
 
-// One name for each of them. A name without a number stands for as many as there are places left.
+// Returns one name per enemy. A name without a number fills all remaining places.
 std::vector<std::string> EnemiesIn(const std::string& list, size_t places);

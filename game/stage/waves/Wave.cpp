@@ -42,7 +42,7 @@ static void Mark(SceneObject& enemy, size_t index) {
     if (auto* stats = enemy.Get<EnemyParameters>()) waves->AssignHeal(*stats);
 }
 
-// Whoever is registered stays on the stage's list while it waits inactive.
+// Registered enemies stay on the stage's list while they wait inactive.
 void LetAppear(SceneObject& enemy) {
     enemy.SetActive(false);
     if (EnemyBehavior* behavior = enemy.Get<EnemyBehavior>()) {

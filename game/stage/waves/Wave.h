@@ -1,4 +1,4 @@
-// The enemies that come at once in a level with waves, and the effect out of which each one steps.
+// A wave of enemies that appear at once, and the effect out of which each of them steps.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,24 +9,24 @@
 class SpawnEffect;
 
 struct Wave {
-    EnemiesAtSigns enemies;  // by the room's plan; they come to these lists:
+    EnemiesAtSigns enemies;  // by signs of the room's plan; added to the lists below
     std::vector<Ref<SceneObject>> _spawnPositions;
-    std::vector<Template<>> _enemies;  // one for each place, in order
+    std::vector<Template<>> _enemies;  // one for each position, in order
 
     int NumberOfEnemiesInWave() const { return int(_enemies.size()); }
 
     static const Quaternion TowardsHero;
-    static constexpr float Announcement = 1.4f;  // seconds that its markers lie before it comes
-    void TakePlaces();                           // by the plan
+    static constexpr float Announcement = 1.4f;  // seconds for which markers announce it
+    void TakePlaces();                           // from the room's plan
     std::vector<Ref<SceneObject>> Announce(const Template<>& marker) const;
-    // They count as enemies at once and appear a little later.
+    // The enemies are registered at once and appear a little later.
     std::vector<SceneObject*> Spawn() const;
-    // In a shared run the effects come on both clients, and the room's master lets the enemies out.
+    // In multiplayer, both clients play the effects, and the master client spawns the enemies.
     void SpawnMultiplayer() const;
     void WaveInstantiateOneEnemyForMP(int index) const;
 };
 
-void LetAppear(SceneObject& enemy);  // out of an effect
+void LetAppear(SceneObject& enemy);  // with a spawn effect
 
 struct WaveConfiguration {
     std::vector<Wave> _waves;
@@ -38,7 +38,7 @@ public:
     int IndexOfEnemyForMP = 0;
     const Wave* RefToWaveForMP = nullptr;  // lives as long as its spawner
 
-    // Told by its clip.
+    // ---- Animation events ----
     void AnimationEvent_ActivateObject();
     void AnimationEvent_Destroy() { object->Destroy(); }
 };

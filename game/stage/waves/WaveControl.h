@@ -1,6 +1,6 @@
-// The enemies of a level come in waves, each with markers where they will stand. The first one
-// waits for the hero's first steps; the next ones come when time is up or nobody is left. Exists
-// only in levels with waves.
+// Spawns the enemies of a level in waves, each announced by markers at its positions. The first one
+// waits for the hero's first steps; the next ones come when time is up or no enemies are left.
+// Exists only in levels with waves.
 #pragma once
 
 #include <vector>
@@ -18,17 +18,17 @@ public:
     static inline Event<> OnWaveSpawned;
     static inline Ref<WaveControl> Instance;
 
-    int CurrentWaveIndex = 0;      // the next one to come
-    bool NextWaveSpawned = false;  // one is being announced
+    int CurrentWaveIndex = 0;      // the next wave
+    bool NextWaveSpawned = false;  // a wave is being announced
     bool FirstWaveSpawned = false;
     bool LevelFinished = false;
-    float RemainingWaveTimer = 0;  // seconds until the next one
+    float RemainingWaveTimer = 0;  // seconds until the next wave
 
     int NumberOfWaves() const { return int(_waves.size()); }
-    // Before its first frame: these in a single wave.
+    // Replaces all waves with a single one. Call before its first frame.
     void ReplaceEnemies(const std::vector<Template<>>& enemies);
     Routine SpawnNextWave(int initialWait);
-    // The first enemy of a heal wave surely drops a heart.
+    // The first enemy of a heal wave always drops a heart.
     void AssignHeal(EnemyParameters& stats);
 
 protected:
@@ -49,10 +49,10 @@ private:
     std::vector<WaveConfiguration> _waveConfigurations;  // the backend's level record chooses one
     Template<> _spawnPositionIndicator;
     float _waveSpawnTimer = 20;  // seconds between two waves
-    int _healPerLevel = 1;       // heal waves
+    int _healPerLevel = 1;       // number of heal waves
     bool _isLooping = false;
-    bool _spawnNextWaveIfAllEnemiesAreDead = true;  // else they come four seconds later
-    std::vector<int> _healDataList;                 // those that are still to come
+    bool _spawnNextWaveIfAllEnemiesAreDead = true;  // else four seconds later at most
+    std::vector<int> _healDataList;                 // heal waves still to come
     std::vector<Ref<SceneObject>> _currentlyActiveIndicators;
     Ref<InfoTexts> _waveText;
     bool _startTimer = false;

@@ -3,7 +3,7 @@
 #include "tests/bench/Modes.h"
 #include "tests/game/Chapters.h"
 
-// Who may hunt has beaten the jungle, and wears what it has brought.
+// The hunt opens once the jungle is beaten, so the hero wears what the jungle has brought.
 static Mode::Start Hunt(const char* room) {
     return [=] {
         GamesparksData::PlayerData.MapProgress.Chapter = std::max(ChapterOfPlayer(), 3);

@@ -3,7 +3,7 @@
 #include "game/combat/HealthUI.h"
 #include "tests/bench/Modes.h"
 
-// Beside the bot. ./test bench rivals has it with two players.
+// With the bot as partner; ./test bench rivals plays it with two players.
 static Mode::Start Stand(int event) {
     return [=] {
         auto record = std::make_shared<GamesparksData::EventParameters>(

@@ -2,7 +2,7 @@
 
 #include "tests/bench/Modes.h"
 
-// Nothing there is chance: the seed tells how long he waits before he runs.
+// Nothing in this mode is random, so the seed decides how long the player waits before running.
 static std::function<std::optional<Vector3>()> After(unsigned seed, auto run) {
     return [left = int(seed) * 15, run]() mutable -> std::optional<Vector3> {
         GameControl* stage = GameControl::Instance.Get();

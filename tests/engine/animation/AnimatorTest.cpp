@@ -100,20 +100,21 @@ struct Stage {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Stage, "Events come once a pass and in order, at any speed") {
+TEST_CASE_FIXTURE(Stage, "Clip events are raised once per loop and in order, at any speed") {
     animator->SetBool("Run", true);
     CHECK(Run(1) == "<1");
     CHECK(Run(14) == "2");
     CHECK(Run(15) == "1");
-    animator->SetFloat("Pace", 100);  // more than three passes a frame
+    animator->SetFloat("Pace", 100);  // more than three loops per frame
     CHECK(Run(1) == "212121");
-    animator->SetFloat("Pace", 1e9f);  // as somebody else's game may say
+    animator->SetFloat("Pace", 1e9f);  // another player's game may send such a value
     CHECK(Run(1).size() <= 20);
     animator->speed = 0;
     CHECK(Run(5) == "");
 }
 
-TEST_CASE_FIXTURE(Stage, "A clip that does not loop tells its events and carries the figure once") {
+TEST_CASE_FIXTURE(Stage,
+                  "A clip that doesn't loop raises its events and moves the figure only once") {
     for (float speed : {1.0f, 100.0f}) {
         animator->object->SetPosition({});
         animator->speed = speed;
@@ -123,7 +124,8 @@ TEST_CASE_FIXTURE(Stage, "A clip that does not loop tells its events and carries
     }
 }
 
-TEST_CASE_FIXTURE(Stage, "Clips pose parts beside their rest and carry the figure along") {
+TEST_CASE_FIXTURE(Stage,
+                  "Clips move parts relative to their rest pose, and carry the figure along") {
     animator->SetBool("Run", true);
     AdvanceFrames(15);
     CHECK(leg->LocalPosition().x == 1);
@@ -139,7 +141,7 @@ TEST_CASE_FIXTURE(Stage, "Clips pose parts beside their rest and carry the figur
 }
 
 TEST_CASE_FIXTURE(Stage,
-                  "A trigger waits for a state that takes it, and opacity ends at exactly 0") {
+                  "A trigger waits for a state that uses it, and opacity ends at exactly 0") {
     animator->SetBool("Run", true);
     Run(1);
     animator->SetTrigger("Jump");
@@ -160,21 +162,21 @@ TEST_CASE_FIXTURE(Stage,
     CHECK(leg->Get<CanvasGroup>()->opacity == 1);
 }
 
-TEST_CASE_FIXTURE(Stage, "An event may end what raised it") {
+TEST_CASE_FIXTURE(Stage, "An event can end the animation that raised it") {
     animator->SetFloat("Pace", 100);
     animator->SetBool("Run", true);
     SUBCASE("by destroying the object") {
         dancer->onStep = "destroy";
         CHECK(Run(2) == "<1");
     }
-    SUBCASE("by switching the animator off") {
+    SUBCASE("by disabling the animator") {
         dancer->onStep = "off";
         CHECK(Run(2) == "<1");
     }
-    SUBCASE("but not by a failure") {
+    SUBCASE("but not by throwing an exception") {
         TestLog log;
         dancer->onStep = "throw";
-        animator->SetFloat("Pace", 30);  // one pass a frame
+        animator->SetFloat("Pace", 30);  // one loop per frame
         CHECK(Run(2) == "<12121");
         CHECK(log.Has("a twisted ankle"));
     }
@@ -184,13 +186,14 @@ TEST_CASE_FIXTURE(Stage, "An event may end what raised it") {
     }
 }
 
-TEST_CASE_FIXTURE(Stage, "Who appears during a frame dances from the next one on") {
+TEST_CASE_FIXTURE(Stage, "An animator created during a frame starts in the next one") {
     Scenes::NewObject("caller")->Add<Choreographer>();
     CHECK(Run(1) == "");
     CHECK(Run(1) == "<1");
 }
 
-TEST_CASE_FIXTURE(Stage, "A figure that was put away begins anew, a paused one goes on") {
+TEST_CASE_FIXTURE(Stage,
+                  "Hiding a figure resets its animator; disabling the animator only pauses it") {
     animator->SetBool("Run", true);
     AdvanceFrames(5);
     animator->SetEnabled(false);
@@ -202,7 +205,7 @@ TEST_CASE_FIXTURE(Stage, "A figure that was put away begins anew, a paused one g
     CHECK_FALSE(animator->GetBool("Run"));
 }
 
-TEST_CASE_FIXTURE(Stage, "Animators share clips by name and tell only what differs") {
+TEST_CASE_FIXTURE(Stage, "Animators share clips by name and only define the differences") {
     WriteFile(Content::Folder() + "/clips/Bow.json", R"({"length": 0.5, "parts": {
         "Figure": {"rotation": [90, 0, 0]}, "Leg": {"position": [0, 1, 0]}}})");
     WriteFile(Content::Folder() + "/animators/Polite.json", R"({
@@ -216,7 +219,7 @@ TEST_CASE_FIXTURE(Stage, "Animators share clips by name and tell only what diffe
     SceneObject* own = polite->object->FindChild("Leg");
     Run(2);
     CHECK(own->LocalPosition() == Vector3{0, 1, 0});
-    // The whole figure bows in the picture, and stands where it stood for the game.
+    // The figure is drawn bowing, but its object doesn't rotate.
     CHECK(polite->object->Get<Figure>()->pose.rotation == Quaternion::Euler(90, 0, 0));
     CHECK(polite->object->Rotation() == Quaternion());
     polite->Play("Deep");
@@ -224,7 +227,8 @@ TEST_CASE_FIXTURE(Stage, "Animators share clips by name and tell only what diffe
     CHECK(own->LocalPosition() == Vector3{0, 2, 0});
 }
 
-TEST_CASE_FIXTURE(Stage, "An animator with mistakes in its file stands still and says why") {
+TEST_CASE_FIXTURE(Stage,
+                  "An animator with mistakes in its file doesn't move, and logs the reason") {
     std::string file = dance;
     file.replace(file.find("\"parameters\""), 12, "\"base\": \"\", \"parametres\"");
     for (std::string_view broken :
@@ -239,7 +243,7 @@ TEST_CASE_FIXTURE(Stage, "An animator with mistakes in its file stands still and
     }
 }
 
-TEST_CASE_FIXTURE(Stage, "A clip that calls what nobody there can do is told") {
+TEST_CASE_FIXTURE(Stage, "A clip event that no component can handle is reported") {
     auto countErrors = [](const char* clips, const char* components) {
         std::string file = std::regex_replace(dance, std::regex("\"Land\""), clips);
         WriteFile(Content::Folder() + "/animators/Dance.json", file);
@@ -250,6 +254,6 @@ TEST_CASE_FIXTURE(Stage, "A clip that calls what nobody there can do is told") {
     };
     CHECK(countErrors("\"Land\"", R"(, "Dancer": {})") == 0);
     CHECK(countErrors("\"Lnad\"", R"(, "Dancer": {})") == 1);
-    CHECK(countErrors("\"Land\"", "") == 0);  // only shown
+    CHECK(countErrors("\"Land\"", "") == 0);  // a figure without logic, for display only
     CHECK(countErrors("\"Lnad\"", "") == 1);
 }

@@ -10,7 +10,7 @@ static bool IsAt(const Rect* rect, Vector2 place) {
     return Distance(Vector2{at.x, at.y}, place) < 0.01f;
 }
 
-TEST_CASE("Rectangles follow their parent at once, whatever has changed") {
+TEST_CASE("Rects follow every change of their parent at once") {
     TestCanvas test;
     Rect* panel = test.Put(test.canvas, "Panel", {400, 200});
     struct {
@@ -43,7 +43,7 @@ TEST_CASE("Rectangles follow their parent at once, whatever has changed") {
     }
 }
 
-TEST_CASE("Lists and grids are in order within the call that changes them") {
+TEST_CASE("Lists and grids update within the call that changes them") {
     TestCanvas test;
     Rect* page = test.Put(test.canvas, "Page", {500, 100});
     auto* list = page->object->Add<ListLayout>();
@@ -76,7 +76,7 @@ TEST_CASE("Lists and grids are in order within the call that changes them") {
     CHECK(IsAt(box, {}));
 }
 
-TEST_CASE("A text's rectangle grows with its lines, and a shrinking text stays inside") {
+TEST_CASE("A label's rect grows with its lines, and text that shrinks to fit stays inside") {
     TestCanvas test;
     auto* label = test.Put(test.canvas, "Text", {300, 10})->object->Add<Label>();
     label->fits = true;
@@ -87,21 +87,21 @@ TEST_CASE("A text's rectangle grows with its lines, and a shrinking text stays i
     label->SetText("one two three four");
     float width = label->TextSize().x;
     height = label->TextSize().y;
-    label->isBalanced = true;  // no single word on the last line, and no line more
+    label->isBalanced = true;  // no single word on the last line, but no extra line either
     CHECK(label->TextSize().x < width - 10);
     CHECK(label->TextSize().y == height);
-    label->SetText("中文没有空格也会换行中文没有空格");  // breaks between any two signs
+    label->SetText("中文没有空格也会换行中文没有空格");  // may break between any two characters
     CHECK(label->TextSize().x <= 300);
     CHECK(label->TextSize().y > 2 * 40);
     label->SetText("ジェムをゲット");
     width = label->TextSize().x;
-    label->SetText("動画を見てジェムをゲット");  // rather unlike lines than a word cut in two
+    label->SetText("動画を見てジェムをゲット");  // prefers uneven lines to a split word
     CHECK(label->TextSize().x == width);
     label->isBalanced = false;
     label->SetText("une deux trois");
     width = label->TextSize().x;
     Rect::Of(*label->object)->SetSize({width + 1, 10});
-    label->SetText("une deux trois !");  // the mark takes its word along
+    label->SetText("une deux trois !");  // the exclamation mark takes its word along
     CHECK(label->TextSize().x < width - 10);
     label->SetText("<color=red>one</color>");
     width = label->TextSize().x;
@@ -118,7 +118,7 @@ TEST_CASE("A text's rectangle grows with its lines, and a shrinking text stays i
     CHECK(label->FontSize() == 40);
 }
 
-TEST_CASE("The canvas takes the screen's shape") {
+TEST_CASE("The canvas takes the aspect ratio of the screen") {
     TestCanvas test;
     Rect* rect = Rect::Of(*test.canvas);
     auto* canvas = test.canvas->Get<Canvas>();

@@ -1,4 +1,4 @@
-// A canvas of 1080 x 1920 units with parts put on it in a line each, and a finger to touch them.
+// A canvas of 1080 x 1920 units, with helpers to add parts in one line each and to touch them.
 #pragma once
 
 #include "engine/Frame.h"
@@ -27,7 +27,7 @@ public:
         return rect;
     }
 
-    // Places are units from the canvas's middle.
+    // Positions are in units from the canvas's centre.
     static void Press(Vector2 place, int finger = 0) { Post(place, finger, true); }
     static void Lift(Vector2 place, int finger = 0) { Post(place, finger, false); }
     static void Tap(Vector2 place) {

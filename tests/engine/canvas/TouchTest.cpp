@@ -26,7 +26,7 @@ static Button* PutButton(TestCanvas& test, SceneObject* parent, Vector2 offset, 
     return button;
 }
 
-TEST_CASE("A tap reaches the topmost part that may be touched") {
+TEST_CASE("A tap reaches the topmost part that accepts touches") {
     TestCanvas test;
     SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;
     auto* tapped = page->Add<Tapped>();
@@ -37,11 +37,11 @@ TEST_CASE("A tap reaches the topmost part that may be touched") {
     upper->object->SetParent(cover);
     AdvanceFrame();
 
-    test.Tap({0, 30});  // both lie there
+    test.Tap({0, 30});  // both buttons are there
     CHECK(tapped->total == 10);
     test.Tap({0, 0});
     CHECK(tapped->total == 11);
-    group->isInteractable = false;  // does nothing, but still covers the lower one
+    group->isInteractable = false;  // does nothing now, but still covers the lower button
     test.Tap({0, 30});
     CHECK(tapped->total == 11);
     group->blocksTouches = false;
@@ -57,7 +57,7 @@ TEST_CASE("A tap reaches the topmost part that may be touched") {
     CHECK(tapped->total == 22);
 }
 
-TEST_CASE("Only a press and a release on the same button make a click") {
+TEST_CASE("Only a press and a release on the same button count as a click") {
     TestCanvas test;
     SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;
     auto* tapped = page->Add<Tapped>();
@@ -74,12 +74,12 @@ TEST_CASE("Only a press and a release on the same button make a click") {
     CHECK(tapped->total == 1);
     test.Lift({0, -200}, 1);
     CHECK(tapped->total == 11);
-    // Down and up between two frames is a tap too.
+    // A press and a release between two frames are a tap too.
     Input::PostTouch(0, {0.5f, 0.6f}, true);
     Input::PostTouch(0, {0.5f, 0.6f}, false);
     AdvanceFrame();
     CHECK(tapped->total == 12);
-    // And twice is two taps.
+    // Doing so twice makes two taps.
     for (bool isDown : {true, false, true, false}) Input::PostTouch(0, {0.5f, 0.6f}, isDown);
     AdvanceFrame();
     AdvanceFrame();
@@ -97,7 +97,7 @@ TEST_CASE("A button may destroy its page") {
     CHECK(Scenes::Find("Page") == nullptr);
 }
 
-TEST_CASE("A button calls who stands nearest above it, or the only one who understands") {
+TEST_CASE("A button without a target calls the nearest candidate above it, or the only one") {
     TestCanvas test;
     SceneObject* popup = test.Put(test.canvas, "Popup", {800, 800})->object;
     Button* button = PutButton(test, popup, {}, 1);
@@ -111,16 +111,16 @@ TEST_CASE("A button calls who stands nearest above it, or the only one who under
     CHECK(far->total == 1);
     auto* other = test.Put(test.canvas, "Other", {100, 100})->object->Add<Tapped>();
     TestLog log;
-    button->Click();  // two who understand: neither is guessed
+    button->Click();  // two candidates: neither is called
     CHECK(far->total == 1);
     CHECK(log.lines.size() == 1);
     button->reactions[0].target = far->object;
     far->object->Destroy();
-    button->Click();  // who was named and is gone has no substitute
+    button->Click();  // a target that was named and is gone isn't replaced
     CHECK(other->total == 0);
 }
 
-TEST_CASE("A key presses its button, but not through what lies over it") {
+TEST_CASE("A key presses its button, unless something covers it") {
     TestCanvas test;
     auto* counter = test.canvas->Add<Tapped>();
     PutButton(test, test.canvas, {}, 1)->key = Key::Escape;
@@ -137,7 +137,7 @@ TEST_CASE("A key presses its button, but not through what lies over it") {
     CHECK(counter->total == 1);
 }
 
-TEST_CASE("A canvas within a canvas lies where its order says and fades with its parents") {
+TEST_CASE("A nested canvas is sorted by its own order, and fades with its parents") {
     TestCanvas test;
     SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;
     auto* tapped = page->Add<Tapped>();
@@ -156,7 +156,7 @@ TEST_CASE("A canvas within a canvas lies where its order says and fades with its
     CHECK(tapped->total == 1);
 }
 
-TEST_CASE("A written script taps with two fingers") {
+TEST_CASE("An input script can tap with two fingers") {
     TestCanvas test;
     SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;
     auto* tapped = page->Add<Tapped>();
@@ -172,7 +172,7 @@ TEST_CASE("A written script taps with two fingers") {
     CHECK(tapped->total == 11);
 }
 
-TEST_CASE("A sign in the world can be tapped, and places on the screen meet places in the world") {
+TEST_CASE("A canvas in the world can be tapped, and screen positions match world positions") {
     TestCanvas test;
     auto* camera = Scenes::NewObject("Camera")->Add<Camera>();
     camera->object->SetPosition({0, 10, -10});
@@ -197,7 +197,7 @@ TEST_CASE("A sign in the world can be tapped, and places on the screen meet plac
     tapAt(button->object->Position() + sign->Right() * 1.1f);
     CHECK(tapped->total == 1);
 
-    // What stands at a part of the flat interface is seen there.
+    // An object at the position of an interface element appears there on the screen.
     Vector3 seen = camera->ToScreen(corner->object->Position());
     CHECK(Distance(Vector2{seen.x, seen.y}, Vector2{980, 1720}) < 0.5f);
 }

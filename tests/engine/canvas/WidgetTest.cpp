@@ -34,7 +34,7 @@ TEST_CASE("A list follows the finger, glides on, and springs back from its end")
     CHECK(scroll->Position().y == doctest::Approx(1));
 
     Move({0, -200}, {0, 100}, 10);
-    CHECK(content->Offset().y == doctest::Approx(270));  // from where the drag began
+    CHECK(content->Offset().y == doctest::Approx(270));  // counted from where the drag began
     test.Lift({0, 100});
     AdvanceFrames(5);
     float gliding = content->Offset().y;
@@ -45,7 +45,7 @@ TEST_CASE("A list follows the finger, glides on, and springs back from its end")
     CHECK(scroll->velocity == Vector2{});
 
     scroll->SetPosition({0, 1});
-    Move({0, 0}, {0, -250}, 10);  // past the top it resists
+    Move({0, 0}, {0, -250}, 10);  // it resists being pulled past the top
     CHECK(content->Offset().y < -50);
     CHECK(content->Offset().y > -200);
     CHECK(scroll->Position().y > 1);
@@ -60,7 +60,7 @@ TEST_CASE("A list follows the finger, glides on, and springs back from its end")
     CHECK(scroll->Position().y < 0);
 }
 
-TEST_CASE("The joystick gives what the thumb shows, and lets go") {
+TEST_CASE("The joystick outputs what its thumb shows, and can be released") {
     TestCanvas test;
     SceneObject* area = test.Put(test.canvas, "Joystick", {1080, 1000}, {0, -400})->object;
     area->SetActive(false);
@@ -74,8 +74,8 @@ TEST_CASE("The joystick gives what the thumb shows, and lets go") {
     AdvanceFrame();
 
     test.Press({200, -300});
-    CHECK(stick->Horizontal() == 0);  // the base has come to the finger
-    test.Press({200 + 50, -300});     // half the thumb's way, at twice the size
+    CHECK(stick->Horizontal() == 0);  // the base has moved to the finger
+    test.Press({200 + 50, -300});     // half the thumb's range, at twice the scale
     CHECK(stick->Horizontal() == doctest::Approx(0.5f));
     CHECK(thumb->Offset().Length() == doctest::Approx(25));
     test.Press({200 + 900, -300 + 900});
@@ -83,7 +83,7 @@ TEST_CASE("The joystick gives what the thumb shows, and lets go") {
     CHECK(Input::IsScreenTouched());
     stick->Center();
     AdvanceFrame();
-    CHECK(stick->Horizontal() == 0);  // although the finger still rests there
+    CHECK(stick->Horizontal() == 0);  // although the finger is still down
     test.Lift({0, 0});
     AdvanceFrame();
     CHECK_FALSE(Input::IsScreenTouched());
@@ -126,7 +126,7 @@ public:
     int taps = 0;
 };
 
-TEST_CASE("Gestures tell drags from taps and can be silenced") {
+TEST_CASE("Recognisers tell drags from taps, and can be disabled") {
     TestCanvas test;
     auto* drag = test.canvas->Add<DragRecognizer>();
     auto* tap = test.canvas->Add<TapRecognizer>();
@@ -151,7 +151,7 @@ TEST_CASE("Gestures tell drags from taps and can be silenced") {
     CHECK(counter->phases == "12223");
 }
 
-TEST_CASE("A text field takes letters of every language, and the keys with them") {
+TEST_CASE("A text field accepts every language, and keeps its key presses from the game") {
     TestCanvas test;
     SceneObject* object = test.Put(test.canvas, "Field", {400, 80})->object;
     object->Add<Image>();
@@ -176,12 +176,12 @@ TEST_CASE("A text field takes letters of every language, and the keys with them"
     CHECK(Input::IsScreenTouched());
 }
 
-TEST_CASE("Capital letters exist in every alphabet") {
+TEST_CASE("Text in every alphabet can be capitalised") {
     CHECK(ToUpper("x20 größer čšžđ œuvre Привет, ёж ısı 金") ==
           "X20 GRÖßER ČŠŽĐ ŒUVRE ПРИВЕТ, ЁЖ ISI 金");
 }
 
-TEST_CASE("A number runs to its end within its words, and gives way to another text") {
+TEST_CASE("A number counts up or down within its text, until another text replaces it") {
     TestCanvas test;
     Label* label = test.Put(test.canvas, "Amount", {200, 100})->object->Add<Label>();
     label->SetText("x240 coins");
@@ -198,7 +198,7 @@ TEST_CASE("A number runs to its end within its words, and gives way to another t
     CHECK(label->GetText() == "Free");
 }
 
-TEST_CASE("What grows, shakes or rises ends exactly where it stands, and never moved for others") {
+TEST_CASE("Growing, shaking and rising are only visual, and end exactly at the resting position") {
     TestCanvas test;
     SceneObject* sign = test.Put(test.canvas, "Sign", {100, 100})->object;
     sign->Add<Image>();
@@ -221,7 +221,7 @@ TEST_CASE("What grows, shakes or rises ends exactly where it stands, and never m
     CHECK(shown() == std::pair(-50.0f, 50.0f));
 }
 
-TEST_CASE("A card that turns over has its other side when only its edge is seen") {
+TEST_CASE("A card that turns over changes its face while it is edge-on") {
     TestCanvas test;
     SceneObject* card = test.Put(test.canvas, "Card", {200, 100})->object;
     card->Add<Image>();
@@ -243,7 +243,7 @@ TEST_CASE("A card that turns over has its other side when only its edge is seen"
     CHECK(width() == 200);
 }
 
-TEST_CASE("The parts of a page that opens come one after the other") {
+TEST_CASE("The parts of an opening page appear one after another") {
     TestCanvas test;
     SceneObject* page = test.Put(test.canvas, "Page", {1000, 1000})->object;
     for (int i = 0; i < 3; ++i) test.Put(page, "Card", {100, 100})->object->Add<Image>();
@@ -261,13 +261,13 @@ TEST_CASE("The parts of a page that opens come one after the other") {
     CHECK(opacities() == std::pair(255, 255));
 }
 
-TEST_CASE("Large soft pictures stay small in the atlas, however fine the screen is") {
+TEST_CASE("Large soft sprites stay small in the atlas, whatever the density of the screen") {
     auto width = [](const char* name, float density) { return Atlas::Sprite(name, density).width; };
     CHECK(width("Rays", 3) < 400);
     CHECK(width("Coin", 3) > 2 * width("Coin", 1));
 }
 
-TEST_CASE("The edge of a letter lies below the letters beside it, and fades with them") {
+TEST_CASE("Letter outlines are drawn below all letters, and fade with them") {
     TestCanvas test;
     Label* label = test.Put(test.canvas, "Name", {400, 100})->object->Add<Label>();
     label->SetText("Ha");

@@ -7,7 +7,7 @@
 
 namespace {
 struct Ear : Component {
-    std::string heard;  // E enter, S stay, X exit; B, C, D for solid ones
+    std::string heard;  // E enter, S stay, X exit; B, C, D are the same for solid contacts
     std::function<void(Collider*)> onEnter;
 
     void Note(char what) {
@@ -48,7 +48,7 @@ struct Arena {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Arena, "Who hears of a touch, for every kind of pair and shape") {
+TEST_CASE_FIXTURE(Arena, "Which objects are told of a touch, for every kind of pair and shape") {
     struct Side {
         bool isTrigger, hasBody, isKinematic;
     };
@@ -56,7 +56,7 @@ TEST_CASE_FIXTURE(Arena, "Who hears of a touch, for every kind of pair and shape
         enemy{true, true, true}, bullet{false, true, false}, heart{true, true, false};
     struct {
         Side a, b;
-        const char* heard;  // at rest for four seconds, gone by a written position, and back
+        const char* heard;  // after four seconds at rest, a move away and a move back
     } const pairs[] = {
         {wall, wall, ""},       {wall, zone, ""},         {zone, zone, ""},
         {wall, enemy, "ESXE"},  {zone, enemy, "ESXE"},    {zone, hero, "ESXE"},
@@ -88,7 +88,8 @@ TEST_CASE_FIXTURE(Arena, "Who hears of a touch, for every kind of pair and shape
             }
 }
 
-TEST_CASE_FIXTURE(Arena, "Switching off and destroying are silent, coming back is heard") {
+TEST_CASE_FIXTURE(Arena,
+                  "Disabling or destroying a collider raises no exit, but enabling raises enter") {
     Ear* a = Put("a", {}, true, true);
     Ear* b = Put("b", {}, true, true);
     AdvanceFrames(2);
@@ -107,7 +108,8 @@ TEST_CASE_FIXTURE(Arena, "Switching off and destroying are silent, coming back i
     CHECK(a->heard == "ESESE");
 }
 
-TEST_CASE_FIXTURE(Arena, "A volume below a body speaks for it, unless it has a body of its own") {
+TEST_CASE_FIXTURE(Arena,
+                  "A child collider also reports to its parent's body, unless it has its own") {
     Ear* hero = Put("hero", {}, true, true);
     Ear* walker = Put("walker", {5, 0, 0}, true, true);
     Ear* hand = Put("hand", {0, 0, 0}, true, false);
@@ -126,18 +128,18 @@ TEST_CASE_FIXTURE(Arena, "A volume below a body speaks for it, unless it has a b
     CHECK(hero->heard == "EXE");
 }
 
-TEST_CASE_FIXTURE(Arena, "Who destroys itself at the first touch touches nobody else") {
+TEST_CASE_FIXTURE(Arena, "An object that destroys itself at its first touch touches nothing else") {
     Ear* bullet = Put("bullet", {}, true, true);
     Ear* shield = Put("shield", {}, true, false);
     Ear* hero = Put("hero", {}, false, false);
     bullet->onEnter = [&](Collider*) { bullet->object->Destroy(); };
     AdvanceFrame();
-    CHECK(shield->heard == "E");  // it was there, whoever came first into the scene
+    CHECK(shield->heard == "E");  // both sides are told of a touch, whatever the first one does
     CHECK(hero->heard == "");
     CHECK(Scenes::Find("bullet") == nullptr);
 }
 
-TEST_CASE_FIXTURE(Arena, "A piece of wreck rests on the ground, then sinks slowly through it") {
+TEST_CASE_FIXTURE(Arena, "A piece of wreckage rests on the ground, then sinks slowly through it") {
     Ear* ground = Put<BoxCollider>("ground", {0, -0.5f, 0}, false, false);
     Ear* piece = Put<BoxCollider>("piece", {0, 1, 0}, false, true, false);
     Body* body = piece->object->Get<Body>();
@@ -152,7 +154,7 @@ TEST_CASE_FIXTURE(Arena, "A piece of wreck rests on the ground, then sinks slowl
     CHECK(ground->heard == "BCES");
 }
 
-TEST_CASE_FIXTURE(Arena, "Layers that are apart never touch, whatever stands there") {
+TEST_CASE_FIXTURE(Arena, "Colliders on layers that ignore each other never touch") {
     Ear* bullet = Put("bullet", {}, true, true);
     Ear* hero = Put("hero", {}, false, true);
     bullet->object->layer = hero->object->layer = 11;
@@ -160,8 +162,8 @@ TEST_CASE_FIXTURE(Arena, "Layers that are apart never touch, whatever stands the
     CHECK(hero->heard == "");
 }
 
-TEST_CASE_FIXTURE(
-    Arena, "Solid bodies stop at walls, however thin and fast, and keep their way along them") {
+TEST_CASE_FIXTURE(Arena,
+                  "Solid bodies stop at walls, however thin and fast, and slide along them") {
     Ear* wall = Put<BoxCollider>("wall", {5, 0, 0}, false, false);
     wall->object->SetLocalScale({0.1f, 4, 20});
     Ear* ball = Put("ball", {0, 0, 0}, false, true, false);
@@ -176,9 +178,9 @@ TEST_CASE_FIXTURE(
     CHECK(std::abs(body->velocity.x) < 1e-3f);
 }
 
-TEST_CASE_FIXTURE(Arena, "What drives a body") {
+TEST_CASE_FIXTURE(Arena, "How a body moves") {
     auto* body = Put("ball", {0, 50, 0}, true, true, false)->object->Get<Body>();
-    SUBCASE("drag takes its part of the speed each second") {
+    SUBCASE("drag slows it down exponentially") {
         body->drag = 35;
         for (int i = 0; i < 60; ++i) {
             body->velocity = {10, 0, 0};
@@ -186,7 +188,7 @@ TEST_CASE_FIXTURE(Arena, "What drives a body") {
         }
         CHECK(body->object->Position().x == doctest::Approx(10 * std::exp(-35.0 / 60)));
     }
-    SUBCASE("gravity pulls whom it may, and the world's can change") {
+    SUBCASE("gravity pulls only bodies that use it, and can be changed") {
         body->usesGravity = true;
         Physics::SetGravity({0, -20, 0});
         AdvanceFrames(60);
@@ -195,7 +197,7 @@ TEST_CASE_FIXTURE(Arena, "What drives a body") {
         AdvanceFrame();
         CHECK(body->velocity.y == doctest::Approx(-20));
     }
-    SUBCASE("frozen axes stay, and nonsense stops it") {
+    SUBCASE("frozen axes don't move, and an invalid velocity is reset") {
         body->freezesPosition = {false, true, false};
         body->velocity = {6, 6, 0};
         AdvanceFrames(10);
@@ -205,7 +207,7 @@ TEST_CASE_FIXTURE(Arena, "What drives a body") {
         CHECK(body->velocity == Vector3{});
         CHECK(body->object->Position().IsFinite());
     }
-    SUBCASE("what hits it while it is kinematic does not send it off later") {
+    SUBCASE("forces applied while it is kinematic have no effect later") {
         body->isKinematic = true;
         body->AddImpulse({5, 0, 0});
         body->AddForce({500, 0, 0});
@@ -214,14 +216,14 @@ TEST_CASE_FIXTURE(Arena, "What drives a body") {
         AdvanceFrame();
         CHECK(body->object->Position() == Vector3{0, 50, 0});
     }
-    SUBCASE("a new body takes the place of one that goes in the same frame") {
+    SUBCASE("a new body replaces one that is destroyed in the same frame") {
         SceneObject* object = body->object;
         body->Destroy();
         Body* heir = object->Add<Body>();
         AdvanceFrames(2);
         CHECK(object->Get<Collider>()->GetBody() == heir);
     }
-    SUBCASE("a written position leaves the velocity alone") {
+    SUBCASE("setting the position keeps the velocity") {
         body->velocity = {6, 0, 0};
         body->object->SetPosition({3, 0, 0});
         AdvanceFrame();
@@ -229,7 +231,7 @@ TEST_CASE_FIXTURE(Arena, "What drives a body") {
     }
 }
 
-// Answers touches with everything that game code may do inside a hook.
+// Reacts to touches with everything that game code may do inside a hook.
 struct Troublemaker : Component {
     static inline uint64_t story;
     void OnFirstFrame() override { Remember(1); }
@@ -307,7 +309,7 @@ static std::pair<uint64_t, int> RunCrowd() {
     return {Troublemaker::story, count};
 }
 
-TEST_CASE("A crowd that turns everything upside down does so the same way twice") {
+TEST_CASE("A crowd that makes every possible change inside its hooks stays deterministic") {
     auto first = RunCrowd();
     CHECK(first.second > 50);
     CHECK(RunCrowd() == first);

@@ -25,7 +25,7 @@ static float DistanceTo(const Solid& shape, Vector3 point) {
     return Distance(inside, nearest) - shape.radius;
 }
 
-TEST_CASE("Casts hit where marching in small steps hits") {
+TEST_CASE("Casts hit where marching in small steps does") {
     Chance().Seed(7);
     for (int i = 0; i < 4000; ++i) {
         Solid shape = RandomShape();
@@ -42,7 +42,7 @@ TEST_CASE("Casts hit where marching in small steps hits") {
         bool isHit = CastAgainst(shape, origin, direction, 12, radius, hit);
         if (marched >= 12) {
             CHECK_FALSE(isHit);
-        } else if (isHit) {  // a way that barely grazes may count as either
+        } else if (isHit) {  // a cast that barely grazes may count as either
             CHECK(hit.distance == doctest::Approx(marched).epsilon(0.002));
             CHECK(Dot(hit.normal, direction) < 0.01f);
         } else {
@@ -51,7 +51,7 @@ TEST_CASE("Casts hit where marching in small steps hits") {
     }
 }
 
-// Distance from a sphere or capsule to another shape, found by halving along the core.
+// Distance from a sphere or capsule to another shape, found by a ternary search along the core.
 static float GapBySearch(const Solid& round, const Solid& other) {
     Vector3 reach = round.rotation * Vector3{0, round.half.y, 0};
     float low = -1, high = 1;
@@ -66,7 +66,7 @@ static float GapBySearch(const Solid& round, const Solid& other) {
     return at(low) - round.radius;
 }
 
-TEST_CASE("Gaps are as wide as a search finds them, and the way out is the shortest") {
+TEST_CASE("Gaps match a numerical search, and the push out of an overlap is the shortest") {
     Chance().Seed(11);
     int overlaps = 0;
     for (int i = 0; i < 4000; ++i) {
@@ -99,9 +99,9 @@ static void PutShape(Vector3 place, Vector3 scale) {
     object->Add<Shape>();
 }
 
-TEST_CASE("Questions find the same as looking at every single collider") {
+TEST_CASE("Queries find the same as checking every single collider") {
     StartOver();
-    auto place = [] {  // also outside the squares of the grid
+    auto place = [] {  // some are outside the grid
         float size = Chance().Chance(0.2f) ? 60 : 10;
         return Vector3{Chance().Range(-size, size), Chance().Range(0.0f, 2.0f),
                        Chance().Range(-size, size)};
@@ -135,7 +135,7 @@ TEST_CASE("Questions find the same as looking at every single collider") {
     StartOver();
 }
 
-TEST_CASE("Rays see triggers, obey masks and pass what contains their start") {
+TEST_CASE("Rays hit triggers, respect masks and ignore colliders that contain their start") {
     StartOver();
     auto put = [](const char* name, float x, int layer, bool isTrigger) {
         SceneObject* object = Scenes::NewObject(name);
@@ -162,7 +162,7 @@ TEST_CASE("Rays see triggers, obey masks and pass what contains their start") {
     CHECK(Scenes::Find("wall")->Get<Collider>()->ClosestPoint({3, 2, 0}) == Vector3{3, 0.5f, 0});
     CHECK(Physics::OverlapSphere({2.5f, 0, 0}, 0.1f).size() == 2);
     CHECK(Physics::OverlapBox({2.5f, 0, 0}, {0.1f, 0.1f, 0.1f}, {}, LayerMask(9)).size() == 1);
-    Scenes::Find("enemy")->SetPosition({50, 0, 0});  // seen at once, and beyond the arena too
+    Scenes::Find("enemy")->SetPosition({50, 0, 0});  // found at once, even outside the arena
     CHECK(Physics::Raycast({48, 0, 0}, {1, 0, 0})->distance == doctest::Approx(1.5f));
     CHECK(seen(Physics::Raycast({}, {1, 0, 0})) == "wall");
     StartOver();

@@ -51,8 +51,8 @@ struct Scenery {
     Camera* camera;
 };
 
-// One for all tests, kept to the end: the drivers never give back all of their memory, and the
-// memory checks would blame us. The picture is 450 wide, with 225 free on each side.
+// One for all tests, and never deleted: graphics drivers don't free all of their memory, and the
+// leak checks would blame us. The picture is 450 pixels wide, with 225 free on each side.
 Window& TestWindow() {
     static auto* window = new Window(false, {900, 800});
     window->Poll();
@@ -61,7 +61,7 @@ Window& TestWindow() {
 
 struct Pixels {
     explicit Pixels(Picture& picture) : bytes(picture.PaintAndRead(90, 160, 1)) {}
-    // What is brightest there: 'r', 'g' or 'b', or '-' where it is dark.
+    // Returns the brightest channel there as 'r', 'g' or 'b', or '-' if it is dark.
     char At(Vector3 viewport) const {
         size_t x = size_t(viewport.x * 90), y = size_t((1 - viewport.y) * 160);
         const uint8_t* pixel = &bytes[(y * 90 + x) * 3];
@@ -85,7 +85,7 @@ Image& RedCircle() {
 }
 }  // namespace
 
-TEST_CASE("A camera finds places of the world on the screen and back") {
+TEST_CASE("A camera converts world positions to the screen and back") {
     Scenery scene;
     for (bool isOrthographic : {false, true}) {
         scene.camera->isOrthographic = isOrthographic;
@@ -101,7 +101,7 @@ TEST_CASE("A camera finds places of the world on the screen and back") {
     }
 }
 
-TEST_CASE("The picture shows things where the camera sees them, the nearer ones in front") {
+TEST_CASE("Objects are drawn where the camera sees them, nearer ones in front") {
     Scenery scene;
     TestWindow();
     Picture picture;
@@ -120,10 +120,10 @@ TEST_CASE("The picture shows things where the camera sees them, the nearer ones 
     green->material.color.a = 0;
     CHECK(look() == "b--");
     red->material.glow = 0;
-    green->material.color.a = 0.5f;  // half of it over the dark
+    green->material.color.a = 0.5f;  // half transparent over black
     CHECK(look() == "rg-");
     green->material.color.a = 0;
-    scene.Ball({-1, 1, -1}, {0, 0, 1});  // between the eye and the red one
+    scene.Ball({-1, 1, -1}, {0, 0, 1});  // between the camera and the red one
     scene.Ball({-1, -1, 1}, {0, 1, 0});  // behind it
     CHECK(look() == "b--");
     red->object->SetActive(false);
@@ -131,7 +131,7 @@ TEST_CASE("The picture shows things where the camera sees them, the nearer ones 
     CHECK(look() == "---");
 }
 
-TEST_CASE("The finest picture shows light about what is round, and no sign floods the ground") {
+TEST_CASE("Bloom surrounds round shapes, but flat markers don't flood the ground with light") {
     Scenery scene;
     TestWindow();
     Picture picture;
@@ -146,7 +146,7 @@ TEST_CASE("The finest picture shows light about what is round, and no sign flood
     }
 }
 
-TEST_CASE("Worlds that lie side by side have colours of their own") {
+TEST_CASE("Worlds side by side have colours of their own") {
     Scenery scene;
     TestWindow();
     Picture picture;
@@ -154,7 +154,7 @@ TEST_CASE("Worlds that lie side by side have colours of their own") {
     for (int i = 0; i < 3; ++i) {
         Shapes* ball = scene.Ball({float(i) - 1, 0, 0}, {});
         ball->shapes[0].color = "Floor";
-        ball->material.color = {0.6f, 0.6f, 0.6f};  // else all of it is too bright to tell
+        ball->material.color = {0.6f, 0.6f, 0.6f};  // or it would be too bright to tell
         SceneObject* world = Scenes::NewObject("world");
         ball->object->SetParent(world);
         if (*themes[i]) world->Add<LocalTheme>()->theme = themes[i];
@@ -165,7 +165,7 @@ TEST_CASE("Worlds that lie side by side have colours of their own") {
     CHECK(seen == "rbg");
 }
 
-TEST_CASE("What the game builds itself is seen from above only") {
+TEST_CASE("Meshes built by the game are visible only from above") {
     Scenery scene;
     auto* thing = Scenes::NewObject("thing")->Add<BuiltMesh>();
     thing->color = Color{0, 0, 1};
@@ -180,7 +180,7 @@ TEST_CASE("What the game builds itself is seen from above only") {
     CHECK(Pixels(picture).At(there) == '-');
 }
 
-TEST_CASE("What is full begins anew in the middle of a picture, and nobody sees it") {
+TEST_CASE("Clearing a full atlas in the middle of a frame can't be seen") {
     struct Filler : CanvasPart {
         void Paint(Brush&, const CanvasState&, const Rect&) const override {
             if (!std::exchange(isDone, true)) Atlas::Clear();
@@ -196,7 +196,7 @@ TEST_CASE("What is full begins anew in the middle of a picture, and nobody sees 
     CHECK(Pixels(picture).At({0.5f, 0.5f, 0}) == 'r');
 }
 
-TEST_CASE("Where no camera paints its picture an image shows nothing") {
+TEST_CASE("An image whose texture no camera draws shows nothing") {
     Scenery scene;
     TestWindow();
     Picture picture;
@@ -206,7 +206,7 @@ TEST_CASE("Where no camera paints its picture an image shows nothing") {
     CHECK(*std::ranges::max_element(bytes) == 0);
 }
 
-TEST_CASE("A figure within the interface is up to date in the first picture that shows it") {
+TEST_CASE("A figure within the interface is up to date in the first frame that shows it") {
     Scenery scene;
     TestWindow();
     Picture picture;
@@ -227,13 +227,13 @@ TEST_CASE("A figure within the interface is up to date in the first picture that
     ball->shapes[0].color = Color{0, 0, 1};
     CHECK(look(true) == 'b');
     camera->isStill = true;
-    for (Color color : {Color{1, 0, 0}, Color{0, 1, 0}}) {  // painted once more, and that was it
+    for (Color color : {Color{1, 0, 0}, Color{0, 1, 0}}) {  // drawn once more, then never again
         ball->shapes[0].color = color;
         CHECK(look(true) == 'r');
     }
 }
 
-TEST_CASE("Where the world has few pixels, what lies over it is sharp all the same") {
+TEST_CASE("The interface stays sharp when the world is drawn at a low resolution") {
     Scenery scene;
     TestWindow();
     Picture picture;
@@ -243,10 +243,10 @@ TEST_CASE("Where the world has few pixels, what lies over it is sharp all the sa
     sign->Add<Image>()->color = {1, 0, 0};
     AdvanceFrame();
     RenderSettings::quality = {.resolution = 0.5f, .samples = 1};
-    for (int left : {0, 225}) {  // beside bars, too
+    for (int left : {0, 225}) {  // also between two bars
         picture.PaintWindow(left, 0, 450, 800);
         glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
-        auto countColors = [&](float height) {  // each blurred edge brings some more
+        auto countColors = [&](float height) {  // blurred edges add more
             std::vector<uint32_t> row(450);
             glReadPixels(left, int(height * 800), 450, 1, GL_RGBA, GL_UNSIGNED_BYTE, row.data());
             return std::set(row.begin(), row.end()).size();
@@ -256,7 +256,7 @@ TEST_CASE("Where the world has few pixels, what lies over it is sharp all the sa
     }
 }
 
-TEST_CASE("A run ends the same whether it is painted or not") {
+TEST_CASE("A run ends the same whether it is drawn or not") {
     auto run = [](Picture* picture) {
         Scenery scene;
         auto* effect = Scenes::NewObject("effect")->Add<ParticleEffect>();
@@ -276,7 +276,7 @@ TEST_CASE("A run ends the same whether it is painted or not") {
     CHECK(run(&picture) == run(nullptr));
 }
 
-TEST_CASE("An effect plays its time, or until it is stopped, and what is out lives on") {
+TEST_CASE("An effect plays for its duration or until it is stopped, and its particles live on") {
     Scenery scene;
     auto* blast = Scenes::NewObject("blast")->Add<ParticleEffect>();
     blast->effect.name = "TNTExplode";
@@ -307,7 +307,7 @@ TEST_CASE("An effect plays its time, or until it is stopped, and what is out liv
     CHECK_FALSE(fire->IsEmitting());
 }
 
-TEST_CASE("What an effect has let out is gone in its time, also when it ends while it is frozen") {
+TEST_CASE("Particles disappear in time, even if their effect is destroyed while frozen") {
     Scenery scene;
     TestWindow();
     Picture picture;
@@ -327,7 +327,7 @@ TEST_CASE("What an effect has let out is gone in its time, also when it ends whi
     CHECK(isDark());
 }
 
-TEST_CASE("Mouse and fingers reach the game as places of the picture, also beside bars") {
+TEST_CASE("Mouse and touch positions are relative to the picture, even beside bars") {
     Scenery scene;
     Window& window = TestWindow();
     auto post = [](uint32_t type, auto fill) {

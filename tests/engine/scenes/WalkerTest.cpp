@@ -10,7 +10,8 @@
 #include "engine/ways/Agent.h"
 #include "tests/TestFolder.h"
 
-// Bodies, ways, trees and clips together: a walker goes round a wall to its victim and hits it.
+// Physics, pathfinding, behaviour trees and clips together: a walker goes round a wall to its
+// victim and hits it.
 
 class Victim : public Component {
 public:
@@ -21,7 +22,7 @@ DESCRIBE(Victim, Component)
 class Brawler : public Component {
 public:
     bool isStriking = false;
-    void Strike() {  // the moment of the clip at which the fist arrives
+    void Strike() {  // called by the clip when the fist lands
         for (Collider* hit : Physics::OverlapSphere(object->Position() + object->Forward(), 0.5f))
             if (Victim* victim = hit->object->Get<Victim>()) ++victim->hits;
     }
@@ -50,7 +51,7 @@ class StrikeVictim : public TreeTask {
 };
 DESCRIBE(StrikeVictim, TreeTask)
 
-TEST_CASE("A walker follows its tree round a wall and hits its victim with its clip") {
+TEST_CASE("A walker follows its behaviour tree round a wall, and its clip hits the victim") {
     StartOver();
     Content::SetFolder(TestFolder() + "/walker");
     WriteFile(Content::Folder() + "/trees/Brawler.json",
@@ -84,7 +85,7 @@ TEST_CASE("A walker follows its tree round a wall and hits its victim with its c
     CHECK(widest > 3);
     CHECK(frames < 300);
     AdvanceFrames(40);
-    CHECK(victim->hits == 2);  // and begins again
+    CHECK(victim->hits == 2);  // the tree has restarted
     Content::SetFolder("");
     StartOver();
 }

@@ -25,10 +25,10 @@ static std::vector<float> Render(Mixer& mixer, float seconds) {
     return stereo;
 }
 
-TEST_CASE("A theme gives way to the next one with the bar, softly") {
+TEST_CASE("A theme changes softly to the next one at the end of a bar") {
     Mixer mixer;
     mixer.Give(Tone(0.05f));
-    Render(mixer, 1.05f);  // it has faded in, and stands in the middle of a bar
+    Render(mixer, 1.05f);  // faded in, and in the middle of a bar
     float before = Render(mixer, 0.01f).back();
     mixer.Give(Tone(0.2f));
     CHECK(Render(mixer, 0.03f).back() == doctest::Approx(before).epsilon(0.05));
@@ -47,7 +47,7 @@ TEST_CASE("A theme gives way to the next one with the bar, softly") {
     CHECK(Render(mixer, 1).back() > 3 * before);
 }
 
-TEST_CASE("A new level changes who plays, while the theme goes on") {
+TEST_CASE("A new level changes which tracks play, while the theme goes on") {
     BandOrder order = Tone(0.05f);
     auto score = std::make_shared<MusicScore>(*order.score);
     uint32_t bar = score->bar;
@@ -70,7 +70,7 @@ TEST_CASE("A new level changes who plays, while the theme goes on") {
     CHECK(heard[2] == doctest::Approx(heard[1] / 2).epsilon(0.05));
 }
 
-TEST_CASE("All music can be heard from its first second on, without clipping") {
+TEST_CASE("All music is audible from its first second on, without clipping") {
     for (const std::string& name : Content::Names("music")) {
         CAPTURE(name);
         ScoreWriter writer(name);
@@ -85,7 +85,7 @@ TEST_CASE("All music can be heard from its first second on, without clipping") {
         for (int second = 0; second < 60; ++second) {
             std::vector<float> heard = Render(mixer, 1);
             float loudest = std::ranges::max(heard);
-            CHECK(loudest < 0.9f);  // leaves room for the fight
+            CHECK(loudest < 0.9f);  // leaves headroom for the fight
             quietSeconds += loudest < 0.02f;
         }
         CHECK(quietSeconds == 0);

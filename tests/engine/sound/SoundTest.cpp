@@ -13,7 +13,7 @@
 #include "tests/TestLog.h"
 
 namespace {
-struct Ears {  // hears what the game plays
+struct Ears {  // measures what the game plays
     Ears() {
         StartOver();
         SoundDevice::OpenNowhere();
@@ -23,7 +23,7 @@ struct Ears {  // hears what the game plays
         SoundDevice::Close();
     }
 
-    // The strength of the next frames on both sides.
+    // Returns the strength of the next frames on the left and on the right.
     std::pair<float, float> Hear(int frames = 30) {
         double left = 0, right = 0;
         std::vector<float> stereo(SampleRate / 60 * 2);
@@ -40,7 +40,7 @@ struct Ears {  // hears what the game plays
 };
 }  // namespace
 
-TEST_CASE("A sound ends after its length, also without a device") {
+TEST_CASE("A sound ends after its length, even without a device") {
     StartOver();
     SoundHandle hit = Sound::Play("Enemies_recieveDamage", 0.5f, 0.1f);
     CHECK(SoundLog::Count("Enemies_recieveDamage") == 1);
@@ -51,11 +51,11 @@ TEST_CASE("A sound ends after its length, also without a device") {
     CHECK_FALSE(Sound::IsPlaying("Enemies_recieveDamage"));
 }
 
-TEST_CASE("Every volume acts on what plays already") {
+TEST_CASE("Every volume also affects sounds that are already playing") {
     Ears ears;
     SoundHandle engine = Sound::Play("ChargerBoss_Move");
     ears.Hear(60);
-    float full = ears.Hear(60).first;  // one round of the loop
+    float full = ears.Hear(60).first;  // one pass of the loop
     CHECK(full > 0);
     auto part = [&] {
         ears.Hear(60);
@@ -71,7 +71,7 @@ TEST_CASE("Every volume acts on what plays already") {
     CHECK(0.25f == part());
     Sound::Stop("ChargerBoss_Move", 0.1f);
     CHECK_FALSE(engine);
-    ears.Hear(180);  // the hall's echo
+    ears.Hear(180);  // until the echo has faded
     CHECK(ears.Hear().first < full / 1000);
 }
 
@@ -88,7 +88,7 @@ TEST_CASE("Many blasts at once don't silence the next one") {
     CHECK(next(10) > 0.7f * next(1));
 }
 
-TEST_CASE("A soft sound doesn't silence the same one that is loud and comes with it") {
+TEST_CASE("A quiet sound doesn't suppress a loud copy that starts with it") {
     Ears ears;
     auto both = [&](float first) {
         Sound::Play("Player_recieveDamage", first);
@@ -100,7 +100,7 @@ TEST_CASE("A soft sound doesn't silence the same one that is loud and comes with
     CHECK(both(0.1f) > 0.8f * both(1));
 }
 
-TEST_CASE("A loop on an object is heard from its side, and ends with it") {
+TEST_CASE("A loop on an object is heard from its direction, and ends with the object") {
     Ears ears;
     SceneObject* hero = Scenes::NewObject("Hero");
     SceneObject* bat = Scenes::NewObject("Bat");
@@ -119,7 +119,7 @@ TEST_CASE("A loop on an object is heard from its side, and ends with it") {
     CHECK_FALSE(wings);
 }
 
-TEST_CASE("A name without a sound is silent and told once") {
+TEST_CASE("An unknown sound is silent and logged only once") {
     StartOver();
     TestLog log;
     CHECK_FALSE(Sound::Play("Nobody"));
@@ -127,7 +127,7 @@ TEST_CASE("A name without a sound is silent and told once") {
     CHECK(log.lines.size() == 1);
 }
 
-TEST_CASE("The music player plays what was asked for last, while it is enabled") {
+TEST_CASE("The music player plays the theme that was queued last, while it is enabled") {
     Ears ears;
     auto* player = Scenes::NewObject("Music")->Add<MusicPlayer>();
     player->Queue({.theme = "Menu"});

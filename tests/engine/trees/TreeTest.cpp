@@ -11,7 +11,7 @@
 
 static std::string did;  // what the tasks did, frame by frame
 
-// Runs for some ticks, then ends as told. Does something on the way when asked to.
+// Runs for some ticks, then succeeds or fails as configured. `onUpdate` causes trouble on the way.
 class Deed : public TreeTask {
 public:
     std::string name;
@@ -69,7 +69,7 @@ struct Grove {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Grove, "Each kind of node hands over to the next as it should") {
+TEST_CASE_FIXTURE(Grove, "Each kind of node passes control on as it should") {
     const std::string a = R"({"Deed": {"name": "a", "ticks": 1}})",
                       b = R"({"Deed": {"name": "b"}})",
                       c = R"({"Deed": {"name": "c", "ticks": 9}})",
@@ -95,7 +95,7 @@ TEST_CASE_FIXTURE(Grove, "Each kind of node hands over to the next as it should"
     }
 }
 
-TEST_CASE_FIXTURE(Grove, "A tree that is switched off ends its task, unless that one holds") {
+TEST_CASE_FIXTURE(Grove, "Disabling a tree ends its current task, unless that task holds") {
     BehaviourTree* tree = Plant(R"({"Deed": {"name": "a", "ticks": 9}})");
     Run(1);
     tree->SetEnabled(false);
@@ -120,7 +120,7 @@ TEST_CASE_FIXTURE(Grove, "A tree that is switched off ends its task, unless that
     CHECK(Run(1) == ">|");
 }
 
-TEST_CASE_FIXTURE(Grove, "A task may switch its own tree off or destroy its own object") {
+TEST_CASE_FIXTURE(Grove, "A task may disable its own tree or destroy its own object") {
     Plant(R"({"Sequence": [{"Deed": {"name": "a", "ticks": 9, "onUpdate": "off"}}]})");
     CHECK(Run(2) == "(a)a<a>||");
     Plant(R"({"Sequence": [{"Deed": {"name": "a", "ticks": 9, "onUpdate": "destroy"}}]})");
@@ -129,12 +129,12 @@ TEST_CASE_FIXTURE(Grove, "A task may switch its own tree off or destroy its own 
         for (const char* end : {"off", "destroy"}) {
             Plant(Text(R"({")", group, R"(": [{"Deed": {"name": "a", "fails": true, "onUpdate": ")",
                        end, R"("}}, {"Deed": {"name": "b"}}]})"));
-            CHECK(Run(2) == "(a)(b)a<a>||");  // nobody goes on after that
+            CHECK(Run(2) == "(a)(b)a<a>||");  // nothing else runs after that
         }
     }
 }
 
-TEST_CASE_FIXTURE(Grove, "A task that fails badly keeps no other one from its turn") {
+TEST_CASE_FIXTURE(Grove, "An exception in one task doesn't keep the others from running") {
     TestLog log;
     Plant(
         R"({"Parallel": [{"Deed": {"name": "a", "onUpdate": "throw"}}, {"Deed": {"name": "b", "ticks": 9}}]})");
@@ -143,7 +143,7 @@ TEST_CASE_FIXTURE(Grove, "A task that fails badly keeps no other one from its tu
 }
 
 TEST_CASE_FIXTURE(Grove,
-                  "Trees stand still with the time, share variables and tell their mistakes") {
+                  "Trees pause with the time, hold variables and report mistakes in their files") {
     BehaviourTree* tree = Plant(R"({"Deed": {"name": "a", "ticks": 9}})");
     CHECK(tree->GetVariable("Distance") == 2.5f);
     CHECK(tree->GetVector("Spot") == Vector3{1, 2, 3});

@@ -6,7 +6,7 @@
 #include "engine/ways/Agent.h"
 
 namespace {
-struct Field {  // 10 by 10 around the middle
+struct Field {  // 10 by 10, centred on the origin
     Field() {
         StartOver();
         Scenes::NewObject("ground")->Add<WaySurface>()->size = {10, 10};
@@ -34,8 +34,7 @@ struct Field {  // 10 by 10 around the middle
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Field,
-                  "A goal in a closed cage is reached as far as one gets, until the cage opens") {
+TEST_CASE_FIXTURE(Field, "The way to a goal in a closed cage is partial until the cage opens") {
     Wall({2, 0.5f, 3}, {4, 1, 0.5f});
     Wall({4, 0.5f, 1}, {0.5f, 1, 4});
     Wall({0, 0.5f, 1}, {0.5f, 1, 4});
@@ -43,7 +42,7 @@ TEST_CASE_FIXTURE(Field,
     Ways::BringUpToDate();
     int version = Ways::Version();
     AdvanceFrames(2);
-    CHECK(Ways::Version() == version);  // what stands still costs nothing
+    CHECK(Ways::Version() == version);  // nothing is updated while nothing moves
     Way way = Ways::Find({-4, 0, -4}, {2, 0, 1});
     CHECK(way.kind == Way::Kind::Partial);
     gate->SetActive(false);
@@ -54,8 +53,7 @@ TEST_CASE_FIXTURE(Field,
     CHECK_FALSE(Ways::Find({-4, 0, -4}, {50, 0, 1}));
 }
 
-TEST_CASE_FIXTURE(Field,
-                  "Walkers go round walls, take the cheaper ground and stop where they should") {
+TEST_CASE_FIXTURE(Field, "Agents go round walls, prefer cheaper ground and stop at their goal") {
     Wall({0, 0.5f, 0}, {0.5f, 1, 6});
     AdvanceFrame();
     Agent* walker = Walker({-3, 0, 0});
@@ -81,7 +79,8 @@ TEST_CASE_FIXTURE(Field,
     CHECK(walker->object->Position().z < 0);
 }
 
-TEST_CASE_FIXTURE(Field, "Who is pushed aside step by step finds another way round the wall") {
+TEST_CASE_FIXTURE(Field,
+                  "An agent that is pushed aside step by step finds another way round the wall") {
     SceneObject* wall = Wall({0, 0.5f, 0}, {0.5f, 1, 6});
     AdvanceFrame();
     for (bool isStopped : {false, true}) {
@@ -105,7 +104,7 @@ TEST_CASE_FIXTURE(Field, "Who is pushed aside step by step finds another way rou
     }
 }
 
-TEST_CASE_FIXTURE(Field, "An agent accepts what others do to its object") {
+TEST_CASE_FIXTURE(Field, "An agent copes with changes to its object from outside") {
     AdvanceFrame();
     Agent* walker = Walker({-3, 0, 0});
     walker->SetDestination({3, 0, 0});

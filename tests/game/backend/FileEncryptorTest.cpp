@@ -9,8 +9,8 @@ static void SetKeys() {
     FileEncryptor::ViKey = "sixteen letters!";
 }
 
-// The expected file comes from other programs: Python for the key, openssl for the cipher.
-TEST_CASE("Stored files can be read by anybody who has the keys") {
+// The expected text was made with other implementations of the key derivation and the cipher.
+TEST_CASE("Stored files can be read by anyone who has the keys") {
     TestSession session;
     SetKeys();
     FileEncryptor::SetString("Note", "Vextarion at dusk, 31 degrees");
@@ -19,7 +19,7 @@ TEST_CASE("Stored files can be read by anybody who has the keys") {
           "M4ylmSv9Rh+PCBNYGrE30zGcSWj3cB4uckYUgVdvB1PHt6rAw9pghRXyDbbzzpv7");
 }
 
-TEST_CASE("Stored entries survive the program's end, and wrong keys write nothing") {
+TEST_CASE("Stored entries survive a restart, and nothing is written with wrong keys") {
     TestSession session;
     SetKeys();
     FileEncryptor::SetString("Text", "Kłótnia \"quoted\"");
@@ -32,7 +32,7 @@ TEST_CASE("Stored entries survive the program's end, and wrong keys write nothin
     CHECK_FALSE(FileEncryptor::FileExists("Late", true));
 
     StartOver();
-    FileEncryptor::ReadEncFile();  // without keys: nothing is read, and nothing is lost
+    FileEncryptor::ReadEncFile();  // without keys, nothing is read and nothing is lost
     CHECK(FileEncryptor::FileExists("Text", true));
     SetKeys();
     FileEncryptor::ReadEncFile();

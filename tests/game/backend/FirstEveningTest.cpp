@@ -16,7 +16,7 @@
 
 using namespace GamesparksData;
 
-// Everything that the game knows must stand in the stored profile with the same value.
+// Returns the first value known to the game that differs in the stored profile, or nothing.
 static std::string FirstDifference(const Json& known, const Json& stored, const std::string& at) {
     if (!known.IsMap() && !known.IsList())
         return known == stored ? "" : Text(at, ": ", known.Write(), ", stored ", stored.Write());
@@ -40,7 +40,7 @@ public:
     ~Evening() { Developer::isOn = false; }
 
     void Begin() {
-        Developer::isOn = true;  // the project with the cheats
+        Developer::isOn = true;  // connects to the backend project with the cheats
         Restart();
         REQUIRE(ReachMenu());
         items = ItemManager::Instance.Get();
@@ -48,7 +48,8 @@ public:
         CheckStored();
     }
 
-    // Sends with the game's own reader, and looks whether both sides agree afterwards.
+    // Sends a request with the game's own response handler, and checks that both sides agree
+    // afterwards.
     void Ask(const char* event, const char* key, Json data,
              GamesparksManager::ResponseHandler handler) {
         GamesparksManager::Instance.LogEventRequest(event, key, std::move(data),
@@ -118,7 +119,7 @@ static void NoteTalent(int id) {
     upgradedTalents.push_back(id);
 }
 
-TEST_CASE("The first evening, as the game lives it: both sides agree after every step") {
+TEST_CASE("The game and the backend agree after every step of a player's first evening") {
     Evening evening;
     constexpr int Won = 9;
     for (int level : {-1, 3}) evening.Play(level);
@@ -160,7 +161,7 @@ TEST_CASE("The first evening, as the game lives it: both sides agree after every
     evening.Ask("PLAY_BOSS_HUNT", BossHuntInitializer::BossHuntPlayResponse);
     CHECK(GameSettings::CurrentEvent->ID == 6);
 
-    for (int level : {2, 6, Won, 1, 4, Won, 0, 5, 7}) {  // with a break before each, to rest
+    for (int level : {2, 6, Won, 1, 4, Won, 0, 5, 7}) {  // each after a break, to regain energy
         evening.now += 2 * TestSession::Hour;
         evening.Begin();
         evening.Play(level);
@@ -180,7 +181,7 @@ TEST_CASE("The first evening, as the game lives it: both sides agree after every
     evening.Begin();
 }
 
-TEST_CASE("A gift of blueprints joins the stack of its slot, and a gift item is owned at once") {
+TEST_CASE("Gift blueprints join the stack of their slot, and a gift item is owned at once") {
     Evening evening;
     PlayerData.Scrolls = {{.ID = 901, .Count = 2, .ItemType = ItemEquipmentType::HEAD}};
     Json response{{"DailyGiftData", Json({{"NumberOfConsecutiveDays", 3}})},
@@ -199,7 +200,7 @@ TEST_CASE("A gift of blueprints joins the stack of its slot, and a gift item is 
     CHECK(PlayerData.Inventory.back().LocalID == "new");
 }
 
-TEST_CASE("The parts of a fused item never come back, even if one was worn") {
+TEST_CASE("Items used up in a fusion never come back, even if one was worn") {
     Evening evening;
     for (int i = 0; i < 3; ++i) {
         GamesparksManager::Instance.LogEventRequest("DT_UNLOCK_ALL_ITEMS");
@@ -234,10 +235,10 @@ TEST_CASE("The parts of a fused item never come back, even if one was worn") {
     REQUIRE(Scenes::ActiveName() == "SplashBenchmark");
     REQUIRE(evening.ReachMenu());
     CHECK(std::ranges::find(PlayerData.Loadout, wornID) == PlayerData.Loadout.end());
-    CHECK(PlayerData.Session == 3);  // signed in once a start
+    CHECK(PlayerData.Session == 3);  // one sign-in per start
 }
 
-TEST_CASE("Seven runs bring something for each place, and blueprints only for what one has") {
+TEST_CASE("Seven runs bring an item for every slot, and blueprints only for slots with an item") {
     Evening evening;
     auto has = [](ItemEquipmentType slot) {
         return std::ranges::count(PlayerData.Inventory, slot, &InventoryItem::ItemType) > 0;

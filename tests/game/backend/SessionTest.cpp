@@ -24,7 +24,7 @@ static BackendReply SignInAnswer(bool isPreview, bool isInMaintenance, const cha
     return {.HasErrors = false, .Errors = {}, .ScriptData = {{"RESPONSE", response}}};
 }
 
-TEST_CASE("A refused sign-in is tried again when the backend reports itself") {
+TEST_CASE("A refused sign-in is tried again when the backend becomes available") {
     TestSession session;
     session.backend->signInAnswers = {
         {.HasErrors = true, .Errors = {{"ERROR", "BUSY"}}, .ScriptData = {}}};
@@ -34,12 +34,12 @@ TEST_CASE("A refused sign-in is tried again when the backend reports itself") {
     CHECK(session.ReachMenu());
 }
 
-TEST_CASE("Whatever account was used last, the player gets in") {
+TEST_CASE("The player gets in, whichever account was used last") {
     for (int method : {1, 2, 3, 77}) {
         TestSession session;
         Preferences::SetInt("LastLoginMethod", method);
         session.services.device.options.answers = {"OK", "NO"};  // to the terms and the account
-        if (method == 1) {  // it cannot be reached, and the game says so
+        if (method == 1) {  // this account can't be reached, and the game says so
             AdvanceFrames(20);
             REQUIRE(GenericPopup::Instance);
             CHECK(GenericPopup::Instance->object->Get<CanvasGroup>()->opacity == 1);
@@ -83,7 +83,7 @@ static void BeginTutorial() {
     Scenes::Load("Arena_Start");
 }
 
-TEST_CASE("The first run's end opens the menu once, with everything loaded and signed in") {
+TEST_CASE("The end of the first run opens the menu once, with everything loaded and signed in") {
     TestSession session;
     BeginTutorial();
     AdvanceFrames(100);
@@ -121,9 +121,9 @@ static void EndTutorial() {
     Scenes::Load("AfterTutorialInit");
 }
 
-TEST_CASE("Whoever ends the first run as the last table comes has a session in the menu") {
+TEST_CASE("A first run that ends just as the last table arrives leads to a menu with a session") {
     TestSession session;
-    REQUIRE(session.ReachMenu());  // the tables are kept, so that the first run loads all of them
+    REQUIRE(session.ReachMenu());  // stores the tables, so that the first run can load all of them
     session.Restart();
     BeginTutorial();
     DataLoader::OnLoaded.Add(EndTutorial);
@@ -132,7 +132,7 @@ TEST_CASE("Whoever ends the first run as the last table comes has a session in t
     DataLoader::OnLoaded.Remove(EndTutorial);
 }
 
-TEST_CASE("Refused in the first run, the game asks again by itself") {
+TEST_CASE("A sign-in refused during the first run is tried again automatically") {
     TestSession session;
     session.backend->signInAnswers = {
         {.HasErrors = true, .Errors = Json{{"ERROR", "BUSY"}}, .ScriptData = {}}};
@@ -143,11 +143,11 @@ TEST_CASE("Refused in the first run, the game asks again by itself") {
     CHECK(Session::GamesparksAuthenticatedTutorial);
 }
 
-TEST_CASE("The first run ends in the menu, however late the connection is back") {
+TEST_CASE("The first run ends in the menu, however late the connection returns") {
     for (bool isSignedIn : {false, true}) {
         TestSession session;
         session.backend->SetAvailable(isSignedIn);
-        GameSettings::GameRestarted = true;  // asks without waiting for the backend's word
+        GameSettings::GameRestarted = true;  // signs in without waiting for news from the backend
         BeginTutorial();
         AdvanceFrames(100);
         CHECK(Session::GamesparksAuthenticatedTutorial == isSignedIn);
@@ -169,7 +169,7 @@ class Partner : public FakeCoopPlayer {
 };
 
 TEST_CASE(
-    "After a gap in the connection a fight waits on the pause screen, and the way out is open") {
+    "After a lost connection, a fight waits on the pause screen, and a finished level goes on") {
     TestSession session;
     REQUIRE(session.ReachMenu());
     for (bool isAvailable : {false, true}) {
@@ -180,11 +180,11 @@ TEST_CASE(
     ScriptedPlayer player;
     for (int frame = 0; frame < 600 && !GameControl::Instance; ++frame) player.AdvanceFrame();
     REQUIRE(GameControl::Instance);
-    for (bool isPaused : {true, false, true, false}) {  // twice in the background
+    for (bool isPaused : {true, false, true, false}) {  // twice to the background and back
         Steps::TellPause(isPaused);
         AdvanceFrames(90);
     }
-    GameControl::Instance->EndStageFlag = false;  // as if somebody was there to fight
+    GameControl::Instance->EndStageFlag = false;  // as if there were enemies
     ScreenControl::Instance->ShowScreen("GameHUD");
     FakeCoopPlayer::Instance = Scenes::NewObject("Partner")->Add<Partner>();
     session.backend->SetAvailable(false);
@@ -209,7 +209,7 @@ TEST_CASE(
 
     ScreenControl::Instance->ShowScreen("GameHUD");
     GameControl::Instance->GamePause = GamePause::NO;
-    GameControl::Instance->EndStageFlag = true;  // nobody would end a pause now
+    GameControl::Instance->EndStageFlag = true;  // a finished level needs no pause screen
     for (bool isAvailable : {false, true}) {
         session.backend->SetAvailable(isAvailable);
         AdvanceFrames(5);
@@ -217,7 +217,7 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("A scene that comes while the connection is lost tells so, too") {
+TEST_CASE("A scene that loads while the connection is lost says so too") {
     TestSession session;
     REQUIRE(session.ReachMenu());
     session.backend->SetAvailable(false);
@@ -236,8 +236,7 @@ static bool IsRead(std::string_view words) {
         labels, [&](Label* label) { return label->GetText().find(words) != std::string::npos; });
 }
 
-TEST_CASE(
-    "While the disk is full the player reads why, and once there is room nothing is missing") {
+TEST_CASE("The player is told when the disk is full, and loses nothing once there is room again") {
     TestSession session;
     TestDisk disk(session.folder);
     disk.isFull = true;

@@ -6,7 +6,7 @@
 
 using namespace GamesparksData;
 
-static const int Tables = int(Collections.size());  // the settings come beside them
+static const int Tables = int(Collections.size());  // without the settings
 
 static int CountOf(const WatchedBackend& backend, std::string_view start) {
     return int(std::ranges::count_if(
@@ -40,7 +40,7 @@ TEST_CASE("The first start loads every table, the second only compares them") {
     CHECK(PlayerID == playerID);
 }
 
-TEST_CASE("Loading outlives errors and a gap in the connection") {
+TEST_CASE("Loading survives errors and a lost connection") {
     TestSession session;
     session.backend->failsOnce = true;
     AdvanceFrames(20);
@@ -58,7 +58,7 @@ TEST_CASE("Loading outlives errors and a gap in the connection") {
     CHECK(DailyShopProductsGS.size() > 0);
 }
 
-TEST_CASE("A player who cannot be loaded reads why, and comes in as soon as he can") {
+TEST_CASE("A player who can't be loaded is told so, and gets in as soon as possible") {
     TestSession session;
     session.backend->answers["DT_SAVE_LOAD_PLAYER"] = {
         .HasErrors = true, .Errors = {{"ERROR", "FAILED"}}, .ScriptData = {}};
@@ -69,7 +69,7 @@ TEST_CASE("A player who cannot be loaded reads why, and comes in as soon as he c
     CHECK_FALSE(InternetConnectionErrorPopup::Instance->IsPopupActive());
 }
 
-TEST_CASE("Unreadable things on the device never keep the game from starting") {
+TEST_CASE("Unreadable files on the device never keep the game from starting") {
     TestSession session;
     REQUIRE(session.ReachMenu());
     FileEncryptor::SetString("EquippedItems", "[\"torn");

@@ -1,4 +1,4 @@
-// The game's start, with a backend, a relay and a data folder of its own.
+// Starts the game with a backend, a relay and a data folder of its own.
 #pragma once
 
 #include <doctest/doctest.h>
@@ -28,7 +28,7 @@
 #include "tests/TestLog.h"
 #include "tests/standins/OwnRelay.h"
 
-// Notes what is asked and answered, and fails on purpose.
+// Records requests and replies, and can fail on purpose.
 class WatchedBackend : public EmbeddedBackend {
 public:
     using EmbeddedBackend::EmbeddedBackend;
@@ -39,15 +39,15 @@ public:
         BackendReply reply;
     };
     std::vector<Exchange> exchanges;
-    bool failsOnce = false;  // every event and collection, the first time
+    bool failsOnce = false;  // every event and collection fails the first time
     bool failsAlways = false;
-    bool isSlow = false;  // keeps its answers until somebody lets them go
+    bool isSlow = false;  // holds its answers until LetAnswersGo is called
     std::vector<std::function<void()>> keptAnswers;
     void LetAnswersGo() {
         for (auto& answer : std::exchange(keptAnswers, {})) answer();
     }
-    std::map<std::string, BackendReply> answers;  // in place of its own, by event
-    std::vector<BackendReply> signInAnswers;      // the first ones, in place of its own
+    std::map<std::string, BackendReply> answers;  // replace its own, by event
+    std::vector<BackendReply> signInAnswers;      // replace its first ones
     std::string connected;                        // project and stage
 
     void Connect(const std::string& project, const std::string& stage) override {
@@ -103,7 +103,7 @@ public:
     }
     TestSession(const TestSession&) = delete;
 
-    // As when the program ends and is started again.
+    // Simulates closing and restarting the game.
     void Restart() {
         WriteLateSaves();
         StartOver();
@@ -115,7 +115,7 @@ public:
         RealtimeService::Instance = players.get();
         Scenes::Load("Start");
     }
-    void StartBackend() {  // with whoever is stored in the data folder
+    void StartBackend() {  // with the player stored in the data folder
         backend = std::make_unique<WatchedBackend>(
             EmbeddedBackend::Options{.file = {},
                                      .clock = [this] { return now; },
@@ -124,7 +124,7 @@ public:
                                      .country = "BR"});
         BackendService::Instance = backend.get();
     }
-    // Until the menu is there; false when that takes too long.
+    // Advances until the menu is open. Returns false if that takes too long.
     bool ReachMenu(int mostFrames = 300) {
         while (Scenes::ActiveName() != "MenuScene" && mostFrames-- > 0) AdvanceFrame();
         return Scenes::ActiveName() == "MenuScene";
@@ -132,9 +132,9 @@ public:
 
     TestLog log;
     unsigned seed = 5;                      // of the backend, from its next start on
-    int64_t now = 20000 * Day + 12 * Hour;  // a noon in UTC
+    int64_t now = 20000 * Day + 12 * Hour;  // noon in UTC
     std::unique_ptr<WatchedBackend> backend;
-    std::unique_ptr<OwnRelay> players;  // where others may come
+    std::unique_ptr<OwnRelay> players;  // other players can join here
     std::string folder = Text(TestFolder(), "/session", getpid());
     LocalServices services{{.isAlone = true, .answers = {}, .answerTime = 0}};
 

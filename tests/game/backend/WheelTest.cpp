@@ -2,7 +2,7 @@
 
 using namespace GamesparksData;
 
-TEST_CASE("After a won portal the wheel's other rewards have its chance, until the next run") {
+TEST_CASE("Once a portal is won, the wheel's other rewards get its chance until the next run") {
     StartOver();
     GamesparksAuthenticationManager::GamesparksInitialized = true;
     using enum GenericRewardType;
@@ -20,7 +20,7 @@ TEST_CASE("After a won portal the wheel's other rewards have its chance, until t
     }
     SpinningWheelData::ResetDictionary();
     CHECK(SpinningWheelDataGS[SpinningWheelType::PortalAndOther][1].Chance == 20);
-    SpinningWheelData::ResetDictionary();  // nothing to give back
+    SpinningWheelData::ResetDictionary();  // nothing left to restore
     CHECK(SpinningWheelDataGS.size() == 1);
     StartOver();
 }

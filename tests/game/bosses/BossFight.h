@@ -1,5 +1,5 @@
-// A whole fight against a boss, played by somebody who is ready for its chapter, shoots and steps
-// aside. The hero is healed all the time, so that it ends with the boss.
+// A whole fight against a boss, played by a hero who is equipped for its chapter, shoots and
+// dodges. The hero is healed constantly, so that only the boss can die.
 #pragma once
 
 #include "tests/game/Chapters.h"
@@ -18,7 +18,7 @@ public:
         Stage().StartRoutine(Stage().CheckForEndStage());
         AdvanceFrame();
     }
-    // How many seconds it took; infinity when it does not end.
+    // Returns the seconds it took, or infinity if the fight didn't end.
     template <class Watch>
     float Play(Watch watch, float mostSeconds = 120) {
         for (int frame = 0; frame < int(mostSeconds * 60); ++frame) {

@@ -15,12 +15,12 @@
 #include "tests/game/PauseCheck.h"
 #include "tests/game/bosses/BossFight.h"
 
-// What all bosses have in common, tried in each of their attacks: every two seconds of a fight.
+// Rules that hold for all bosses, tested at many moments of a fight to cover each of their attacks.
 
 static std::string WaitThroughPauses(const std::string& boss, GameState state) {
     BossFight fight(boss.c_str());
     GameSettings::GameState = state;
-    TestLog log;  // this room has no pool of what hatches in shared runs
+    TestLog log;  // hides errors, since this room lacks the object pools of shared runs
     std::string faults;
     int frame = 0;
     float length = fight.Play([&] {
@@ -32,7 +32,7 @@ static std::string WaitThroughPauses(const std::string& boss, GameState state) {
     return faults;
 }
 
-// What one sees of the scene.
+// The names of all visible objects.
 static std::set<std::string> Shown() {
     std::set<std::string> names;
     for (Drawn* drawn : Scenes::FindAll<Drawn>()) {
@@ -71,7 +71,7 @@ static std::string DieAfter(int seconds, const std::string& boss) {
     return hasPoured ? "" : when + "has no coins\n";
 }
 
-// The hero falls in the middle of an attack, and is helped up.
+// The hero falls in the middle of an attack, and is revived.
 static std::string FightOnAfter(int seconds, const std::string& boss) {
     BossFight fight(boss.c_str());
     PlayerParameters& hero = *fight.Hero().Stats();
@@ -85,13 +85,13 @@ static std::string FightOnAfter(int seconds, const std::string& boss) {
     std::string when = Text(boss, ", after ", seconds, " s, ");
     if (!fight.Hero().PlayerDied) return when + "lets nobody fall\n";
     fight.Stage().DoRevive();
-    fight.Run(3);  // it cannot be hurt at first
+    fight.Run(3);  // the hero is invulnerable at first
     hero.CurrentHP = hero.MaxHealth;
     auto isHurt = [&] { return hero.CurrentHP < hero.MaxHealth; };
     return fight.RunUntil(isHurt, 25) < 25 ? "" : when + "does not fight on\n";
 }
 
-TEST_CASE("Bosses fight on when the hero has fallen and stands up again") {
+TEST_CASE("Bosses fight on after the hero has fallen and been revived") {
     InParallel fights;
     for (const std::string& boss : Bosses())
         for (int seconds = 2; seconds < 14; seconds += 3)
@@ -99,8 +99,8 @@ TEST_CASE("Bosses fight on when the hero has fallen and stands up again") {
     CHECK(fights.Run() == "");
 }
 
-// In shared runs each pause starts their trees anew.
-TEST_CASE("Bosses stand still in pauses, whatever they are doing, and go on afterwards") {
+// In shared runs, each pause restarts their behaviour trees.
+TEST_CASE("Bosses stop in pauses, whatever they are doing, and go on afterwards") {
     InParallel fights;
     for (const std::string& boss : Bosses())
         for (GameState state : {GameState::SinglePlayer, GameState::Multiplayer})
@@ -108,10 +108,7 @@ TEST_CASE("Bosses stand still in pauses, whatever they are doing, and go on afte
     CHECK(fights.Run() == "");
 }
 
-TEST_CASE(
-    "Whoever dies in the middle of an attack lets the stage end, pours out coins and leaves "
-    "nothing "
-    "behind") {
+TEST_CASE("A boss killed in mid-attack ends the stage, drops coins and leaves nothing behind") {
     InParallel fights;
     for (const std::string& boss : Bosses())
         for (int seconds = 1; seconds < 20; seconds += 2)
@@ -119,7 +116,7 @@ TEST_CASE(
     CHECK(fights.Run() == "");
 }
 
-TEST_CASE("Shots push no boss to the far wall") {
+TEST_CASE("Shots don't push bosses back") {
     Room room;
     for (const std::string& name : Bosses()) {
         CAPTURE(name);

@@ -17,7 +17,7 @@
 #include "game/stage/waves/BossSelector.h"
 #include "tests/game/bosses/BossFight.h"
 
-TEST_CASE("The bar of a boss stage shows what all bosses have left, and goes with the last one") {
+TEST_CASE("The health bar shows the total of all bosses, and disappears with the last one") {
     BossFight fight("Pepper");
     EnemyBehavior* second = fight.Put("Pepper", {3, 0, 4}, false);
     second->object->layer = Parameters::BossLayer;
@@ -45,10 +45,10 @@ TEST_CASE("The bar of a boss stage shows what all bosses have left, and goes wit
     AdvanceFrames(5);
     const SceneObject& skulls = *bar.Parent()->FindChild("Bosses");
     CHECK(skulls.FindChild("One/Beaten")->IsActiveSelf());
-    CHECK_FALSE(skulls.FindChild("Two/Beaten")->IsActiveSelf());  // one skull a stage
+    CHECK_FALSE(skulls.FindChild("Two/Beaten")->IsActiveSelf());  // one skull per stage
 }
 
-TEST_CASE("A boss's place never brings the same boss twice in a row, unless it is to come back") {
+TEST_CASE("A boss selector never picks the same boss twice in a row, unless asked to repeat it") {
     Room room;
     BossSelector& place = *Scenes::NewObject("Place")->Add<BossSelector>();
     auto come = [&](bool again) {
@@ -67,11 +67,11 @@ TEST_CASE("A boss's place never brings the same boss twice in a row, unless it i
         seen.insert(last = now);
     }
     CHECK(seen.size() == 3);
-    place.SetPrevIndex(7);  // another place had more
+    place.SetPrevIndex(7);  // another selector had more bosses
     CHECK(seen.contains(come(true)));
 }
 
-TEST_CASE("A boss's place names only who can come") {
+TEST_CASE("A boss selector reports bosses that don't exist") {
     Room room;
     BossSelector& place = *Scenes::NewObject("Place")->Add<BossSelector>();
     auto mistakes = [&](std::vector<std::string> bosses) {
@@ -86,19 +86,19 @@ TEST_CASE("A boss's place names only who can come") {
     CHECK(mistakes({}).size() == 1);
 }
 
-TEST_CASE("A bar that looks for a boss shows itself when there is one") {
+TEST_CASE("The health bar appears when it looks for a boss and finds one") {
     BossFight fight("Pepper");
     BossHealthBar& bar = *BossHealthBar::Instance;
     bar.ResetValues();
     CHECK(bar.CheckForBoss());
     CHECK(bar.BossStage);
     AdvanceFrame();
-    CHECK(bar.object->FindChild("Bar/Fill")->Get<Image>()->fill == 0);  // it knows no health yet
+    CHECK(bar.object->FindChild("Bar/Fill")->Get<Image>()->fill == 0);  // health not known yet
     fight.enemy->object->layer = 0;
     CHECK_FALSE(bar.CheckForBoss());
 }
 
-TEST_CASE("Every wreck breaks apart, lets its stage end, sinks and leaves nothing behind") {
+TEST_CASE("Every wreck breaks apart, ends its stage, sinks and leaves nothing behind") {
     for (const std::string& name : Content::Names("templates")) {
         Template<DestroyedBosses> wreck = TemplateNamed<DestroyedBosses>(name);
         if (!Original(wreck)) continue;
@@ -106,12 +106,12 @@ TEST_CASE("Every wreck breaks apart, lets its stage end, sinks and leaves nothin
         Room room;
         size_t bodies = Scenes::FindAll<Body>().size();
         room.Stage().BossAlive = true;
-        Physics::SetGravity({0, -3, 0});  // as somebody who dies in a jump leaves it
+        Physics::SetGravity({0, -3, 0});  // as left by a boss that dies in mid-jump
         Ref<DestroyedBosses> left = Create(wreck, {3, 0, 4}, {});
         room.Pause(true);
         room.Run(3);
         CHECK(Physics::Gravity() == Physics::UsualGravity);
-        CHECK(room.Stage().BossAlive);  // it has stood still as well
+        CHECK(room.Stage().BossAlive);  // the wreck has been paused as well
         room.Pause(false);
         float broken = room.RunUntil([&] { return !room.Stage().BossAlive; });
         CHECK(broken > 0.5f);
@@ -128,7 +128,7 @@ TEST_CASE("Every wreck breaks apart, lets its stage end, sinks and leaves nothin
     }
 }
 
-TEST_CASE("A stage ends once its boss's wreck says so") {
+TEST_CASE("A stage ends once the boss's wreck allows it") {
     BossFight fight("LieutenantZudir");
     fight.enemy->Stats()->CurrentHP = 0;
     AdvanceFrames(2);
@@ -143,8 +143,7 @@ TEST_CASE("A stage ends once its boss's wreck says so") {
     CHECK(fight.RunUntil(isCelebrated) < 0.3f);
 }
 
-TEST_CASE(
-    "A boss without a wreck lets the stage end when he is gone, also before his death is over") {
+TEST_CASE("A boss without a wreck ends the stage when it is gone, even if its death is cut short") {
     for (bool isCutShort : {false, true}) {
         CAPTURE(isCutShort);
         BossFight fight("Sandy");
@@ -157,7 +156,7 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("Only who was killed leaves a wreck") {
+TEST_CASE("Only a boss that was killed leaves a wreck") {
     Room room;
     EnemyBehavior* boss = room.Put("Pepper", {5, 2, 4}, false);
     CHECK_FALSE(LeaveWreck(*boss, TemplateNamed("Shot")));
@@ -166,7 +165,7 @@ TEST_CASE("Only who was killed leaves a wreck") {
     CHECK(LeaveWreck(*boss, TemplateNamed("Shot"), true)->Position().y == 0);
 }
 
-TEST_CASE("A death portal takes the dead boss away and lets the stage end, if that still exists") {
+TEST_CASE("A death portal removes the dead boss and ends the stage, if that still exists") {
     Room room;
     room.Stage().BossAlive = true;
     Ref<SceneObject> boss = Scenes::NewObject("Boss");

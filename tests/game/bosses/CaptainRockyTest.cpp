@@ -16,7 +16,8 @@ static float SpeedOf(const TankBoss& rocky) {
     return rocky.object->Get<Agent>()->velocity.Length();
 }
 
-TEST_CASE("Captain Rocky fires five at once, lets rockets out of the open door, and rams") {
+TEST_CASE(
+    "Captain Rocky fires volleys of five, launches rockets only through an open door, and rams") {
     BossFight fight("CaptainRocky");
     auto* rocky = static_cast<TankBoss*>(fight.enemy.Get());
     ObjectMap<HomingRocket, bool> rockets;
@@ -41,7 +42,7 @@ TEST_CASE("Captain Rocky fires five at once, lets rockets out of the open door, 
     CHECK(fastest > 8);
 }
 
-TEST_CASE("Captain Rocky can go in the middle of a ram") {
+TEST_CASE("Captain Rocky can be removed in the middle of a ram") {
     BossFight fight("CaptainRocky");
     bool hasRammed = false;
     fight.Play([&] {
@@ -52,7 +53,7 @@ TEST_CASE("Captain Rocky can go in the middle of a ram") {
     CHECK(hasRammed);
 }
 
-TEST_CASE("Captain Rocky shows all of the way that he rams, to somebody who strafes too") {
+TEST_CASE("Captain Rocky marks the full path of his ram, even for a player who strafes") {
     Room room;
     auto* rocky = room.Put<TankBoss>("CaptainRocky");
     room.Stage().InitializeLevelParameters();
@@ -81,7 +82,7 @@ TEST_CASE("Captain Rocky shows all of the way that he rams, to somebody who stra
     }
 }
 
-TEST_CASE("Captain Rocky's ram stops in a pause, and has to gather speed again") {
+TEST_CASE("Captain Rocky's ram stops during a pause, and has to build up speed again") {
     Room room;
     auto* rocky = room.Put<TankBoss>("CaptainRocky");
     room.Stage().InitializeLevelParameters();
@@ -99,7 +100,7 @@ TEST_CASE("Captain Rocky's ram stops in a pause, and has to gather speed again")
     CHECK(SpeedOf(*rocky) == 0);
 }
 
-TEST_CASE("Captain Rocky goes back to the gate after a ram, and fires from there") {
+TEST_CASE("Captain Rocky returns to the gate after a ram, and fires from there") {
     BossFight fight("CaptainRocky");
     fight.player.standsStill = true;
     auto* rocky = static_cast<TankBoss*>(fight.enemy.Get());
@@ -116,7 +117,7 @@ TEST_CASE("Captain Rocky goes back to the gate after a ram, and fires from there
     CHECK(volleysAtTheGate >= 3);
 }
 
-TEST_CASE("Captain Rocky's rockets hurt whoever is closest when they leave") {
+TEST_CASE("Captain Rocky's rockets home in on the player who is closest at launch") {
     Room room;
     auto* partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{5.5f, 0, 0});
     ResourcesManager::Instance->AllPlayers.push_back(partner->PlayerObservable);
@@ -136,7 +137,7 @@ TEST_CASE("Captain Rocky's rockets hurt whoever is closest when they leave") {
     CHECK(room.HeroHealth() <= health - rocky->Stats()->CurrentDamage);
 }
 
-TEST_CASE("Captain Rocky's wreck looks where he has looked") {
+TEST_CASE("Captain Rocky's wreck faces the way his turret did") {
     Room room;
     auto* rocky = room.Put<TankBoss>("CaptainRocky", {5.5f, 0, 4}, false);
     rocky->TopPart->SetLocalRotation(Quaternion::Euler(0, 70, 0));
@@ -149,7 +150,7 @@ TEST_CASE("Captain Rocky's wreck looks where he has looked") {
                 wreck->object->Rotation() * Quaternion::Euler(0, 70, 0) * Vector3::Forward()) < 2);
 }
 
-TEST_CASE("A rocket finds whoever walks away, and bursts on him or at his feet") {
+TEST_CASE("A homing rocket finds a player who walks away, and explodes on them or at their feet") {
     Room room;
     room.Put("Pepper", {1, 0, 9}, false);
     room.Stage().InitializeLevelParameters();
@@ -172,17 +173,18 @@ TEST_CASE("A rocket finds whoever walks away, and bursts on him or at his feet")
     CHECK(room.HeroHealth() == health - 50);
 }
 
-TEST_CASE("Captain Rocky's rockets leave only through a door that is open") {
+TEST_CASE("Captain Rocky launches no rockets until his door has opened") {
     Room room;
     auto* rocky = room.Put<TankBoss>("CaptainRocky", {5.5f, 0, 4}, false);
-    rocky->CanFireRocket = true;  // from the last time
+    rocky->CanFireRocket = true;  // left over from the previous rockets
     rocky->MoveDoor(true);
     float opened = room.RunUntil([&] { return rocky->CanFireRocket; });
     CHECK(opened > 0.5f);
     CHECK(opened < 1);
 }
 
-TEST_CASE("A rocket bursts when the fight is over, and is gone without a bang when its target is") {
+TEST_CASE(
+    "A homing rocket explodes when the fight ends, but just vanishes when its target leaves") {
     enum class End { HeroDies, NobodyIsLeft, TargetLeaves };
     for (End end : {End::HeroDies, End::NobodyIsLeft, End::TargetLeaves}) {
         CAPTURE(int(end));

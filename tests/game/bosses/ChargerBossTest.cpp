@@ -13,7 +13,7 @@ static ChargerBoss* PutCharger(Room& room, ChargerBossAttackTypes attack) {
     return boss;
 }
 
-// Frames in which it comes from outside to within that distance of the hero.
+// Counts how often the boss comes close to the hero during its attack.
 template <class Watch>
 static int Visits(const Room& room, const ChargerBoss& boss, Watch watch) {
     constexpr float near = 1.2f;
@@ -30,7 +30,8 @@ static int Visits(const Room& room, const ChargerBoss& boss, Watch watch) {
     return visits;
 }
 
-TEST_CASE("Big Charger rushes on past somebody as often as it is told, and rests after each time") {
+TEST_CASE(
+    "Big Charger charges past a player the set number of times, and rests after each charge") {
     Room room({}, "Arena_Boss");
     auto* boss = PutCharger(room, ChargerBossAttackTypes::ChargeAttack);
     boss->NumberOfChargesReset = 3;
@@ -42,10 +43,11 @@ TEST_CASE("Big Charger rushes on past somebody as often as it is told, and rests
               still = std::exchange(before, place) == place ? still + 1 : 0;
           }) == 3);
     CHECK(still >= 20);                                 // a third of a second
-    CHECK(Scenes::FindFirst<DangerSign>() == nullptr);  // nothing comes any more
+    CHECK(Scenes::FindFirst<DangerSign>() == nullptr);  // no further charge is announced
 }
 
-TEST_CASE("Big Charger bounces through somebody along its sign, and off the walls") {
+TEST_CASE(
+    "Big Charger bounces off the walls along its marked path, and passes through the player") {
     Room room({}, "Arena_Boss");
     auto* boss = PutCharger(room, ChargerBossAttackTypes::BouncyChargeAttack);
     for (Vector3 place : {Vector3{2, 0, -3}, {5.5f, 0, -6}, {10.4f, 0, 5}}) {
@@ -70,7 +72,7 @@ TEST_CASE("Big Charger bounces through somebody along its sign, and off the wall
     }
 }
 
-TEST_CASE("Big Charger comes down on each of its signs, the last time right on somebody") {
+TEST_CASE("Big Charger lands on each of its markers, the last time right on the player") {
     Room room({}, "Arena_Boss");
     auto* boss = PutCharger(room, ChargerBossAttackTypes::JumpAttack);
     boss->StartAttack();
@@ -89,7 +91,8 @@ TEST_CASE("Big Charger comes down on each of its signs, the last time right on s
     CHECK(Distance(landing, room.Hero().object->Position()) < 0.2f);
 }
 
-TEST_CASE("Both players are warned of the same bounces, though one sees Big Charger a hair aside") {
+TEST_CASE(
+    "Both players see the same bounces marked, even if Big Charger's positions differ slightly") {
     Room room({}, "Arena_Boss");
     auto* boss = PutCharger(room, ChargerBossAttackTypes::BouncyChargeAttack);
     Vector3 place = boss->object->Position();

@@ -19,7 +19,7 @@ static size_t Count() {
     return Scenes::FindAll<Thing>().size();
 }
 
-// Who does one thing only; the hero stands out of the way.
+// Places a chief that makes only the given attack, with the hero out of the way.
 static Ref<Chapter_04BossMain> PutChief(Room& room, Ch_04BossMainAttackTypes attack) {
     room.Hero().object->SetPosition({1, 0, 9});
     auto* chief = room.Put<Chapter_04BossMain>("MainCityBoss", {5.5f, 0, 2}, false);
@@ -28,7 +28,8 @@ static Ref<Chapter_04BossMain> PutChief(Room& room, Ch_04BossMainAttackTypes att
     return chief;
 }
 
-TEST_CASE("Chief Hydrant's ball flies back from the wall as three, these as nine, and no further") {
+TEST_CASE(
+    "Chief Hydrant's ball splits into three at a wall, and those into nine that split no more") {
     Room room({}, "Arena_Boss");
     PutChief(room, SplitAttack);
     REQUIRE(room.RunUntil([] { return Count<Ball>() == 1; }) < 1);
@@ -49,7 +50,7 @@ TEST_CASE("Chief Hydrant's ball flies back from the wall as three, these as nine
     CHECK(most <= 9);
 }
 
-TEST_CASE("Chief Hydrant's ball ends in the arena, however flat or fast it meets a wall") {
+TEST_CASE("Chief Hydrant's ball never escapes the arena, whatever its speed and angle at a wall") {
     for (float speed : {6.5f, 13.0f}) {
         CAPTURE(speed);
         Room room({}, "Arena_Boss");
@@ -62,7 +63,7 @@ TEST_CASE("Chief Hydrant's ball ends in the arena, however flat or fast it meets
     }
 }
 
-TEST_CASE("Chief Hydrant's axe sprays shots and comes back to him; without him it ends at a wall") {
+TEST_CASE("Chief Hydrant's axe sprays shots and returns to him, or ends at a wall if he is gone") {
     for (bool isGone : {false, true}) {
         CAPTURE(isGone);
         Room room({}, "Arena_Boss");
@@ -86,7 +87,7 @@ TEST_CASE("Chief Hydrant's axe sprays shots and comes back to him; without him i
     }
 }
 
-TEST_CASE("Chief Hydrant's nozzle spits three lines of shots, and falls silent with him") {
+TEST_CASE("Chief Hydrant's nozzle fires three lines of shots, and stops when he dies") {
     for (bool isDead : {false, true}) {
         Room room({}, "Arena_Boss");
         auto chief = PutChief(room, GunAttack);
@@ -98,7 +99,8 @@ TEST_CASE("Chief Hydrant's nozzle spits three lines of shots, and falls silent w
     }
 }
 
-TEST_CASE("Six rats come up where signs have told of them, and hold the stage after their chief") {
+TEST_CASE(
+    "Six rats appear at their markers, and keep the stage going after Chief Hydrant's death") {
     BossFight fight("MainCityBoss");
     auto& chief = static_cast<Chapter_04BossMain&>(*fight.enemy);
     chief.BehaviourTree->SetEnabled(false);
@@ -125,7 +127,7 @@ TEST_CASE("Six rats come up where signs have told of them, and hold the stage af
     CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }) < 1);
 }
 
-TEST_CASE("Chief Hydrant's rats are the same six for both players, and hold both their stages") {
+TEST_CASE("Both players see the same six rats of Chief Hydrant, and both stages wait for them") {
     Together::Plan plan{{"Arena_Boss"}, {"MainCityBoss"}, 8};
     plan.turn = [](Together::Turn& turn) {
         auto* chief = Scenes::FindFirst<Chapter_04BossMain>();
@@ -145,7 +147,7 @@ TEST_CASE("Chief Hydrant's rats are the same six for both players, and hold both
     for (int player : {0, 1}) CHECK(fight.WayOf(player) == "Arena_Boss 6 ");
 }
 
-TEST_CASE("A rat never stands still, but raises its tail before it runs at somebody") {
+TEST_CASE("A rat never rests, but raises its tail before it runs at a player") {
     Room room({}, "Arena_Boss");
     room.Hero().Stats()->CurrentDamage = 0;
     auto* rat = room.Put<Rat>("Rat", {5.5f, 0, 4});
@@ -163,10 +165,10 @@ TEST_CASE("A rat never stands still, but raises its tail before it runs at someb
     CHECK(room.RunUntil([&] { return rat->object->Position() != place; }) >= 0.3f);
 }
 
-TEST_CASE("Chief Hydrant does all he can, and nothing twice in a row") {
+TEST_CASE("Chief Hydrant uses all his attacks, never the same one twice in a row") {
     BossFight fight("MainCityBoss");
     auto& chief = static_cast<Chapter_04BossMain&>(*fight.enemy);
-    fight.Hero().Stats()->CurrentDamage /= 2;  // he needs some time for that
+    fight.Hero().Stats()->CurrentDamage /= 2;  // so that he has time for all of them
     std::vector<Ch_04BossMainAttackTypes> attacks;
     bool wasAttacking = false;
     fight.Play([&] {

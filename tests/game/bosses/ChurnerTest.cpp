@@ -16,7 +16,7 @@ static std::vector<EnemyBullet*> Pieces() {
     return Scenes::FindAll<EnemyBullet>();
 }
 
-TEST_CASE("Churner pours, spits and throws, and only pours twice in a row") {
+TEST_CASE("Churner pours, spits and throws; only the pouring may repeat") {
     BossFight fight("CityBossTwo");
     auto* churner = static_cast<Chapter_04BossTwo*>(fight.enemy.Get());
     std::vector<Ch_04BossTwoAttackTypes> attacks;
@@ -35,7 +35,8 @@ TEST_CASE("Churner pours, spits and throws, and only pours twice in a row") {
     CHECK(kinds.size() == 3);
 }
 
-TEST_CASE("The middle ball of Churner's fan is slower, and the stronger one's pieces are faster") {
+TEST_CASE(
+    "The middle ball of Churner's fan is slower, and the stronger Churner's pieces are faster") {
     float middle = 0, side = 0, piece = 0;
     for (const char* name : {"CityBossTwo", "StrongerCityBossTwo"}) {
         CAPTURE(name);
@@ -50,14 +51,14 @@ TEST_CASE("The middle ball of Churner's fan is slower, and the stronger one's pi
         CHECK(balls[2]->Speed > std::exchange(middle, balls[2]->Speed));
         if (side > 0) CHECK(balls[0]->Speed == side);
         side = balls[0]->Speed;
-        churner->object->Destroy();  // they do not need it any more
+        churner->object->Destroy();  // the balls no longer need it
         REQUIRE(room.RunUntil([] { return !Pieces().empty(); }, 2) < 2);
         CHECK(Pieces().size() == 15);
         CHECK(Pieces()[0]->Speed > std::exchange(piece, Pieces()[0]->Speed));
     }
 }
 
-TEST_CASE("Churner's ball for the wall bursts there, towards where its target is by then") {
+TEST_CASE("Churner's wall shot bursts at the wall, towards the current position of its target") {
     for (bool hasTarget : {true, false}) {
         CAPTURE(hasTarget);
         Room room({}, "Arena_Boss");
@@ -75,17 +76,18 @@ TEST_CASE("Churner's ball for the wall bursts there, towards where its target is
     }
 }
 
-TEST_CASE("Churner's thrown balls come down apart, one by the hero, and roll along their tracks") {
+TEST_CASE(
+    "Churner's thrown balls land apart, one close to the hero, and roll along their markers") {
     Room room({}, "Arena_Boss");
     room.Hero().object->SetPosition({0.6f, 0, -9.4f});
     auto* churner = room.Put<Chapter_04BossTwo>("CityBossTwo", {5.5f, 0, 4}, false);
     churner->StartAttack();
     churner->ThrowAttack_AnimEvent();
-    churner->ThrowAttack_AnimEvent();  // the attack is over
+    churner->ThrowAttack_AnimEvent();  // does nothing, as the attack is over
     AdvanceFrame();
     auto balls = Scenes::FindAll<Ch_04BossTwoDropedBullet>();
     REQUIRE(balls.size() == 4);
-    CHECK(Distance(balls[0]->GetDestination(), {1, 0, -7}) < 0.01f);  // as near as balls go
+    CHECK(Distance(balls[0]->GetDestination(), {1, 0, -7}) < 0.01f);  // as close as a ball can land
     std::vector<Vector3> places{churner->object->Position()};
     for (auto* ball : balls) {
         for (Vector3 place : places) CHECK(Distance(ball->GetDestination(), place) > 2.5f);
@@ -109,7 +111,7 @@ TEST_CASE("Churner's thrown balls come down apart, one by the hero, and roll alo
     CHECK(room.RunUntil([] { return !Scenes::FindFirst<Ch_04BossTwoDropedBullet>(); }, 5) < 5);
 }
 
-TEST_CASE("Churner's ball for the wall flies back at the same player in both games") {
+TEST_CASE("Churner's wall shot flies back at the same player on both clients") {
     Together::Plan plan{{"Arena_Boss"}, {"CityBossTwo"}, 40};
     plan.turn = [](Together::Turn& turn) {
         if (!Player::Instance) return;

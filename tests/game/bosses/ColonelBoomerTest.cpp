@@ -13,7 +13,7 @@ static bool IsInRow(const DroppedMine& mine) {
     return mine.object->Get<MineBlastSC>() != nullptr;
 }
 
-TEST_CASE("Colonel Boomer lobs three shells, throws mines about, and lays a row of them") {
+TEST_CASE("Colonel Boomer lobs shells in threes, scatters mines, and lays them in rows") {
     BossFight fight("ColonelBoomer");
     ObjectMap<ParabolBullet, bool> shells;
     ObjectMap<DroppedMine, bool> scattered, rows;
@@ -25,12 +25,13 @@ TEST_CASE("Colonel Boomer lobs three shells, throws mines about, and lays a row 
     CHECK(length > 25);
     CHECK(length < 60);
     CHECK(shells.Size() >= 9);
-    CHECK(scattered.Size() >= 6);  // also once a row lies there
+    CHECK(scattered.Size() >= 6);  // even while a row is there
     CHECK(rows.Size() >= 5);
     CHECK(fight.RunUntil([] { return Scenes::FindAll<DroppedMine>().empty(); }) < 3);
 }
 
-TEST_CASE("Colonel Boomer shows his way for a while, and lays a row where the player stands") {
+TEST_CASE(
+    "Colonel Boomer marks his path for a while, then lays a row of mines where the player is") {
     for (float depth : {-6.3f, -2.7f, 2.2f}) {
         BossFight room("ColonelBoomer");
         room.Hero().Stats()->CurrentDamage = 0;
@@ -55,13 +56,13 @@ TEST_CASE("Colonel Boomer shows his way for a while, and lays a row where the pl
         CHECK(row.size() >= 5);
         CHECK(std::abs(row.front().x - row.back().x) > 6);
         for (size_t i = 0; i < row.size(); ++i) {
-            CHECK(std::abs(row[i].z - depth) < 1);  // as far as he reaches
+            CHECK(std::abs(row[i].z - depth) < 1);  // the row passes close to the player
             if (i > 0) CHECK(Distance(row[i], row[i - 1]) >= 1.6f);
         }
     }
 }
 
-TEST_CASE("Colonel Boomer's mines never lie one upon another, nor too many") {
+TEST_CASE("Colonel Boomer's mines never overlap, and no more than six lie scattered at once") {
     BossFight room("ColonelBoomer");
     room.Hero().Stats()->CurrentDamage = 0;
     std::vector<Ref<DroppedMine>> mines;
@@ -69,7 +70,7 @@ TEST_CASE("Colonel Boomer's mines never lie one upon another, nor too many") {
     for (int frame = 0; frame < 150 * 60; ++frame) {
         AdvanceFrame();
         room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
-        // Always somewhere else, never on a mine.
+        // Moves the hero around, always above the mines.
         if (frame % 300 == 0)
             room.Hero().object->SetPosition({5.5f, 3, float(frame / 300 % 9 - 6)});
         std::erase_if(mines, [](auto& mine) { return !mine; });
@@ -86,7 +87,7 @@ TEST_CASE("Colonel Boomer's mines never lie one upon another, nor too many") {
     CHECK(mostScattered == 6);
 }
 
-TEST_CASE("Colonel Boomer passes over a row of mines whose beginning still lies there") {
+TEST_CASE("Colonel Boomer skips a row while the mines at its start are still there") {
     Room room;
     auto* boomer = room.Put<BombermanBoss>("ColonelBoomer", {5.5f, 0, 4}, false);
     const float depth = room.Hero().object->Position().z;
@@ -102,13 +103,13 @@ TEST_CASE("Colonel Boomer passes over a row of mines whose beginning still lies 
     drop(3);
     Vector3 next = boomer->ChooseLine(depth).value();
     CHECK(std::abs(next.z - nearest.z) == doctest::Approx(1.5f));
-    CHECK(next.x == doctest::Approx(11 - nearest.x));  // from the other wall
+    CHECK(next.x == doctest::Approx(11 - nearest.x));  // starts at the opposite wall
     Scenes::FindAll<DroppedMine>()[2]->object->Destroy();
     CHECK(boomer->ChooseLine(depth) == nearest);
     CHECK_FALSE(boomer->ChooseLine(depth + 100));
 }
 
-TEST_CASE("Colonel Boomer's mines hurt as much as he does, also when he is gone") {
+TEST_CASE("Colonel Boomer's mines deal as much damage as he does, even after he is gone") {
     for (auto kind :
          {BoomerBossAttackTypes::DropMineBlast, BoomerBossAttackTypes::DropMineShrapnel}) {
         BossFight room("Pepper", {1, 0, 8});
@@ -123,7 +124,7 @@ TEST_CASE("Colonel Boomer's mines hurt as much as he does, also when he is gone"
     }
 }
 
-TEST_CASE("A mine that still flies, or whose boss is gone, does not go off") {
+TEST_CASE("A mine does not go off while it is in the air, or after its boss has died") {
     Room room;
     EnemyBehavior* boss = room.Put("Pepper", {1, 0, 8}, false);
     room.Stage().InitializeLevelParameters();
@@ -140,13 +141,13 @@ TEST_CASE("A mine that still flies, or whose boss is gone, does not go off") {
     CHECK_FALSE(lamp.IsActive());
     CHECK(room.RunUntil([&] { return lamp.IsActive(); }) < 0.5f);
     boss->Stats()->CurrentHP = 0;
-    for (int i = 0; i < 9; ++i)  // on their way as he dies
+    for (int i = 0; i < 9; ++i)  // in the air when he dies
         Create(TemplateNamed<DroppedMine>("BoomerBlastMine"), feet)->SetDestination(feet);
     CHECK(room.RunUntil([] { return Scenes::FindAll<DroppedMine>().empty(); }) < 2);
     CHECK(SoundLog::Count("Mine_Activation") == 1);
 }
 
-TEST_CASE("Colonel Boomer's hull bursts, and his cabin falls to the ground by itself") {
+TEST_CASE("Colonel Boomer's hull bursts, and his cabin falls to the ground separately") {
     Room room;
     for (float x : {2.0f, 9.0f}) {
         SceneObject* wreck = Create(TemplateNamed("ColonelBoomerWreck"), {x, 0, 4});
@@ -162,12 +163,12 @@ TEST_CASE("Colonel Boomer's hull bursts, and his cabin falls to the ground by it
     }
 }
 
-TEST_CASE("Colonel Boomer's volley has three shells, and is over when his target has left") {
+TEST_CASE("Colonel Boomer's volley has three shells, and ends early if his target leaves") {
     Room room;
     auto* boomer = room.Put<BombermanBoss>("ColonelBoomer", {5.5f, 0, 4}, false);
     ObjectMap<ParabolBullet, bool> shells;
     const SceneObject& cannon = *boomer->object->FindChild("Hover/Lean/BodyToLean/Cabin/Cannon");
-    std::vector<float> shots;  // when
+    std::vector<float> shots;  // when each was fired
     float time = 0, highest = 0;
     auto fireAt = [&](SceneObject* target) {
         boomer->SetTarget(target);
@@ -191,17 +192,17 @@ TEST_CASE("Colonel Boomer's volley has three shells, and is over when his target
     fireAt(room.Hero().object);
     CHECK(room.RunUntil(isOver) < 5);
     REQUIRE(shots.size() == 3);
-    CHECK(shots[0] == doctest::Approx(1.5f).epsilon(0.05));  // one sees his gun light up
+    CHECK(shots[0] == doctest::Approx(1.5f).epsilon(0.05));  // first his gun lights up as a warning
     CHECK(shots[1] - shots[0] == doctest::Approx(0.45f).epsilon(0.1));
     CHECK(shots[2] - shots[1] == doctest::Approx(0.45f).epsilon(0.1));
-    CHECK(highest > 2.5f);  // over everything that stands in the room
+    CHECK(highest > 2.5f);  // high enough to clear every obstacle
     SceneObject* partner = Scenes::NewObject("Partner");
     fireAt(partner);
     partner->Destroy();
     CHECK(room.RunUntil(isOver) < 0.1f);
 }
 
-TEST_CASE("Colonel Boomer leans into his curves") {
+TEST_CASE("Colonel Boomer leans into his turns") {
     for (float x : {1.0f, 10.0f}) {
         Room room;
         auto* boomer = room.Put<BombermanBoss>("ColonelBoomer", {5.5f, 0, 4}, false);

@@ -10,7 +10,7 @@
 #include "tests/standins/RelayParty.h"
 
 TEST_CASE(
-    "Deriziz spins, strikes or spits a rock, and neither of the first a third time in a row") {
+    "Deriziz spins, strikes or spits a rock, and never spins or strikes three times in a row") {
     BossFight fight("Deriziz");
     fight.player.standsStill = true;
     fight.enemy->Stats()->CurrentHP = fight.enemy->Stats()->MaxHealth *= 3;
@@ -38,7 +38,7 @@ TEST_CASE(
         }
     });
     REQUIRE(attacks.size() > 8);
-    attacks.pop_back();  // in which it died
+    attacks.pop_back();  // cut short by its death
     std::string limited;
     for (auto& [gesture, shots] : attacks) {
         CAPTURE(gesture);
@@ -52,7 +52,8 @@ TEST_CASE(
     CHECK(limited.find("BBB") == std::string::npos);
 }
 
-TEST_CASE("Deriziz's rock splits into five that fly back into the arena, but not at whom it hits") {
+TEST_CASE(
+    "Deriziz's rock splits into five that fly back from the wall, but not when it hits a player") {
     Room room;
     auto* deriziz = room.Put<FighterBoss>("Deriziz", {5.5f, 0, 4}, false);
     auto spit = [&](float angle) {
@@ -77,11 +78,10 @@ TEST_CASE("Deriziz's rock splits into five that fly back into the arena, but not
         }
         AdvanceFrame();
     }
-    CHECK(spit(180).empty());  // the hero stands there
+    CHECK(spit(180).empty());  // it hits the hero
 }
 
-TEST_CASE(
-    "Deriziz's copy turns as the other player sees it, and spins no more when that one leaves") {
+TEST_CASE("Deriziz's copy turns like the host's, and stops spinning when the host leaves") {
     Room room;
     RelayParty party;
     RealtimeService::Instance = &party.InviteToJoin(party.InviteHost()).client;
@@ -95,7 +95,7 @@ TEST_CASE(
     room.Run(1);
     CHECK(Angle(body.LocalRotation(), Quaternion::Euler(0, 40, 0)) < 1);
     CHECK(Angle(head.LocalRotation(), Quaternion::Euler(0, 100, 0)) < 1);
-    GameSettings::GameState = GameState::SinglePlayer;  // this client decides about it now
+    GameSettings::GameState = GameState::SinglePlayer;  // this client controls it now
     AdvanceFrames(2);
     CHECK(animator->State() == "Idle");
     RealtimeService::Instance = nullptr;

@@ -15,7 +15,8 @@ static DrillBossEnemy* PutDrill(Room& room, bool thinks = true) {
     return room.Put<DrillBossEnemy>("DrillBoss", {5.5f, 0, 5}, thinks);
 }
 
-TEST_CASE("Big Drill comes up under somebody, a second after its sign, lets Drills out and fires") {
+TEST_CASE(
+    "Big Drill comes up under the player a second after its marker, releases Drills, and fires") {
     Room room({}, "Arena_Boss");
     room.Hero().Stats()->CurrentDamage = 0;
     auto* boss = PutDrill(room);
@@ -49,14 +50,14 @@ TEST_CASE("Big Drill comes up under somebody, a second after its sign, lets Dril
     }
 }
 
-TEST_CASE("Big Drill's tower looks where it did while its base turns below it") {
+TEST_CASE("Big Drill's tower keeps its heading while the base turns below it") {
     Room room({}, "Arena_Boss");
     auto* boss = PutDrill(room, false);
     SceneObject& tower = *boss->object->FindChild("UpperBody");
     auto* partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{9, 0, 5});
     partner->photonView->SetViewID(2001);
     ResourcesManager::Instance->AllPlayers.push_back(partner->PlayerObservable);
-    boss->SyncDrillBossTarget(2001);  // as a client hears it from the master
+    boss->SyncDrillBossTarget(2001);  // as received from the master client
     boss->StartRotate();
     CHECK(room.RunUntil([&] { return boss->IsAimed(); }) < 1.5f);
     CHECK(tower.Forward().x > 0.99f);
@@ -69,7 +70,7 @@ TEST_CASE("Big Drill's tower looks where it did while its base turns below it") 
     CHECK(boss->object->Forward().x > 0.99f);
 }
 
-TEST_CASE("Big Drill's beams end at the walls, and hurt whoever stays in one each second") {
+TEST_CASE("Big Drill's beams end at the walls, and damage a player inside them every second") {
     Room room({}, "Arena_Boss");
     auto* boss = PutDrill(room, false);
     PlayerParameters& stats = *room.Hero().Stats();
@@ -97,8 +98,8 @@ TEST_CASE("Big Drill's beams end at the walls, and hurt whoever stays in one eac
     CHECK(stats.CurrentHP == before);
 }
 
-// Trees begin anew when the room's master has left.
-TEST_CASE("A tree that begins while Big Drill's beams burn puts them out") {
+// Behaviour trees restart when the host leaves.
+TEST_CASE("A behaviour tree that starts while Big Drill's beams are on turns them off") {
     Room room({}, "Arena_Boss");
     auto* boss = PutDrill(room, false);
     boss->StartLaserAttack();
@@ -108,7 +109,7 @@ TEST_CASE("A tree that begins while Big Drill's beams burn puts them out") {
     CHECK(Scenes::FindAll<DrillBossLaserDamage>().empty());
 }
 
-TEST_CASE("A tree that begins while Big Drill is below brings it up before anything else") {
+TEST_CASE("A behaviour tree that starts while Big Drill is underground first brings it up") {
     Room room({}, "Arena_Boss");
     auto* boss = PutDrill(room, false);
     boss->StartDrilling();

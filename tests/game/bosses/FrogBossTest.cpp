@@ -11,7 +11,7 @@ using enum Ch_04BossOneAttackTypes;
 
 static Chapter_04BossOne* PutFrog(Room& room, Ch_04BossOneAttackTypes attack) {
     auto* frog = room.Put<Chapter_04BossOne>("FrogBoss", {5.5f, 0, 5}, false);
-    frog->StopAttack();  // its tree has begun one
+    frog->StopAttack();  // its behaviour tree has already started one
     room.Hero().Stats()->CurrentDamage = 0;
     frog->SetTarget(room.Hero().object);
     frog->AttackType = attack;
@@ -25,7 +25,8 @@ static std::vector<Vector3> Puddles() {
     return places;
 }
 
-TEST_CASE("Croaker comes down on each of its signs, far from the others, and leaves poison there") {
+TEST_CASE(
+    "Croaker lands on each of its markers, far apart from each other, and leaves poison there") {
     Room room({}, "Arena_Boss");
     auto* frog = PutFrog(room, JumpAttack);
     std::vector<Vector3> places{frog->object->Position()};
@@ -55,10 +56,10 @@ TEST_CASE("Croaker comes down on each of its signs, far from the others, and lea
     CHECK(room.RunUntil([] { return Puddles().empty(); }, 10) < 10);
 }
 
-TEST_CASE("Croaker's bubbles burst as they come down, or one after the other on the ground") {
+TEST_CASE("Croaker's bubbles burst as they land, or one after another on the ground") {
     struct Volley {
         Ch_04BossOneAttackTypes type;
-        const char* before;  // what another player's client has left of the last one
+        const char* before;  // pose that the previous volley left on the partner's client
     };
     for (const Volley& volley :
          {Volley{VerticalBombAttack, "Shoot"}, Volley{HorizontalBombAttack, "ShootRafal"}}) {
@@ -70,7 +71,7 @@ TEST_CASE("Croaker's bubbles burst as they come down, or one after the other on 
         goal->SetPosition({3, 0, -5});
         frog->SetTarget(goal);
         frog->StartAttack();
-        std::vector<int> bursts;  // frames
+        std::vector<int> bursts;  // frame numbers
         int frame = 0, lying = 0;
         room.RunUntil([&] {
             room.Hero().object->SetPosition({9.5f, 0, 0});
@@ -100,7 +101,7 @@ TEST_CASE("Croaker's bubbles burst as they come down, or one after the other on 
         CHECK(lying == (volley.type == HorizontalBombAttack ? 4 : 0));
         for (size_t i = 1; i < bursts.size(); ++i) CHECK(bursts[i] - bursts[i - 1] > 10);
 
-        goal->Destroy();  // the next volley is for somebody else, and begins like the first one
+        goal->Destroy();  // the next volley has a new target, and starts like the first one
         frog->StartAttack();
         auto bubble = [] { return Scenes::FindFirst<Ch_04BossOneParabolBullet>(); };
         CHECK(room.RunUntil([&] { return bubble() != nullptr; }, 2) > 0.3f);
@@ -109,7 +110,7 @@ TEST_CASE("Croaker's bubbles burst as they come down, or one after the other on 
     }
 }
 
-TEST_CASE("Croaker splashes no poison where some still lies, but hops away from that") {
+TEST_CASE("Croaker makes no new puddles while old ones remain, and hops about instead") {
     BossFight fight("FrogBoss");
     auto* frog = static_cast<Chapter_04BossOne*>(fight.enemy.Get());
     int splashes = 0, hops = 0;
@@ -127,7 +128,7 @@ TEST_CASE("Croaker splashes no poison where some still lies, but hops away from 
     CHECK(hops > 1);
 }
 
-TEST_CASE("Whoever stops a bubble in the air is hit by that alone") {
+TEST_CASE("A bubble that hits a player in the air does not burst into pieces") {
     Room room;
     room.Hero().object->SetPosition({8, 0, 0});
     auto* frog = PutFrog(room, VerticalBombAttack);
@@ -138,7 +139,7 @@ TEST_CASE("Whoever stops a bubble in the air is hit by that alone") {
     CHECK_FALSE(Scenes::FindFirst<EnemyBullet>());
 }
 
-TEST_CASE("Croaker comes down to the ground when it dies in the air, and leaves no poison there") {
+TEST_CASE("Croaker falls to the ground when it dies in the air, and leaves no poison there") {
     for (float moment : {0.3f, 1.0f}) {
         CAPTURE(moment);
         Room room({}, "Arena_Boss");

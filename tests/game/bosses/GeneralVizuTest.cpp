@@ -17,7 +17,7 @@
 #include "tests/game/multiplayer/SharedRun.h"
 #include "tests/game/multiplayer/Together.h"
 
-TEST_CASE("General Vizu makes all four attacks, never one twice in a row") {
+TEST_CASE("General Vizu uses all four attacks, never the same one twice in a row") {
     BossFight fight("GeneralVizu");
     fight.player.standsStill = true;
     auto* vizu = static_cast<ApeBoss*>(fight.enemy.Get());
@@ -35,7 +35,7 @@ TEST_CASE("General Vizu makes all four attacks, never one twice in a row") {
     CHECK(std::set(attacks.begin(), attacks.end()).size() == 4);
 }
 
-TEST_CASE("General Vizu never leaps onto who stays close to him") {
+TEST_CASE("General Vizu never leaps at a player who stays close to him") {
     Room room;
     auto* vizu = room.Put<ApeBoss>("GeneralVizu");
     room.Stage().InitializeLevelParameters();
@@ -49,7 +49,7 @@ TEST_CASE("General Vizu never leaps onto who stays close to him") {
     CHECK_FALSE(hasLeapt);
 }
 
-TEST_CASE("After his rockets General Vizu looks to where the hero is going") {
+TEST_CASE("After his rockets, General Vizu turns to where the hero is heading") {
     Room room;
     auto* vizu = room.Put<ApeBoss>("GeneralVizu");
     room.Stage().InitializeLevelParameters();
@@ -63,7 +63,7 @@ TEST_CASE("After his rockets General Vizu looks to where the hero is going") {
     CHECK(room.RunUntil(facesIt) < 1);
 }
 
-// He does only what the test tells him.
+// He does only what the test tells him to.
 struct Commanded : Room {
     ApeBoss* vizu = Put<ApeBoss>("GeneralVizu", {5.5f, 0, 4}, false);
     explicit Commanded(Vector3 hero = {5.5f, 0, -3}) {
@@ -84,9 +84,9 @@ struct Commanded : Room {
     SceneObject& Part(const char* path) const { return *vizu->object->FindChild(path); }
 };
 
-// ---- Touches ----
+// ---- Contact damage ----
 
-// Remembers what has hit it.
+// Records the damage it takes.
 class Struck : public PlayerBehavior {
 public:
     std::vector<std::shared_ptr<InstantDamage>> hits;
@@ -98,7 +98,7 @@ public:
 };
 
 TEST_CASE(
-    "General Vizu hurts whoever touches him once, and the bot's armour takes his beam for a shot") {
+    "Touching General Vizu hurts only once, and his beam counts as a shot for the bot partner") {
     Commanded room;
     for (const char* tag : {"Player", "PlayerCoopFake"})
         for (bool isBeamOn : {false, true}) {
@@ -119,7 +119,7 @@ TEST_CASE(
         }
 }
 
-TEST_CASE("Armour against touches holds against General Vizu, and never heals") {
+TEST_CASE("Resistance to contact damage works against General Vizu, but never heals") {
     Room room;
     for (auto [resistance, damage] : {std::pair{20, 40}, {1000, 0}}) {
         room.Hero().CollisionDamageResistance = resistance;
@@ -140,7 +140,7 @@ TEST_CASE("Armour against touches holds against General Vizu, and never heals") 
 // ---- Rockets ----
 
 TEST_CASE(
-    "General Vizu's three rockets leave one after the other, wait in pauses, and go with him") {
+    "General Vizu's three rockets launch one by one, stop in a pause, and vanish when he dies") {
     Commanded room;
     room.Attack(ApeBossAttackTypes::RocketAttack);
     AdvanceFrame();
@@ -168,7 +168,7 @@ TEST_CASE(
     CHECK(Scenes::FindAll<ApeRocket>().empty());
 }
 
-TEST_CASE("General Vizu's rocket whose target has left is gone without a bang") {
+TEST_CASE("General Vizu's rocket vanishes without exploding when its target leaves") {
     Commanded room;
     SceneObject* partner = Scenes::NewObject("Partner");
     partner->SetPosition({5.5f, 0, -8});
@@ -182,7 +182,7 @@ TEST_CASE("General Vizu's rocket whose target has left is gone without a bang") 
     CHECK(room.vizu->RocketNumbers == 1);
 }
 
-TEST_CASE("General Vizu aims each rocket of a volley a little to the side of the last one") {
+TEST_CASE("General Vizu aims each rocket of a volley slightly to the side of the previous one") {
     Commanded room;
     SceneObject* target = Scenes::NewObject("Target");
     target->SetPosition({5.5f, 0, -8});
@@ -192,7 +192,7 @@ TEST_CASE("General Vizu aims each rocket of a volley a little to the side of the
     room.RunUntil([&] { return room.vizu->AttackFinished; });
     auto rockets = Scenes::FindAll<ApeRocket>();
     REQUIRE(rockets.size() == 3);
-    Ref<ApeRocket> second = rockets[1];  // out of the middle tube, right ahead of the target
+    Ref<ApeRocket> second = rockets[1];  // from the middle tube, straight in front of the target
     float beside = 0;
     room.RunUntil([&] {
         if (second) beside = second->object->Position().x - 5.5f;
@@ -205,7 +205,7 @@ TEST_CASE("General Vizu aims each rocket of a volley a little to the side of the
 // ---- The beam ----
 
 TEST_CASE(
-    "General Vizu's beam leans down to its target, ends there on the ground, and hurts once") {
+    "General Vizu's beam tilts down to its target, ends on the ground there, and hurts once") {
     Commanded room({5.5f, 0, 0});
     int health = room.HeroHealth();
     room.vizu->SetLaserRotationSpeed(0.8f);
@@ -232,7 +232,7 @@ TEST_CASE(
     CHECK_FALSE(volume.IsActive());
 }
 
-TEST_CASE("One can run round General Vizu ahead of his beam") {
+TEST_CASE("A player can outrun General Vizu's beam by circling him") {
     Commanded room({5.5f, 0, -1});
     room.vizu->SetLaserRotationSpeed(0.8f);
     room.vizu->StartLaserCharger();
@@ -255,7 +255,8 @@ TEST_CASE("One can run round General Vizu ahead of his beam") {
 
 // ---- The leap ----
 
-TEST_CASE("General Vizu marks where he lands, hangs there in a pause, and shakes the ground") {
+TEST_CASE(
+    "General Vizu marks where he will land, hangs in the air in a pause, and shakes the ground") {
     Commanded room({10.9f, 0, 9});
     room.Leap();
     SceneObject* marker = Scenes::Find("VizuLandingSign(Clone)");
@@ -267,7 +268,7 @@ TEST_CASE("General Vizu marks where he lands, hangs there in a pause, and shakes
     room.Run(0.8f);
     float height = room.vizu->object->Position().y;
     CHECK(height > 2.5f);
-    room.vizu->StopAttack();  // as his task does
+    room.vizu->StopAttack();  // as his attack task does in a pause
     room.Pause(true);
     room.Run(2);
     CHECK(room.vizu->object->Position().y == doctest::Approx(height).epsilon(0.1));
@@ -288,9 +289,9 @@ TEST_CASE("General Vizu marks where he lands, hangs there in a pause, and shakes
     CHECK_FALSE(ring.IsActive());
 }
 
-TEST_CASE("General Vizu shakes the ground again only when it has come to rest") {
+TEST_CASE("General Vizu's next shockwave waits until the last one has ended") {
     Commanded room;
-    room.vizu->SetTarget(room.vizu->object);  // he comes down where he stands
+    room.vizu->SetTarget(room.vizu->object);  // so that he lands where he is
     room.Leap();
     AdvanceFrames(2);
     const SceneObject& ring = room.Part("Shockvawe");
@@ -311,7 +312,7 @@ static std::vector<Vector3> Rocks() {
     return places;
 }
 
-TEST_CASE("General Vizu's rocks run on to the wall in rows of three, then five") {
+TEST_CASE("General Vizu's rocks advance to the wall in rows of three, then five") {
     Commanded room({5.5f, 0, -8});
     Vector3 start = room.Part("MountainSpawnPosition").Position();
     room.Attack(ApeBossAttackTypes::MountainAttack);
@@ -319,11 +320,11 @@ TEST_CASE("General Vizu's rocks run on to the wall in rows of three, then five")
     std::vector<Vector3> rocks = Rocks();
     REQUIRE(rocks.size() == 6);
     CHECK(Distance(rocks[0], start) == doctest::Approx(1));
-    CHECK(Distance(rocks[1], start) > Distance(rocks[0], start) + 1);  // the middle one leads
+    CHECK(Distance(rocks[1], start) > Distance(rocks[0], start) + 1);  // the middle one is ahead
     room.Run(0.32f);
     rocks = Rocks();
     REQUIRE(rocks.size() == 16);
-    for (size_t next : {3, 6, 11}) {  // each row leaves room to stand before the one behind it
+    for (size_t next : {3, 6, 11}) {  // there is room to stand between rows
         float gap = Distance(rocks[next], start) - Distance(rocks[next - 1], start);
         CHECK(gap == doctest::Approx(1.2).epsilon(0.2));
     }
@@ -339,10 +340,10 @@ TEST_CASE("General Vizu's rocks run on to the wall in rows of three, then five")
     CHECK(room.RunUntil([] { return Rocks().empty(); }) < 3);
     room.Attack(ApeBossAttackTypes::MountainAttack);
     AdvanceFrame();
-    CHECK(Distance(Rocks()[0], start) == doctest::Approx(1));  // anew
+    CHECK(Distance(Rocks()[0], start) == doctest::Approx(1));  // starts close to him again
 }
 
-TEST_CASE("General Vizu shows the ways of his rocks up to the wall, and no farther") {
+TEST_CASE("General Vizu marks the paths of his rocks up to the wall, and no farther") {
     Commanded room({9, 0, -8});
     room.vizu->object->SetRotation(Quaternion::Euler(0, 120, 0));
     room.vizu->StartMountainIndicator();
@@ -356,7 +357,7 @@ TEST_CASE("General Vizu shows the ways of his rocks up to the wall, and no farth
     }
 }
 
-TEST_CASE("General Vizu's rocks run on when the outer ones have met a wall") {
+TEST_CASE("General Vizu's rocks keep advancing after the outer ones have reached a wall") {
     Commanded room;
     room.vizu->object->SetPosition({3, 0, 4});
     room.Hero().object->SetPosition({3, 0, -8});
@@ -370,9 +371,10 @@ TEST_CASE("General Vizu's rocks run on when the outer ones have met a wall") {
     CHECK(farthest < -7);
 }
 
-// ---- Beside another player ----
+// ---- Co-op ----
 
-TEST_CASE("Calls of the master let General Vizu's copy make each attack by itself") {
+TEST_CASE(
+    "Remote calls from the master client make General Vizu's copy perform each attack itself") {
     Commanded room({5.5f, 0, -8});
     ApeBoss& copy = *room.vizu;
     copy.RPCForRocketAttack(ViewOf(room.Hero().object));
@@ -399,10 +401,10 @@ TEST_CASE("Calls of the master let General Vizu's copy make each attack by itsel
     CHECK_FALSE(room.Part("LaserSpawnPosition").IsActive());
 }
 
-TEST_CASE("The other client's General Vizu lowers his beam when the master's does, as in a pause") {
+TEST_CASE("The partner's client is told when General Vizu stops charging his beam, as in a pause") {
     SharedRun run;
     run.BothHaveLoaded();
-    TestLog log;  // he misses the arena
+    TestLog log;  // he reports that there is no arena
     auto* vizu = Create(TemplateNamed<ApeBoss>("GeneralVizu"), Vector3{5, 0, 5});
     vizu->object->Get<BehaviourTree>()->SetEnabled(false);
     vizu->object->Get<NetworkView>()->SetViewID(100007);
@@ -414,8 +416,8 @@ TEST_CASE("The other client's General Vizu lowers his beam when the master's doe
     CHECK(heard.back() == "event 200 from 1: [100007 \"SyncStopLaserCharger\" [] ]");
 }
 
-// Whatever he was doing.
-TEST_CASE("General Vizu goes on fighting whoever is left when the room's master has gone") {
+// Whatever he was doing at that moment.
+TEST_CASE("General Vizu goes on fighting the remaining player after the host has left") {
     InParallel runs;
     for (int after = 3; after < 15; after += 2)
         runs.Add([=]() -> std::string {

@@ -5,7 +5,7 @@
 #include "tests/TestLog.h"
 #include "tests/game/bosses/BossFight.h"
 
-TEST_CASE("Major Hopper leaps three times, lays an egg, and fires eight in a row") {
+TEST_CASE("Major Hopper leaps three times, lays an egg, and fires eight shots in a row") {
     BossFight fight("MajorHopper");
     auto* hopper = static_cast<GrasshopperBoss*>(fight.enemy.Get());
     ObjectMap<GrasshopperBullet, bool> bullets;
@@ -32,7 +32,7 @@ TEST_CASE("Major Hopper leaps three times, lays an egg, and fires eight in a row
     CHECK(length < 90);
 }
 
-TEST_CASE("Major Hopper lands where his target stood, and never in a wall") {
+TEST_CASE("Major Hopper lands where his target was when he took off, and never inside a wall") {
     Room room;
     auto* hopper = room.Put<GrasshopperBoss>("MajorHopper", {5.5f, 0, 4}, false);
     room.Hero().object->SetPosition({0.5f, 0, -3});
@@ -44,7 +44,7 @@ TEST_CASE("Major Hopper lands where his target stood, and never in a wall") {
     CHECK(Distance(hopper->object->Position(), {2, 0, -3}) < 0.4f);
 }
 
-TEST_CASE("Major Hopper fires from muzzles that he has, whatever the other client says") {
+TEST_CASE("Major Hopper ignores remote calls to fire from muzzles he does not have") {
     Room room;
     auto* hopper = room.Put<GrasshopperBoss>("MajorHopper", {5.5f, 0, 4}, false);
     TestLog log;

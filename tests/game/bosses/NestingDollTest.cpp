@@ -14,7 +14,7 @@ static std::vector<EnemyBehavior*> Dolls(int wave) {
     return dolls;
 }
 
-TEST_CASE("The nesting doll loses what its children lose, and dies with the last of them") {
+TEST_CASE("The nesting doll loses the health its children lose, and dies with the last of them") {
     BossFight fight("NestingDoll");
     AdvanceFrames(2);
     const int most = 7000;
@@ -27,20 +27,20 @@ TEST_CASE("The nesting doll loses what its children lose, and dies with the last
     large[0]->Stats()->CurrentHP -= 500;
     AdvanceFrame();
     CHECK(boss.CurrentHP == most - 500);
-    large[0]->Stats()->CurrentHP += 100;  // what it regains is its own
+    large[0]->Stats()->CurrentHP += 100;  // healing a doll does not heal the boss
     AdvanceFrame();
     CHECK(boss.CurrentHP == most - 500);
-    CHECK(fight.Hero().ClossestEnemy == large[0]->object);  // not the boss, who stands there too
+    CHECK(fight.Hero().ClossestEnemy == large[0]->object);  // not the boss, which is there too
     Vector3 place = large[0]->object->Position();
-    large[0]->Stats()->CurrentHP = -300;  // no more than it had
+    large[0]->Stats()->CurrentHP = -300;  // the boss loses only what the doll had left
     AdvanceFrames(2);
     CHECK(boss.CurrentHP == most - 500 - 2120);
     std::vector<EnemyBehavior*> normal = Dolls(1);
     REQUIRE(normal.size() == 2);
     CHECK(normal[1]->Stats()->MaxHealth == 1120);
-    for (EnemyBehavior* doll : normal)  // they jump out to all sides
+    for (EnemyBehavior* doll : normal)  // they jump out in all directions
         CHECK(Distance(doll->object->Position(), place) == doctest::Approx(0.9f).epsilon(0.1));
-    normal[0]->object->Destroy();  // taken away, not shot
+    normal[0]->object->Destroy();  // removed, not shot
     normal[1]->Stats()->CurrentHP = 0;
     AdvanceFrames(2);
     std::vector<EnemyBehavior*> small = Dolls(2);
@@ -57,7 +57,7 @@ TEST_CASE("The nesting doll loses what its children lose, and dies with the last
     CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }) < 2);
 }
 
-TEST_CASE("A nesting doll loses nothing twice when the room's master has gone") {
+TEST_CASE("A nesting doll does not lose health twice after the host has left") {
     BossFight fight("NestingDoll");
     AdvanceFrames(2);
     EnemyParameters &boss = *fight.enemy->Stats(), &doll = *Dolls(0).at(0)->Stats();
@@ -66,7 +66,7 @@ TEST_CASE("A nesting doll loses nothing twice when the room's master has gone") 
     GameSettings::GameState = GameState::Multiplayer;
     doll.CurrentHP -= 500;
     AdvanceFrame();
-    CHECK(boss.CurrentHP == boss.MaxHealth);  // the master tells
+    CHECK(boss.CurrentHP == boss.MaxHealth);  // the master client sends its health
     boss.CurrentHP -= 500;
     GameSettings::GameState = GameState::SinglePlayer;
     AdvanceFrame();
@@ -74,7 +74,7 @@ TEST_CASE("A nesting doll loses nothing twice when the room's master has gone") 
     RealtimeService::Instance = nullptr;
 }
 
-TEST_CASE("A nesting doll's children join the fight also where they arrive together with it") {
+TEST_CASE("A nesting doll's children join the fight even if they arrive together with it") {
     Room room;
     RelayParty party;
     RealtimeService::Instance = &party.InviteToJoin(party.InviteHost()).client;
@@ -87,7 +87,7 @@ TEST_CASE("A nesting doll's children join the fight also where they arrive toget
     RealtimeService::Instance = nullptr;
 }
 
-TEST_CASE("Whoever leaves a nesting doll's room takes none of the next ones along") {
+TEST_CASE("Leaving a nesting doll's room does not release the smaller dolls") {
     BossFight fight("NestingDoll");
     AdvanceFrames(2);
     CHECK(Dolls(0).size() == 1);
@@ -96,9 +96,9 @@ TEST_CASE("Whoever leaves a nesting doll's room takes none of the next ones alon
     CHECK(Scenes::FindAll<SplitDamageControl>().empty());
 }
 
-TEST_CASE("Somebody who shoots and steps aside beats the nesting doll") {
+TEST_CASE("A player who shoots and sidesteps can beat the nesting doll") {
     BossFight fight("NestingDoll");
-    float fastest = 0;  // of the large one, which walks at 3.6
+    float fastest = 0;  // speed of the large doll, which walks at 3.6
     float length = fight.Play([&] {
         for (EnemyBehavior* doll : Dolls(0))
             fastest = std::max(fastest, doll->object->Get<Agent>()->velocity.Length());

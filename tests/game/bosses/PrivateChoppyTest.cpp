@@ -6,7 +6,8 @@
 #include "game/enemies/core/SharedShots.h"
 #include "tests/game/bosses/BossFight.h"
 
-TEST_CASE("Private Choppy fires five at whoever stands below, and rockets on his slow way across") {
+TEST_CASE(
+    "Private Choppy fires five shots at a player below him, and rockets while crossing slowly") {
     BossFight fight("PrivateChoppy");
     ObjectMap<EnemyBullet, bool> bullets;
     ObjectMap<HomingRocket, bool> rockets;
@@ -34,7 +35,7 @@ TEST_CASE("Private Choppy fires five at whoever stands below, and rockets on his
         if (isFiringRockets) fastestWithRockets = std::max(fastestWithRockets, speed);
     });
     CHECK(length > 15);
-    CHECK(length < 100);  // half as long with what the boot camp has given
+    CHECK(length < 100);  // half as long with the boot camp's rewards
     CHECK(bullets.Size() >= 15);
     CHECK(isAlwaysFive);
     CHECK(rockets.Size() >= 3);
@@ -46,10 +47,10 @@ TEST_CASE("Private Choppy fires five at whoever stands below, and rockets on his
     CHECK(right == doctest::Approx(9).epsilon(0.1));
 }
 
-TEST_CASE("Private Choppy shows where a rocket will fly before it leaves, also when he moves on") {
+TEST_CASE("Private Choppy marks a rocket's path before he launches it, even if he moves on") {
     Room room;
     auto* choppy = room.Put<BuzzBossForTutorial>("PrivateChoppy", {5.5f, 0, 4}, false);
-    room.Stage().InitializeLevelParameters();  // without enemies rockets go off at once
+    room.Stage().InitializeLevelParameters();  // without enemies, rockets explode at once
     choppy->AttackMultiplayer({5.5f, 0, 4}, 0, true);
     choppy->object->SetPosition({7, 0, 4});
     room.Run(0.55f);
@@ -63,7 +64,7 @@ TEST_CASE("Private Choppy shows where a rocket will fly before it leaves, also w
     CHECK(rockets[0]->object->Position().x == doctest::Approx(5.5));
 }
 
-TEST_CASE("Private Choppy stays over the arena, also to fire at somebody in a corner") {
+TEST_CASE("Private Choppy stays above the arena, even to fire at a player in a corner") {
     Room room;
     room.Hero().object->SetPosition({0.5f, 0, -3});
     auto* choppy = room.Put<BuzzBossForTutorial>("PrivateChoppy");
@@ -84,7 +85,7 @@ TEST_CASE("Private Choppy's stage does not wait for his wreck") {
     CHECK_FALSE(fight.Stage().BossAlive);
 }
 
-TEST_CASE("The rotors of Private Choppy's copy for films turn in pauses too") {
+TEST_CASE("The rotors of Private Choppy's cutscene copy keep turning in pauses") {
     Room room;
     SceneObject* copy = Create(TemplateNamed<>("PrivateChoppyCinematic"), {5.5f, 0, 4});
     room.Pause(true, true);

@@ -29,7 +29,7 @@ static int Shots() {
 }
 
 TEST_CASE(
-    "Rezid digs in after as many shots as it has drawn, with one more, and comes up far away") {
+    "Rezid burrows after one volley more than its random number, and comes up far from players") {
     Room room({}, "Arena_Boss");
     auto* boss = PutRezid(room);
     SceneObject &hero = *room.Hero().object, &partner = PutPartner({});
@@ -56,7 +56,7 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("Rezid comes up even where every place is too near to somebody") {
+TEST_CASE("Rezid comes up even if every spot is too close to a player") {
     Room room({}, "Arena_Boss");
     auto* boss = PutRezid(room);
     room.Hero().object->SetPosition({5.5f, 0, -4});
@@ -66,8 +66,8 @@ TEST_CASE("Rezid comes up even where every place is too near to somebody") {
     CHECK(room.RunUntil([&] { return !boss->IsHidden; }) < 4);
 }
 
-// Trees begin anew when the room's master has left.
-TEST_CASE("A tree that begins while Rezid is below brings it up before it shoots") {
+// Behaviour trees restart when the host leaves.
+TEST_CASE("A behaviour tree that starts while Rezid is underground brings it up before it shoots") {
     Room room({}, "Arena_Boss");
     auto* boss = PutRezid(room, false);
     boss->StartHiding();
@@ -82,10 +82,10 @@ TEST_CASE("A tree that begins while Rezid is below brings it up before it shoots
     CHECK(room.RunUntil([&] { return Shots() > 0; }) < 3);
 }
 
-TEST_CASE("Rezid's shots fly to both sides and ahead, and its fire to where somebody stood") {
+TEST_CASE("Rezid's shots fly to both sides and ahead, and its fire to where the player was") {
     struct Case {
         WormBossAttackTypes kind;
-        int left, ahead, right;  // farther than 10 degrees to a side
+        int left, ahead, right;  // left and right: at least 10 degrees to the side
     };
     using enum WormBossAttackTypes;
     for (const Case& shot : {Case{ThreeBulletsAttack, 1, 1, 1}, Case{FourBulletsAttack, 1, 2, 1},
@@ -116,7 +116,7 @@ TEST_CASE("Rezid's shots fly to both sides and ahead, and its fire to where some
     }
 }
 
-TEST_CASE("Rezid's poison comes down where it was aimed, spreads before it hurts, and dries up") {
+TEST_CASE("Rezid's poison lands where it was aimed, spreads before it hurts, and dries up") {
     Room room({}, "Arena_Boss");
     auto* boss = PutRezid(room, false);
     SceneObject& hero = *room.Hero().object;
@@ -127,7 +127,7 @@ TEST_CASE("Rezid's poison comes down where it was aimed, spreads before it hurts
     boss->AttackType = WormBossAttackTypes::ThreeBulletsAttack;
     boss->StartAttack();
     REQUIRE(room.RunUntil([] { return Scenes::FindFirst<PoisonPuddle>() != nullptr; }) < 4);
-    room.Run(0.3f);  // the others land
+    room.Run(0.3f);  // until the other shots have landed
     auto puddles = Scenes::FindAll<PoisonPuddle>();
     REQUIRE(puddles.size() == 3);
     SceneObject& middle = *puddles[0]->object;
@@ -149,11 +149,11 @@ TEST_CASE("Rezid's poison comes down where it was aimed, spreads before it hurts
     CHECK(room.RunUntil([] { return !Scenes::FindFirst<PoisonPuddle>(); }) < 6);
 }
 
-// Whether the partner is hit is decided in that player's game.
-TEST_CASE("Rezid's poison works in the hero whom it hits, and leaves a puddle at a wall") {
+// The partner's own client decides whether they are hit.
+TEST_CASE("Rezid's poison affects the hero if it hits him, and leaves a puddle only at a wall") {
     Room room({}, "Arena_Boss");
     room.Hero().Stats()->DodgeChance = 0;
-    room.Run(2);  // safe no more
+    room.Run(2);  // until the hero can be hurt
     SceneObject &hero = *room.Hero().object, &partner = PutPartner({2, 0, -2});
     constexpr Vector3 wall{11, 0, 2};
     for (Vector3 target : {wall, partner.Position(), hero.Position()}) {
@@ -173,7 +173,7 @@ TEST_CASE("Rezid's poison works in the hero whom it hits, and leaves a puddle at
     }
 }
 
-TEST_CASE("Thrown acid follows its curve and leaves a puddle, also where it was thrown") {
+TEST_CASE("Thrown acid follows its curve and leaves a puddle, even if it lands where it started") {
     Room room;
     for (Vector3 target : {Vector3{5.5f, 0, 4}, Vector3{5.5f, 1, 0}}) {
         SceneObject* acid = Scenes::NewObject("acid");
@@ -193,7 +193,7 @@ TEST_CASE("Thrown acid follows its curve and leaves a puddle, also where it was 
     }
 }
 
-TEST_CASE("Who spits where one taps turns there") {
+TEST_CASE("PoisonShot turns to where the player taps") {
     Room room;
     SceneObject* spitter = Scenes::NewObject("spitter");
     spitter->SetPosition({5.5f, 0, 0});

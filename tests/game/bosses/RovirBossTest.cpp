@@ -7,20 +7,20 @@
 #include "game/enemies/core/DangerSign.h"
 #include "tests/game/bosses/BossFight.h"
 
-TEST_CASE("Big Rovir fires five rockets around the hero that split alike, or two salvos of three") {
+TEST_CASE("Big Rovir fires five rockets that all split the same way, or two salvos of three") {
     using enum Chapter_03BomberBossAttackTypes;
     BossFight fight("RovirBoss");
     fight.player.standsStill = true;
-    Vector3 hero{0.6f, 0, -9.4f};  // in a corner, so that the walls are in the way
+    Vector3 hero{0.6f, 0, -9.4f};  // in a corner, so that walls get in the way
     auto* rovir = static_cast<Chapter_03BomberBossEnemy*>(fight.enemy.Get());
     struct Attack {
         Chapter_03BomberBossAttackTypes type;
-        std::string rockets;  // a letter each, by the way it splits
+        std::string rockets;  // one letter per rocket: splits straight (S) or diagonally (D)
     };
     std::vector<Attack> attacks;
     std::vector<Ref<LobbedShot>> seen;
     bool wasAttacking = false;
-    Vector3 place;  // of the last rocket
+    Vector3 place;  // where the last rocket will land
     fight.Play([&] {
         if (!fight.enemy || fight.enemy->IsDead) return;
         fight.Hero().object->SetPosition(hero);
@@ -40,7 +40,7 @@ TEST_CASE("Big Rovir fires five rockets around the hero that split alike, or two
         }
     });
     REQUIRE(attacks.size() > 4);
-    attacks.pop_back();  // in which he died
+    attacks.pop_back();  // cut short by his death
     std::map<Chapter_03BomberBossAttackTypes, std::string> rockets{
         {RandomBulletsStraightAttack, "SSSSS"},
         {RandomBulletsDiagonalAttack, "DDDDD"},
@@ -48,8 +48,7 @@ TEST_CASE("Big Rovir fires five rockets around the hero that split alike, or two
     for (const Attack& attack : attacks) CHECK(attack.rockets == rockets[attack.type]);
 }
 
-TEST_CASE(
-    "Big Rovir's rockets split into four on the ground, and not at whom they hit on the way") {
+TEST_CASE("Big Rovir's rockets split into four on the ground, but not if they hit a player first") {
     Room room;
     room.Hero().object->SetPosition({8, 0, 0});
     auto* rovir = room.Put<Chapter_03BomberBossEnemy>("RovirBoss", {5.5f, 0, 6}, false);

@@ -8,7 +8,8 @@
 #include "tests/game/bosses/BossFight.h"
 #include "tests/standins/RelayParty.h"
 
-TEST_CASE("Ruz Averevar throws six stones or fires three rockets, never twice in a row, or spins") {
+TEST_CASE(
+    "Ruz Averevar throws six stones, fires three rockets or spins; only the spin may repeat") {
     using enum RockTrollBossAttackTypes;
     BossFight fight("RuzAverevar");
     fight.Hero().Stats()->CurrentDamage /= 2;  // time for all attacks
@@ -33,7 +34,7 @@ TEST_CASE("Ruz Averevar throws six stones or fires three rockets, never twice in
         }
     });
     REQUIRE(attacks.size() > 5);
-    attacks.pop_back();  // in which he died
+    attacks.pop_back();  // cut short by his death
     std::map<RockTrollBossAttackTypes, int> times;
     for (size_t i = 0; i < attacks.size(); ++i) {
         auto& [type, shots] = attacks[i];
@@ -48,7 +49,7 @@ TEST_CASE("Ruz Averevar throws six stones or fires three rockets, never twice in
     CHECK(times.size() == 3);
 }
 
-TEST_CASE("Ruz Averevar's rockets find whoever stands still") {
+TEST_CASE("Ruz Averevar's rockets hit a player who stands still") {
     Room room({}, "Arena_Boss");
     auto* ruz = room.Put<RockTrollBossEnemy>("RuzAverevar", {5.5f, 0, 4}, false);
     room.Stage().InitializeLevelParameters();
@@ -59,7 +60,7 @@ TEST_CASE("Ruz Averevar's rockets find whoever stands still") {
     CHECK(room.RunUntil([&] { return room.HeroHealth() < health; }) < 8);
 }
 
-TEST_CASE("Ruz Averevar ends his spin when the room's master has left in the middle of it") {
+TEST_CASE("Ruz Averevar stops spinning if the host leaves in the middle of it") {
     Room room({}, "Arena_Boss");
     RelayParty party;
     RealtimeService::Instance = &party.InviteToJoin(party.InviteHost()).client;
@@ -69,7 +70,7 @@ TEST_CASE("Ruz Averevar ends his spin when the room's master has left in the mid
     ruz->SyncRockTrollBossSpiralAttack(400, 0.1f, true);
     AdvanceFrame();
     CHECK(trails.IsActive());
-    GameSettings::GameState = GameState::SinglePlayer;  // this client decides about him now
+    GameSettings::GameState = GameState::SinglePlayer;  // this client controls him now
     AdvanceFrame();
     CHECK_FALSE(trails.IsActive());
     RealtimeService::Instance = nullptr;

@@ -11,7 +11,7 @@ static auto Saws() {
     return Scenes::FindAll<EnemyShot>();
 }
 
-TEST_CASE("Sawtooth throws saws all round, ahead or to the walls, never twice alike, and all end") {
+TEST_CASE("Sawtooth never uses the same saw attack twice in a row, and no saw is left afterwards") {
     BossFight fight("CityBossThree");
     fight.player.standsStill = true;
     auto* boss = static_cast<Chapter_04BossThree*>(fight.enemy.Get());
@@ -36,7 +36,7 @@ TEST_CASE("Sawtooth throws saws all round, ahead or to the walls, never twice al
         }
     });
     REQUIRE(attacks.size() > 4);
-    attacks.pop_back();  // in which he died
+    attacks.pop_back();  // cut short by his death
     const size_t saws[]{8, 5, 6};
     for (size_t i = 0; i < attacks.size(); ++i) {
         CHECK(attacks[i].saws == saws[size_t(attacks[i].type)]);
@@ -45,7 +45,7 @@ TEST_CASE("Sawtooth throws saws all round, ahead or to the walls, never twice al
     CHECK(fight.RunUntil([] { return Saws().empty(); }, 5) < 5);
 }
 
-TEST_CASE("Sawtooth has no saw in his hand after the last one ahead, until he would walk on") {
+TEST_CASE("Sawtooth's hand stays empty for a while after the last of the saws he throws ahead") {
     Room room({}, "Arena_Boss");
     auto* boss = room.Put<Chapter_04BossThree>("CityBossThree", {5.5f, 0, 5}, false);
     boss->AttackType = ForwardAttack;
@@ -59,7 +59,7 @@ TEST_CASE("Sawtooth has no saw in his hand after the last one ahead, until he wo
     CHECK(held->IsActive());
 }
 
-TEST_CASE("Sawtooth throws his saws ahead after whoever steps aside") {
+TEST_CASE("Sawtooth turns after a player who steps aside while he throws saws ahead") {
     Room room({}, "Arena_Boss");
     SceneObject& hero = *room.Hero().object;
     auto* boss = room.Put<Chapter_04BossThree>("CityBossThree", {5.5f, 0, 5}, false);
@@ -72,7 +72,7 @@ TEST_CASE("Sawtooth throws his saws ahead after whoever steps aside") {
     CHECK(Angle(Saws().back()->object->Forward(), way) < 12);
 }
 
-TEST_CASE("Sawtooth's lobbed saws come down along the walls and apart from each other") {
+TEST_CASE("Sawtooth's lobbed saws land along the walls, apart from each other") {
     Room room({}, "Arena_Boss");
     auto* boss = room.Put<Chapter_04BossThree>("CityBossThree", {5.5f, 0, 3}, false);
     for (int i = 0; i < 10; ++i) {
@@ -92,7 +92,7 @@ TEST_CASE("Sawtooth's lobbed saws come down along the walls and apart from each 
 }
 
 TEST_CASE(
-    "A saw in the ground flies back to Sawtooth after a while, or ends at a wall without him") {
+    "A saw stuck in the ground flies back to Sawtooth later, or ends at a wall if he is gone") {
     struct Case {
         float delay;
         bool isAlone;
@@ -114,7 +114,7 @@ TEST_CASE(
         CHECK(saw->IsMoving() == (delay < flight));
         CHECK(saw->object->Position().y == doctest::Approx(0.5f));
         if (isAlone) boss->object->Destroy();
-        if (!isAlone && delay > flight) {  // it spins for a moment before it goes
+        if (!isAlone && delay > flight) {  // it spins for a moment before it moves off
             CHECK_FALSE(saw->RotatingObject->IsEnabled());
             room.RunUntil([&] { return saw->RotatingObject->IsEnabled(); });
             CHECK(room.RunUntil([&] { return saw->IsMoving(); }) > 0.4f);

@@ -6,8 +6,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "tests/game/bosses/BossFight.h"
 
-TEST_CASE(
-    "The tornado boss lets four tornadoes rise where signs lay, one at each end of the arena") {
+TEST_CASE("The tornado boss raises four tornadoes at their markers, one at each end of the arena") {
     Room room;
     auto* boss = room.Put<TornadoBoss>("TornadoBoss", {5.5f, 0, 0}, false);
     Area arena = Arena();
@@ -41,7 +40,7 @@ TEST_CASE(
 }
 
 TEST_CASE(
-    "The tornado boss attacks in no way a third time in a row, and calls tornadoes only once") {
+    "The tornado boss uses no attack three times in a row, nor raises tornadoes twice in a row") {
     BossFight fight("TornadoBoss");
     fight.player.standsStill = true;
     fight.enemy->Stats()->CurrentHP = fight.enemy->Stats()->MaxHealth *= 4;

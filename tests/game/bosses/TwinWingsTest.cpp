@@ -17,17 +17,17 @@ static auto Planes() {
     return Scenes::FindAll<Chapter_04BossFourPlane>();
 }
 
-// Who does one thing only.
+// Places a boss that makes only the given attack.
 static Chapter_04BossFourParent* PutWings(Room& room, Ch_04BossFourAttackTypes attack) {
     room.Hero().Stats()->CurrentDamage = 0;
     auto* boss = room.Put<Chapter_04BossFourParent>("TwoPlanes", {5.5f, 0, 5.5f}, false);
-    boss->StopAttack();  // its tree has begun one
+    boss->StopAttack();  // its behaviour tree has already started one
     boss->AttackType = attack;
     boss->StartAttack();
     return boss;
 }
 
-TEST_CASE("What one of Twin Wings' planes loses, both have lost, and frost holds them together") {
+TEST_CASE("Twin Wings' planes share all damage, and freeze together") {
     BossFight fight("TwoPlanes");
     EnemyParameters& boss = *fight.enemy->Stats();
     fight.Hero().Stats()->CurrentDamage = 0;
@@ -44,9 +44,9 @@ TEST_CASE("What one of Twin Wings' planes loses, both have lost, and frost holds
     for (Chapter_04BossFourPlane* plane : Planes()) CHECK(plane->IsFrozen());
 }
 
-TEST_CASE("Twin Wings' planes fall together and on the spot, whatever they were doing") {
+TEST_CASE("Twin Wings' planes die together and on the spot, whatever they were doing") {
     for (float moment : {2.5f, 9.0f, 13.0f, 16.0f, 21.0f}) {
-        for (bool isTold : {false, true}) {  // by the other player's game, of one plane
+        for (bool isTold : {false, true}) {  // the partner's client reports the death of one plane
             CAPTURE(moment);
             CAPTURE(isTold);
             BossFight fight("TwoPlanes");
@@ -80,7 +80,7 @@ TEST_CASE(
     auto* boss = static_cast<Chapter_04BossFourParent*>(fight.enemy.Get());
     SceneObject &one = *boss->object->FindChild("PlaneOne"),
                 &two = *boss->object->FindChild("PlaneTwo");
-    std::vector<int> crashes;  // of each time that they part
+    std::vector<int> crashes;  // wall hits, each time they separate
     bool wasApart = false, wasDizzy = false, hasBeam = false;
     int shots = 0, sweeps = 0, fans = 0;
     fight.Play([&] {
@@ -95,7 +95,7 @@ TEST_CASE(
         bool shoots = one.Get<Animator>()->State(1) == "Lit";
         if (shoots) CHECK(std::abs(between.z) > 18);
         shots += shoots;
-        CHECK(one.Get<BoxCollider>()->IsEnabled() == hasBeam);  // a frame after it is seen
+        CHECK(one.Get<BoxCollider>()->IsEnabled() == hasBeam);  // one frame behind the visible beam
         hasBeam = one.FindChild("Beam")->IsActive();
         if (hasBeam) CHECK(between.Flat().Length() == doctest::Approx(4.8f).epsilon(0.05));
         sweeps += hasBeam;
@@ -107,7 +107,7 @@ TEST_CASE(
     CHECK(fans > 60);
 }
 
-TEST_CASE("Twin Wings' plump plane wanders about, wherever it was looking") {
+TEST_CASE("Twin Wings' plump plane wanders about, whichever way it was facing") {
     for (float yaw : {0.0f, 90.0f, 180.0f, 45.0f}) {
         CAPTURE(yaw);
         Room room({}, "Arena_Boss");
@@ -124,7 +124,8 @@ TEST_CASE("Twin Wings' plump plane wanders about, wherever it was looking") {
     }
 }
 
-TEST_CASE("Twin Wings' slim plane revs before each dash, and its fans are for whoever is ahead") {
+TEST_CASE(
+    "Twin Wings' slim plane revs up before each dash, and fires its fans at players ahead of it") {
     Room room({}, "Arena_Boss");
     SceneObject& hero = *room.Hero().object;
     hero.SetPosition({4, 0, -3});
@@ -153,7 +154,7 @@ TEST_CASE("Twin Wings' slim plane revs before each dash, and its fans are for wh
     CHECK(fans > 1);
 }
 
-TEST_CASE("A plane's bomb poisons whoever touches it, again and again, until it sinks") {
+TEST_CASE("A plane's bomb poisons a player on every touch, until it sinks into the ground") {
     Room room;
     room.Hero().ResistanceTime = 0;
     auto* plane =
@@ -177,7 +178,7 @@ TEST_CASE("A plane's bomb poisons whoever touches it, again and again, until it 
     CHECK(room.RunUntil([&] { return !left; }) < 7);
 }
 
-TEST_CASE("Twin Wings' beam finds whoever stands still, also at the near wall") {
+TEST_CASE("Twin Wings' beam hits a player who stands still, even at the near wall") {
     for (Vector3 place : {Vector3{5.5f, 0, -9.5f},
                           {0.5f, 0, -9.5f},
                           {10.5f, 0, -9.5f},
@@ -187,7 +188,7 @@ TEST_CASE("Twin Wings' beam finds whoever stands still, also at the near wall") 
         CAPTURE(place.z);
         Room room({}, "City_Street");
         room.Hero().object->SetPosition(place);
-        room.Run(2);  // safe no more
+        room.Run(2);  // until the hero can be hurt
         PutWings(room, CircleAttack);
         int health = room.HeroHealth();
         CHECK(room.RunUntil([&] { return room.HeroHealth() < health; }, 12) < 12);

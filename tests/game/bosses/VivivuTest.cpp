@@ -6,7 +6,7 @@
 #include "game/enemies/core/DangerSign.h"
 #include "tests/game/Room.h"
 
-// Who does one thing only, when a test tells her to.
+// Places a Vivivu that makes only the given attack.
 static VivivuBoss* PutVivivu(Room& room, VivivuBossAttackTypes attack, Vector3 place) {
     auto* boss = room.Put<VivivuBoss>("Vivivu", place, false);
     room.Hero().Stats()->CurrentDamage = 0;
@@ -15,8 +15,9 @@ static VivivuBoss* PutVivivu(Room& room, VivivuBossAttackTypes attack, Vector3 p
     return boss;
 }
 
-TEST_CASE("Whoever runs Vivivu finds her below the floor, and lets her burn up where a sign lies") {
-    for (bool wasOnHerWay : {false, true}) {  // when the other player has left
+TEST_CASE(
+    "A client that takes over Vivivu while she is underground makes her reappear at a marker") {
+    for (bool wasOnHerWay : {false, true}) {  // true: about to reappear when the host left
         CAPTURE(wasOnHerWay);
         Room room({}, "Arena_Boss");
         auto* boss = PutVivivu(room, VivivuBossAttackTypes::OnPlayerPositionAttack, {5.5f, 0, 5});
@@ -33,7 +34,7 @@ TEST_CASE("Whoever runs Vivivu finds her below the floor, and lets her burn up w
         float wait = room.RunUntil([&] { return !boss->IsHidden; });
         CHECK(wait > 0.6f);
         CHECK(wait < 1.5f);
-        CHECK(room.HeroHealth() == health);  // nothing burns below the floor
+        CHECK(room.HeroHealth() == health);  // she does no damage while underground
         CHECK(Distance(boss->object->Position(), before) > 3);
         CHECK(Distance(boss->object->Position(), sign) < 0.01f);
         CHECK(Angle(boss->object->Forward(), hero.Position() - boss->object->Position()) < 1);
@@ -60,7 +61,7 @@ TEST_CASE("Vivivu's tornadoes bounce off two walls and end at the third") {
     CHECK(bounces == 2);
 }
 
-TEST_CASE("Vivivu's wax comes down where somebody stands and elsewhere, and splits on the ground") {
+TEST_CASE("Vivivu's wax lands on the player and elsewhere, and splits on the ground") {
     Room room({}, "Arena_Boss");
     PutVivivu(room, VivivuBossAttackTypes::SprayingBombAttack, {5.5f, 0, 5});
     auto drops = [] { return Scenes::FindAll<SprayingBombBullet>(); };
@@ -80,12 +81,12 @@ TEST_CASE("Vivivu's wax comes down where somebody stands and elsewhere, and spli
                 pieces.push_back(shot);
         return drops().empty();
     });
-    CHECK(pieces.size() == 12);  // one has hit the hero
+    CHECK(pieces.size() == 12);  // one has hit the hero instead of splitting
 }
 
-TEST_CASE("Vivivu's breath sweeps from before her to her right, and nowhere else") {
+TEST_CASE("Vivivu's breath sweeps from straight ahead to her right, and nowhere else") {
     struct Case {
-        float angle;  // from where she looks
+        float angle;  // from the direction she faces
         bool burns;
     };
     for (auto [angle, burns] : {Case{0, true}, {55, true}, {110, false}, {-65, false}}) {
@@ -101,7 +102,8 @@ TEST_CASE("Vivivu's breath sweeps from before her to her right, and nowhere else
     }
 }
 
-TEST_CASE("Stones hit whoever stands still from three places, unless Vivivu is dead by then") {
+TEST_CASE(
+    "Vivivu's stones hit a player who stands still from three places, unless she dies first") {
     for (bool dies : {false, true}) {
         CAPTURE(dies);
         Room room({}, "Arena_Boss");
@@ -123,7 +125,7 @@ TEST_CASE("Stones hit whoever stands still from three places, unless Vivivu is d
     }
 }
 
-TEST_CASE("Vivivu's end is seen and puts out her breath, whatever she was doing") {
+TEST_CASE("Vivivu's death is visible and ends her fire breath, whatever she was doing") {
     using enum VivivuBossAttackTypes;
     struct Case {
         VivivuBossAttackTypes attack;
@@ -143,7 +145,7 @@ TEST_CASE("Vivivu's end is seen and puts out her breath, whatever she was doing"
         room.Run(0.3f);
         boss->Stats()->CurrentHP = 0;
         AdvanceFrames(2);
-        boss->SyncVivivuSounds(1);  // from a game where she still lives
+        boss->SyncVivivuSounds(1);  // from a client on which she is still alive
         CHECK(boss->object->FindChild("VivivuBody")->IsActive());
         CHECK_FALSE(flames.IsEmitting());
         CHECK(room.RunUntil([&] { return !boss; }, 5) < 5);

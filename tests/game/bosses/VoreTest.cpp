@@ -6,7 +6,7 @@
 #include "game/combat/Arena.h"
 #include "tests/game/bosses/BossFight.h"
 
-// Who does one thing only, when a test tells him to.
+// Places a Vore that makes only the given attack.
 static BearBoss* PutVore(Room& room, BearBossAttackTypes attack, Vector3 place = {5.5f, 0, 5}) {
     auto* vore = room.Put<BearBoss>("Vore", place, false);
     vore->AttackType = attack;
@@ -14,7 +14,7 @@ static BearBoss* PutVore(Room& room, BearBossAttackTypes attack, Vector3 place =
     return vore;
 }
 
-TEST_CASE("Vore's pickaxe flies back into his hand, and is gone when he dies") {
+TEST_CASE("Vore's pickaxe flies back into his hand, and is there at once when he dies") {
     for (bool dies : {false, true}) {
         CAPTURE(dies);
         Room room({}, "Arena_Boss");
@@ -32,7 +32,7 @@ TEST_CASE("Vore's pickaxe flies back into his hand, and is gone when he dies") {
     }
 }
 
-TEST_CASE("Vore's sticks blow up where somebody stands and apart from each other") {
+TEST_CASE("Vore's sticks of dynamite land apart from each other, one of them at the player") {
     Room room({}, "Arena_Boss");
     auto* vore = PutVore(room, BearBossAttackTypes::TntAttack);
     REQUIRE(room.RunUntil([] { return Scenes::FindFirst<BearBossTnt>() != nullptr; }) < 1);
@@ -51,7 +51,7 @@ TEST_CASE("Vore's sticks blow up where somebody stands and apart from each other
     CHECK(Scenes::FindAll<BearBossTnt>().empty());
 }
 
-TEST_CASE("Vore's traps bite a moment after they were laid, outlive him and go") {
+TEST_CASE("Vore's traps bite a moment after they are laid, and outlive him for a while") {
     Room room({}, "Arena_Boss");
     auto* vore = PutVore(room, BearBossAttackTypes::TrapAttack);
     REQUIRE(room.RunUntil([&] { return vore->NumOfTraps == 3; }) < 3);
@@ -66,7 +66,7 @@ TEST_CASE("Vore's traps bite a moment after they were laid, outlive him and go")
     CHECK(room.RunUntil([] { return !Scenes::FindFirst<BearBossTrap>(); }) < 9);
 }
 
-TEST_CASE("Vore lays no traps while others lie there, and lays some again afterwards") {
+TEST_CASE("Vore lays new traps only when the old ones are gone") {
     BossFight fight("Vore");
     auto& vore = static_cast<BearBoss&>(*fight.enemy);
     int rows = 0, before = 0;
@@ -81,7 +81,7 @@ TEST_CASE("Vore lays no traps while others lie there, and lays some again afterw
     CHECK(rows > 2);
 }
 
-TEST_CASE("Vore spins to and fro over who stays where he is") {
+TEST_CASE("Vore spins back and forth over a player who stands still") {
     Room room({}, "Arena_Boss");
     auto* vore = PutVore(room, BearBossAttackTypes::FollowAttack);
     vore->StartFollow(*room.Hero().object);

@@ -17,7 +17,7 @@ static CactusBoss* PutZovaza(Room& room, CactusBossAttackTypes attack) {
     return boss;
 }
 
-// Where the shots fly, in degrees.
+// Returns the sorted directions of all shots, in degrees.
 static std::vector<int> Ways() {
     std::vector<int> ways;
     for (auto* bullet : Scenes::FindAll<CactusBossBullet>())
@@ -26,7 +26,8 @@ static std::vector<int> Ways() {
     return ways;
 }
 
-TEST_CASE("Zovaza comes down on his sign and fires along its arrows, each time the other way") {
+TEST_CASE(
+    "Zovaza lands on his marker and fires along its arrows, alternately straight and diagonally") {
     Room room({}, "Arena_Boss");
     auto* boss = PutZovaza(room, CactusBossAttackTypes::JumpAttack);
     struct Jump {
@@ -55,7 +56,7 @@ TEST_CASE("Zovaza comes down on his sign and fires along its arrows, each time t
     }
 }
 
-TEST_CASE("Zovaza comes down to the ground when he dies in the air, and does not jump any more") {
+TEST_CASE("Zovaza falls to the ground when he dies in the air, and jumps no more") {
     for (float moment : {0.2f, 0.9f}) {
         CAPTURE(moment);
         Room room({}, "Arena_Boss");
@@ -67,7 +68,7 @@ TEST_CASE("Zovaza comes down to the ground when he dies in the air, and does not
         CHECK(wasInAir == (moment > 0.5f));
         boss->Die();
         AdvanceFrame();
-        boss->SyncLineTriggerAnim();  // from a game where he still lives
+        boss->SyncLineTriggerAnim();  // from a client on which he is still alive
         room.Run(1.3f);
         REQUIRE(body);
         CHECK(body->Position().y == 0);
@@ -102,7 +103,7 @@ TEST_CASE("Zovaza's three lines reach the walls before he slams, and shots fly a
     CHECK(Ways() == std::vector<int>{150, 180, 210});
 }
 
-TEST_CASE("Zovaza's aimed shots follow whoever was the closest when his staff began to glow") {
+TEST_CASE("Zovaza's aimed shots follow the player who was closest when his staff began to glow") {
     BossFight fight("Zovaza");
     fight.Hero().Stats()->CurrentDamage = 0;
     SceneObject& boss = *fight.enemy->object;
@@ -115,7 +116,7 @@ TEST_CASE("Zovaza's aimed shots follow whoever was the closest when his staff be
         fight.Hero().Stats()->CurrentHP = fight.Hero().Stats()->MaxHealth;
         bool isCharging = boss.Get<Animator>()->State() == "Charge";
         if (std::exchange(wasCharging, isCharging) && !isCharging) ++rows;
-        // One runs round him, the other one stands far away.
+        // The target runs around him; the other player stands far away.
         SceneObject &target = *players[rows % 2], &other = *players[(rows + 1) % 2];
         Quaternion way = Quaternion::Euler(0, float(FrameNumber() % 360), 0);
         target.SetPosition(boss.Position() + way * Vector3{0, 0, 2.5f});
@@ -134,10 +135,10 @@ TEST_CASE("Zovaza's aimed shots follow whoever was the closest when his staff be
     CHECK(shots > 15);
 }
 
-// The room's master may leave after each of his calls, and they may come late.
-TEST_CASE("Whoever has to go on with Zovaza lets him slam where lines are seen, or not at all") {
+// The master client may leave after any of its calls, and they may arrive late.
+TEST_CASE("A client that takes over Zovaza makes him slam where lines are visible, or not at all") {
     struct Case {
-        float wait;  // seconds after he has lifted his staff
+        float wait;  // seconds since he raised his staff
         bool hasLines;
         std::vector<int> ways;
     };

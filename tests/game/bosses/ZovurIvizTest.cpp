@@ -32,11 +32,11 @@ static std::vector<SwarmEnemy*> Brood() {
     return Scenes::FindAll<SwarmEnemy>();
 }
 
-TEST_CASE("Zovur Iviz flings her brood off") {
+TEST_CASE("Zovur Iviz flings her brood away") {
     BossFight fight("ZovurIviz");
     auto* queen = static_cast<QueenVezeBoss*>(fight.enemy.Get());
     queen->BehaviourTree->SetEnabled(false);
-    fight.Hero().object->SetActive(false);  // would shoot at them
+    fight.Hero().object->SetActive(false);  // he would shoot them
     queen->AttackType = SwarmAttack;
     queen->StartAttack();
     REQUIRE(fight.RunUntil([] { return !Brood().empty(); }, 2) < 2);
@@ -47,7 +47,7 @@ TEST_CASE("Zovur Iviz flings her brood off") {
     for (auto& [veze, place] : places) CHECK(Distance(veze->object->Position(), place) > 2);
 }
 
-TEST_CASE("Zovur Iviz's brood waits where the signs were, and the stage waits for its end") {
+TEST_CASE("Zovur Iviz's brood waits at its markers, and the stage lasts until it is dead too") {
     BossFight fight("ZovurIviz");
     auto* queen = static_cast<QueenVezeBoss*>(fight.enemy.Get());
     queen->BehaviourTree->SetEnabled(false);
@@ -74,7 +74,7 @@ TEST_CASE("Zovur Iviz's brood waits where the signs were, and the stage waits fo
     fight.Run(3);
     CHECK(areAtSigns(2));
 
-    // One that dies just as others come does not join again.
+    // One that is dying when others spawn does not rejoin the fight.
     fight.Run(0.2f);
     SwarmEnemy* dying = Brood()[0];
     dying->Stats()->CurrentHP = 0;

@@ -18,12 +18,12 @@ static size_t CountNewShots(ObjectMap<PlantBossBullet, bool>& known) {
 }
 
 TEST_CASE(
-    "Lieutenant Zudir fires three, five and nine in turn, each after its flowers have closed") {
+    "Lieutenant Zudir fires 3, 5 and 9 shots in turn, after the matching flowers have closed") {
     BossFight fight("LieutenantZudir");
     auto* zudir = static_cast<PlantBossEnemy*>(fight.enemy.Get());
     ObjectMap<PlantBossBullet, bool> known;
     std::vector<size_t> volleys;
-    std::map<size_t, int> flowers;  // that had closed before so many shots
+    std::map<size_t, int> flowers;  // which flowers closed before a volley of that size
     float closed = 0;
     int which = 0;
     float length = fight.Play([&] {
@@ -33,7 +33,7 @@ TEST_CASE(
         if (fresh > 0) {
             volleys.push_back(fresh);
             flowers[fresh] = which;
-            CHECK(closed >= 0.6f);  // a pause in between does not count
+            CHECK(closed >= 0.6f);  // longer if there was a pause
             closed = 0;
         }
         if (isAlive) which = zudir->object->Get<Animator>()->GetInteger("Volley");
@@ -66,7 +66,8 @@ TEST_CASE("Lieutenant Zudir's shots fly level as far as their target was, then d
     CHECK_FALSE(shot);  // it ends on the ground
 }
 
-TEST_CASE("Lieutenant Zudir's flowers stay closed in a pause, which does not count") {
+TEST_CASE(
+    "A pause keeps Lieutenant Zudir's flowers closed, and does not count towards their time") {
     Room room;
     auto* zudir = room.Put<PlantBossEnemy>("LieutenantZudir");
     room.RunUntil([&] { return zudir->StartAttacking; });
@@ -80,7 +81,7 @@ TEST_CASE("Lieutenant Zudir's flowers stay closed in a pause, which does not cou
     CHECK(room.RunUntil(hasFired) == doctest::Approx(0.3f).epsilon(0.2));
 }
 
-TEST_CASE("A volley that does not fit the flowers is not fired") {
+TEST_CASE("Lieutenant Zudir ignores remote volleys that do not match his flowers") {
     Room room;
     auto* zudir = room.Put<PlantBossEnemy>("LieutenantZudir", {5.5f, 0, 4}, false);
     for (const Values& wrong : {Values{}, Values{Vector3{}}, Values{Vector3{}, Vector3{}, 1}})
@@ -90,7 +91,7 @@ TEST_CASE("A volley that does not fit the flowers is not fired") {
     CHECK(Scenes::FindAll<PlantBossBullet>().size() == 3);
 }
 
-TEST_CASE("Lieutenant Zudir's nine leave a way through on both sides of the middle one") {
+TEST_CASE("Lieutenant Zudir's nine shots leave a gap on both sides of the middle one") {
     Room room;
     auto* zudir = room.Put<PlantBossEnemy>("LieutenantZudir", {5.5f, 0, 4}, false);
     zudir->AttackType = PlantBossAttackTypes::RandomBulletsAttack;
@@ -106,10 +107,10 @@ TEST_CASE("Lieutenant Zudir's nine leave a way through on both sides of the midd
     CHECK(right == 4);
     CHECK(middle == 1);
     CHECK(left == 4);
-    CHECK(*ways.rbegin() - *ways.begin() > 0.3f);  // not in one front
+    CHECK(*ways.rbegin() - *ways.begin() > 0.3f);  // staggered, not side by side
 }
 
-TEST_CASE("Lieutenant Zudir turns to where a player stands, fires there once, and his wreck too") {
+TEST_CASE("Lieutenant Zudir turns to a player and fires once, and his wreck still faces that way") {
     for (Vector3 place : {Vector3{1.5f, 0, 2}, {9, 0, -3}, {8, 0, 6}}) {
         Room room;
         auto* zudir = room.Put<PlantBossEnemy>("LieutenantZudir", {5.5f, 0, 4}, false);
@@ -131,7 +132,7 @@ TEST_CASE("Lieutenant Zudir turns to where a player stands, fires there once, an
     }
 }
 
-TEST_CASE("Lieutenant Zudir's flowers aim as well after many volleys as before") {
+TEST_CASE("Lieutenant Zudir's flowers still aim correctly after many volleys") {
     Room room;
     auto* zudir = room.Put<PlantBossEnemy>("LieutenantZudir", {5.5f, 0, 4}, false);
     auto muzzles = [&] {
@@ -156,7 +157,7 @@ TEST_CASE("Lieutenant Zudir's flowers aim as well after many volleys as before")
     CHECK(muzzles() == before);
 }
 
-TEST_CASE("Lieutenant Zudir turns on the partner's screen as well") {
+TEST_CASE("Lieutenant Zudir turns on the partner's screen too") {
     SharedRun run(false);
     auto* zudir = Create(TemplateNamed<PlantBossEnemy>("LieutenantZudir"), {5.5f, 0, 4});
     AdvanceFrame();

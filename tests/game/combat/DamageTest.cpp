@@ -20,7 +20,7 @@
 #include "tests/game/Fight.h"
 
 namespace {
-// A fight in which only the test hurts anybody.
+// A fight in which only the test deals damage.
 struct Duel : Fight {
     Duel() {
         hero.DodgeChance = hero.HeadshotChance = hero.CriticalChance = 0;
@@ -37,7 +37,7 @@ struct Duel : Fight {
             all[i]->object->SetPosition({2 + 3 * float(i), 0, 8});
         }
         enemy = all[0];
-        AdvanceFrames(90);  // shots that were under way
+        AdvanceFrames(90);  // until all shots in the air have ended
         for (EnemyBehavior* each : all) each->Stats()->CurrentHP = 1000;
     }
     template <class Kind, class... Arguments>
@@ -52,7 +52,8 @@ struct Duel : Fight {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Duel, "One draw decides between a headshot, a critical hit and a plain one") {
+TEST_CASE_FIXTURE(Duel,
+                  "A single roll decides between a headshot, a critical hit and a normal hit") {
     struct {
         float headshot, critical;
         int health, layer, lost;
@@ -69,13 +70,13 @@ TEST_CASE_FIXTURE(Duel, "One draw decides between a headshot, a critical hit and
         enemy->Stats()->CurrentHP = c.health;
         RangedDamage hit(10, Ref<CharacterBehavior>(&Hero()));
         hit.Update(*enemy, nullptr);
-        hit.Update(*enemy, nullptr);  // once only
+        hit.Update(*enemy, nullptr);  // a hit counts only once
         CAPTURE(&c - cases);
         CHECK(c.health - enemy->Stats()->CurrentHP == c.lost);
     }
 }
 
-TEST_CASE_FIXTURE(Duel, "A deadly hit spares the hero once, with half of what it had") {
+TEST_CASE_FIXTURE(Duel, "The first lethal hit leaves the hero half of his remaining health") {
     Hero().LastChance = false;
     struct {
         int health, damage, left;
@@ -88,7 +89,7 @@ TEST_CASE_FIXTURE(Duel, "A deadly hit spares the hero once, with half of what it
     hero.CurrentHP = 1000;
 }
 
-TEST_CASE_FIXTURE(Duel, "Nobody hurts a hero who lies there, and he does not get up burning") {
+TEST_CASE_FIXTURE(Duel, "A downed hero takes no damage, and is no longer burning when he gets up") {
     Hero().InvincibilityStarActivated = false;
     Hurt<BlazeDamage>(Hero(), 5, 0.1f, 20.0f);
     AdvanceFrames(20);
@@ -109,7 +110,8 @@ TEST_CASE_FIXTURE(Duel, "Nobody hurts a hero who lies there, and he does not get
     CHECK(hero.CurrentHP == 1000);
 }
 
-TEST_CASE_FIXTURE(Duel, "The hero dodges shots, not spikes, and what he dodges does not show") {
+TEST_CASE_FIXTURE(Duel,
+                  "The hero can dodge shots but not spikes, and a dodged hit has no effects") {
     const CanvasGroup& tint = *PlayerFlash::Instance->object->Get<CanvasGroup>();
     hero.DodgeChance = 1.1f;
     hero.CurrentHP = 400;
@@ -118,7 +120,7 @@ TEST_CASE_FIXTURE(Duel, "The hero dodges shots, not spikes, and what he dodges d
     Hero().OnTakeDamage(std::make_shared<RangedDamage>(500, enemy), enemy, true);
     AdvanceFrame();
     CHECK(hero.CurrentHP == 400);
-    CHECK_FALSE(Hero().LastChance);  // kept for a hit that counts
+    CHECK_FALSE(Hero().LastChance);  // only used up by a hit that lands
     CHECK(tint.opacity == 0);
     CHECK(SoundLog::Count("Player_recieveDamage") == 0);
     Hurt<TrapDamage>(Hero(), 5);
@@ -128,7 +130,7 @@ TEST_CASE_FIXTURE(Duel, "The hero dodges shots, not spikes, and what he dodges d
 }
 
 TEST_CASE_FIXTURE(Duel,
-                  "What is thrown hits with the strength that its thrower had, or ends at a wall") {
+                  "A projectile deals the damage its owner had at launch, or ends at a wall") {
     Hero().InvincibilityStarActivated = false;
     auto launch = [&](Vector3 place) {
         SceneObject* object = Scenes::NewObject("Stone");
@@ -153,7 +155,7 @@ TEST_CASE_FIXTURE(Duel,
     CHECK_FALSE(stone);
 }
 
-TEST_CASE("Resistance takes a rounded part off each kind of damage, never all") {
+TEST_CASE("Resistance reduces every kind of damage by a rounded fraction, but never to zero") {
     struct Case {
         int amount;
         float part;
@@ -173,14 +175,14 @@ TEST_CASE("Resistance takes a rounded part off each kind of damage, never all") 
     }
 }
 
-TEST_CASE_FIXTURE(Duel, "Lasting damage ticks to its end, and a second one only restarts it") {
+TEST_CASE_FIXTURE(Duel, "Damage over time ticks to its end, and a second one only restarts it") {
     Hurt<PoisonDamage>(*enemy, 12, 0.5f, 5.0f);
     AdvanceFrames(310);
     CHECK(Lost(*enemy) == 120);
     CHECK_FALSE(enemy->Stats()->DamageControl->ContainsDamage<PoisonDamage>());
 
     Hurt<PoisonDamage>(*enemy, 12, 0.5f, 2.0f);
-    Hurt<BlazeDamage>(*enemy, 1, 0.5f, 1.0f);  // runs beside it
+    Hurt<BlazeDamage>(*enemy, 1, 0.5f, 1.0f);  // runs in parallel
     AdvanceFrames(65);
     Hurt<PoisonDamage>(*enemy, 500, 0.1f, 9.0f);
     AdvanceFrames(240);
@@ -188,8 +190,7 @@ TEST_CASE_FIXTURE(Duel, "Lasting damage ticks to its end, and a second one only 
 }
 
 TEST_CASE_FIXTURE(Duel,
-                  "Frost slows the hero for its time, gives the speed back in every case, and then "
-                  "cannot come again for a while") {
+                  "Frost slows the hero, always wears off, and cannot slow him again at once") {
     struct {
         float duration, slowDuration;
         bool isCleared;
@@ -215,7 +216,7 @@ TEST_CASE_FIXTURE(Duel,
     }
 }
 
-TEST_CASE_FIXTURE(Duel, "A slowed enemy gets its speed back, and then resists for a while") {
+TEST_CASE_FIXTURE(Duel, "A slowed enemy regains its speed, and then resists slowing for a while") {
     EnemyParameters& stats = *enemy->Stats();
     stats.MovementSpeed = 5;
     stats.SlowResistanceTimer = 1;
@@ -232,7 +233,8 @@ TEST_CASE_FIXTURE(Duel, "A slowed enemy gets its speed back, and then resists fo
     CHECK(Lost(*enemy) == 4);
 }
 
-TEST_CASE_FIXTURE(Duel, "A poisoned shot hits once, however many follow while the poison runs") {
+TEST_CASE_FIXTURE(Duel,
+                  "Poisoned shots deal their impact damage only once while the poison lasts") {
     for (int i = 0; i < 3; ++i) {
         Hurt<RangedPoisonDamage>(*enemy, 100, 5, 0.5f, 2.0f);
         AdvanceFrames(5);
@@ -245,12 +247,12 @@ TEST_CASE_FIXTURE(Duel, "A poisoned shot hits once, however many follow while th
     CHECK(Lost(*enemy) == 220);
 }
 
-TEST_CASE_FIXTURE(Duel, "What is seen of a lasting damage stands once and goes with it") {
+TEST_CASE_FIXTURE(Duel, "Damage over time shows a single effect, which disappears when it ends") {
     using Made = std::shared_ptr<Damage>;
     struct {
         std::string effect;
         Made (*make)();
-    } const cases[] = {// poison and fire run out in half their time while they are seen
+    } const cases[] = {// poison and fire expire twice as fast while their effects are visible
                        {"ToxicDamagePlayer", [] { return Made(new PoisonDamage(1, 0.5f, 4)); }},
                        {"BlazeDamageEffect", [] { return Made(new BlazeDamage(1, 0.5f, 4)); }},
                        {"SlowEffect", [] { return Made(new FrostDamage(2, 1, 0.5f, 1, 25)); }}};
@@ -282,8 +284,7 @@ TEST_CASE_FIXTURE(Duel, "What is seen of a lasting damage stands once and goes w
     }
 }
 
-TEST_CASE_FIXTURE(Duel,
-                  "A frozen enemy stands for two seconds and cannot be frozen again at once") {
+TEST_CASE_FIXTURE(Duel, "A frozen enemy stops for two seconds and cannot be frozen again at once") {
     EnemyParameters& stats = *enemy->Stats();
     Hurt<FreezeDamage>(*enemy, 2.0f);
     AdvanceFrames(60);
@@ -297,7 +298,7 @@ TEST_CASE_FIXTURE(Duel,
     CHECK(stats.State != CharacterState::Stun);
 }
 
-TEST_CASE_FIXTURE(Duel, "Blasts hurt whoever stands near, not the one in the middle") {
+TEST_CASE_FIXTURE(Duel, "Blasts hurt nearby enemies, but not the one at their centre") {
     std::vector<EnemyBehavior*> all = Enemies();  // three metres apart
     REQUIRE(all.size() > 2);
     auto lost = [&] { return std::vector{Lost(*all[0]), Lost(*all[1]), Lost(*all[2])}; };
@@ -307,7 +308,7 @@ TEST_CASE_FIXTURE(Duel, "Blasts hurt whoever stands near, not the one in the mid
     Hurt<DeathBombDamage>(*enemy, 15, 5.0f);
     AdvanceFrames(30);
     CHECK(lost() == std::vector{0, 25, 0});
-    // Somebody who joins in this very frame does not shield the others.
+    // An enemy that joins in this very frame does not shield the others.
     Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 9});
     Stage().InitializeLevelParameters();
     AOERangedDamage blast(7, 7, Ref<CharacterBehavior>(&Hero()));
@@ -315,7 +316,7 @@ TEST_CASE_FIXTURE(Duel, "Blasts hurt whoever stands near, not the one in the mid
     CHECK(lost() == std::vector{7, 27, 2});
 }
 
-TEST_CASE_FIXTURE(Duel, "A hit on a part of a body hurts the whole") {
+TEST_CASE_FIXTURE(Duel, "A hit on a part of a body damages the whole body") {
     EnemyBehavior& part = *Enemies()[1];
     auto* armour = part.object->Add<ProxyDamageControl>();
     armour->SetMainDamageControl(enemy->Stats()->DamageControl);
@@ -325,7 +326,7 @@ TEST_CASE_FIXTURE(Duel, "A hit on a part of a body hurts the whole") {
     CHECK(Lost(part) == 0);
 }
 
-TEST_CASE_FIXTURE(Duel, "A pause swallows damage, and nobody heals by a message from outside") {
+TEST_CASE_FIXTURE(Duel, "A pause swallows damage, and remote damage can never heal") {
     Stage().GamePause = GamePause::YES;
     Hurt<TrapDamage>(*enemy, 10);
     Stage().GamePause = GamePause::NO;
@@ -337,8 +338,7 @@ TEST_CASE_FIXTURE(Duel, "A pause swallows damage, and nobody heals by a message 
     CHECK(Lost(*enemy) == 50);
 }
 
-TEST_CASE_FIXTURE(Duel,
-                  "What the hero resists hurts it less by that part, and other things do not") {
+TEST_CASE_FIXTURE(Duel, "A resistance reduces damage to the hero from that source and no other") {
     auto* store = Hero().object->Get<ResistancesFromAttacksComponent>();
     for (auto [type, lost] : {std::pair{DamageType::OBSTACLES, 35}, {DamageType::FIRE, 50}}) {
         store->Resistances = {{type, 30}};
@@ -349,7 +349,7 @@ TEST_CASE_FIXTURE(Duel,
     }
 }
 
-TEST_CASE_FIXTURE(Duel, "The number of a last hit stays where the enemy stood") {
+TEST_CASE_FIXTURE(Duel, "The damage number of a lethal hit stays where the enemy was") {
     enemy->object->SetPosition({5.5f, 0, 3});
     AdvanceFrame();
     DamageText* number =
@@ -360,7 +360,7 @@ TEST_CASE_FIXTURE(Duel, "The number of a last hit stays where the enemy stood") 
     CHECK(std::abs(Rect::Of(*number->object)->Offset().x - 540) < 70);
 }
 
-TEST_CASE_FIXTURE(Duel, "The hits of half a second show one sum, as large as the largest") {
+TEST_CASE_FIXTURE(Duel, "Hits within half a second add up to one number, as large as the largest") {
     auto hit = [&](float size, const char* text) {
         return PrefabManager::Instance->InstantiateDamageText(*enemy, Vector3::One() * size, {},
                                                               text);
@@ -376,7 +376,7 @@ TEST_CASE_FIXTURE(Duel, "The hits of half a second show one sum, as large as the
     CHECK(hit(1, "-1") != sum);
 }
 
-TEST_CASE_FIXTURE(Duel, "Two words at once stand beside each other") {
+TEST_CASE_FIXTURE(Duel, "Two floating words that appear at once do not overlap") {
     for (int volley = 0; volley < 20; ++volley) {
         Vector2 places[2];
         DamageText* numbers[2];
@@ -391,7 +391,7 @@ TEST_CASE_FIXTURE(Duel, "Two words at once stand beside each other") {
     }
 }
 
-TEST_CASE_FIXTURE(Duel, "What floats over somebody beside a wall can be read") {
+TEST_CASE_FIXTURE(Duel, "Floating text above a character next to a wall stays on the screen") {
     for (float x : {0.5f, 10.5f}) {
         Hero().object->SetPosition({x, 0, -5});
         AdvanceFrame();
@@ -405,7 +405,8 @@ TEST_CASE_FIXTURE(Duel, "What floats over somebody beside a wall can be read") {
     }
 }
 
-TEST_CASE_FIXTURE(Duel, "What a partner's game writes over somebody is short, and soon gone") {
+TEST_CASE_FIXTURE(Duel,
+                  "Floating text from a partner's client must be short, and soon disappears") {
     auto write = [&](const std::string& text) {
         Call(*enemy, "ShowText", {"", Vector3::One(), 1.0f, 0.0f, 0.0f, 1.0f, text, 1e9f});
         AdvanceFrame();

@@ -7,7 +7,7 @@
 #include "engine/StartOver.h"
 #include "tests/TestFolder.h"
 
-static std::vector<SceneObject*> Prints() {  // in the order in which they were left
+static std::vector<SceneObject*> Prints() {  // oldest first
     std::vector<SceneObject*> prints;
     SceneObject* ring = Scenes::Find("ObjectPool: Footsteps");
     for (SceneObject* print : ring ? ring->Children() : prints)
@@ -15,7 +15,7 @@ static std::vector<SceneObject*> Prints() {  // in the order in which they were 
     return prints;
 }
 
-TEST_CASE("Whoever walks leaves prints left and right in turn, in every scene") {
+TEST_CASE("A walking character leaves alternating left and right footprints, in every scene") {
     StartOver();
     Content::SetFolder(TestFolder() + "/footprints");
     WriteFile(Content::Folder() + "/templates/Print.json", R"({"children": {"Picture": {}}})");

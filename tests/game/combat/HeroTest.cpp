@@ -27,7 +27,7 @@ static void PutWall(Vector3 place) {
     wall->Add<BoxCollider>();
 }
 
-TEST_CASE("The hero fights the nearest enemy in sight, and hidden ones only when it sees nobody") {
+TEST_CASE("The hero targets the closest visible enemy, and hidden ones only if he sees no other") {
     Fight fight;
     Player& hero = fight.Hero();
     std::vector<EnemyBehavior*> enemies = fight.Enemies();
@@ -36,7 +36,7 @@ TEST_CASE("The hero fights the nearest enemy in sight, and hidden ones only when
     for (EnemyBehavior* enemy : enemies) enemy->object->SetPosition({100, 0, 100});
     enemies[0]->object->SetPosition({5.5f, 0, 5});
     enemies[1]->object->SetPosition({9.5f, 0, 3});
-    enemies[2]->object->SetPosition({5.5f, 0, 6.5f});  // seen through its friend
+    enemies[2]->object->SetPosition({5.5f, 0, 6.5f});  // not hidden by the enemy in front of it
     auto target = [&] {
         hero.ChooseTarget();
         return hero.ClossestEnemy.Get();
@@ -48,13 +48,13 @@ TEST_CASE("The hero fights the nearest enemy in sight, and hidden ones only when
     PutWall({7, 0.5f, 3});
     for (size_t i = 3; i < enemies.size(); ++i) enemies[i]->object->SetActive(false);
     CHECK(target() == enemies[0]->object);
-    enemies[2]->object->SetPosition(hero.object->Position());  // pushes him
+    enemies[2]->object->SetPosition(hero.object->Position());  // in contact with the hero
     CHECK(target() == enemies[2]->object);
     enemies[0]->object->SetActive(false);
     CHECK(target() == enemies[2]->object);
 }
 
-// Nobody comes near, nobody dies.
+// Keeps the enemies away and everyone alive.
 static void KeepEnemiesAway(const Fight& fight) {
     fight.Hero().InvincibilityStarActivated = true;
     for (EnemyBehavior* enemy : fight.Enemies()) {
@@ -63,7 +63,8 @@ static void KeepEnemiesAway(const Fight& fight) {
     }
 }
 
-TEST_CASE("After a hit the hero is safe for a moment, and from touches for longer") {
+TEST_CASE(
+    "After a hit, the hero is safe from all damage for a moment, and from contact for longer") {
     Fight fight;
     Player& hero = fight.Hero();
     PlayerParameters& stats = *hero.Stats();
@@ -76,7 +77,7 @@ TEST_CASE("After a hit the hero is safe for a moment, and from touches for longe
         int framesLater;
         bool isTouch, counts;
     };
-    // Touches count again a second after the last one that did.
+    // Contact hurts again one second after the last contact that did damage.
     const Hit hits[] = {{0, true, true},   {10, true, false}, {1, false, false},
                         {6, false, true},  {17, true, false}, {30, true, true},
                         {17, false, true}, {5, false, false}, {60, true, true}};
@@ -90,7 +91,8 @@ TEST_CASE("After a hit the hero is safe for a moment, and from touches for longe
     }
 }
 
-TEST_CASE("Whom the hero sees, he hits: past a stone's corner, and half inside it") {
+TEST_CASE(
+    "The hero hits every enemy he can see, even past the corner of a stone or half inside it") {
     Fight fight;
     KeepEnemiesAway(fight);
     Player& hero = fight.Hero();
@@ -113,7 +115,7 @@ TEST_CASE("Whom the hero sees, he hits: past a stone's corner, and half inside i
         }
 }
 
-TEST_CASE("The hero turns round to an enemy exactly behind it") {
+TEST_CASE("The hero turns round to an enemy exactly behind him") {
     Fight fight;
     KeepEnemiesAway(fight);
     Player& hero = fight.Hero();
@@ -128,8 +130,7 @@ TEST_CASE("The hero turns round to an enemy exactly behind it") {
     CHECK(hero.object->Forward().z < -0.9f);
 }
 
-TEST_CASE(
-    "The shots keep their beat; a run counts towards the next one, which flies at the enemy") {
+TEST_CASE("Shots keep their rate; running counts towards the next one, which flies at the enemy") {
     Fight fight;
     KeepEnemiesAway(fight);
     Player& hero = fight.Hero();
@@ -140,7 +141,7 @@ TEST_CASE(
     auto shotsIn = [&](int frames) {
         SoundLog::Clear();
         AdvanceFrames(frames);
-        return SoundLog::Count(weapon.WeaponSound) / 2;  // each shot sounds twice
+        return SoundLog::Count(weapon.WeaponSound) / 2;  // each shot plays it twice
     };
     CHECK(shotsIn(300) == 10);
     Input::PostKey(Key::S, true);
@@ -151,7 +152,7 @@ TEST_CASE(
     CHECK(Angle(Scenes::FindAll<NewBullet>().back()->object->Forward(), way.Flat()) < 3);
 }
 
-TEST_CASE("A burst repeats the volley once, however often it was taken") {
+TEST_CASE("The burst skill repeats a volley once, however often it was taken") {
     Fight fight;
     KeepEnemiesAway(fight);
     Player& hero = fight.Hero();
@@ -173,7 +174,7 @@ TEST_CASE("A burst repeats the volley once, however often it was taken") {
     CHECK(volleys == "122");
 }
 
-TEST_CASE("Spikes hurt on the way in, and then in their own time") {
+TEST_CASE("Spikes hurt on entry, and then at regular intervals") {
     Fight fight;
     KeepEnemiesAway(fight);
     Player& hero = fight.Hero();
@@ -200,7 +201,7 @@ TEST_CASE("Spikes hurt on the way in, and then in their own time") {
     CHECK(stats.CurrentHP >= after - 10);
 }
 
-TEST_CASE("A thirst for blood heals whole points, up to full health") {
+TEST_CASE("Bloodthirst heals whole points per kill, up to full health") {
     Fight fight;
     PlayerParameters& stats = *fight.Hero().Stats();
     struct {
@@ -217,7 +218,7 @@ TEST_CASE("A thirst for blood heals whole points, up to full health") {
     }
 }
 
-TEST_CASE("A bar fades out towards the open gate, and the tutorial's mentor has one too") {
+TEST_CASE("Health bars fade out close to the open gate, and the tutorial's mentor has one too") {
     Fight fight;
     KeepEnemiesAway(fight);
     Ref<SceneObject> gate = Scenes::FindByTag("Gate");
@@ -248,7 +249,7 @@ TEST_CASE("A bar fades out towards the open gate, and the tutorial's mentor has 
     }
 }
 
-TEST_CASE("A hidden bar takes its number along, every time") {
+TEST_CASE("Hiding a health bar always hides its number as well") {
     Fight fight;
     KeepEnemiesAway(fight);
     HealthUI* bar = Scenes::FindFirst<HealthUI>();
@@ -265,7 +266,7 @@ TEST_CASE("A hidden bar takes its number along, every time") {
     }
 }
 
-TEST_CASE("Low health pulses in the colour of hits again after a heal") {
+TEST_CASE("The pulse of low health returns to the colour of hits after a heal") {
     Fight fight;
     KeepEnemiesAway(fight);
     PlayerParameters& stats = *fight.Hero().Stats();

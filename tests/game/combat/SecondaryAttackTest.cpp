@@ -10,7 +10,7 @@
 #include "tests/game/SignedInRoom.h"
 
 namespace {
-// Among crates that do not break.
+// Surrounded by crates that do not break.
 struct Charging : SignedInRoom {
     explicit Charging(const char* hero = "Hero",
                       std::vector<Talents> talents = {Talents::SecondaryAttackPower})
@@ -24,7 +24,7 @@ struct Charging : SignedInRoom {
     }
     ~Charging() { Run(0); }
 
-    // To and fro, so that the hero stays where he is; no seconds: he stops.
+    // Runs back and forth, so that the hero stays in place. Run(0) stops him.
     void Run(float seconds, bool stops = true) {
         for (int frame = 0; frame < int(seconds * 60); ++frame) {
             Steer(frame / 10 % 2 == 0 ? 1 : -1);
@@ -53,7 +53,7 @@ private:
 };
 }  // namespace
 
-TEST_CASE("The secondary attack charges while the hero runs and goes off once when he stops") {
+TEST_CASE("The secondary attack charges while the hero runs, and fires once when he stops") {
     Charging room;
     room.Hero().Stats()->SecondaryAttackDamageIncrease = 77;
     room.Run(1);
@@ -75,7 +75,7 @@ TEST_CASE("The secondary attack charges while the hero runs and goes off once wh
     CHECK(SoundLog::Count("DizSpecialAttack") == 1);
     CHECK(room.Fill() == 0);
     CHECK_FALSE(room.WearsSign());
-    // Beside the one that is aimed at.
+    // This crate is beside the target.
     CHECK(room.Lost(room.crates[0]) == stats.CurrentDamage + stats.SecondaryAttackDamageIncrease);
     AdvanceFrames(120);
     CHECK(SoundLog::Count("DizSpecialAttack") == 1);
@@ -97,7 +97,7 @@ TEST_CASE("Without its talent there is no secondary attack") {
     CHECK_FALSE(room.Hero().SpecialAttack->DoSpecialAttack);
 }
 
-TEST_CASE("Derov's burst leaves on both sides in turn, and waits while the stage is paused") {
+TEST_CASE("Derov's burst alternates between left and right, and waits while the stage is paused") {
     Charging room("Derov");
     room.Run(4);
     std::vector<Ref<SpecialAttackPlayerBullet>> seen;
@@ -120,7 +120,7 @@ TEST_CASE("Derov's burst leaves on both sides in turn, and waits while the stage
     CHECK(lost >= 6 * room.Hero().Stats()->CurrentDamage);
 }
 
-TEST_CASE("A level that ends in the middle of a burst takes it along") {
+TEST_CASE("A burst ends when its level does") {
     Charging room("Derov");
     room.Run(4);
     AdvanceFrames(6);
@@ -140,7 +140,8 @@ TEST_CASE("Heavy bullets end at walls") {
     CHECK_FALSE(bullet);
 }
 
-TEST_CASE_FIXTURE(Charging, "Beside a wall one sees the whole bar of the hero, and its gauge") {
+TEST_CASE_FIXTURE(Charging,
+                  "Next to a wall, the hero's health bar and its gauge stay fully visible") {
     SceneObject* bar = Scenes::FindFirst<HealthUI>()->object;
     for (float x : {0.5f, 10.5f}) {
         Hero().object->SetPosition({x, 0, -5});

@@ -33,10 +33,10 @@ struct Budget {
     }
 };
 
-// Nobody can die but by the test.
+// A fight in which only the test can kill.
 struct LongFight : Fight {
     LongFight() {
-        PreventLevelUps();  // coins stand still while a skill is chosen
+        PreventLevelUps();  // coins do not move while a skill is being chosen
         Hero().InvincibilityStarActivated = true;
         for (EnemyBehavior* enemy : Enemies())
             enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 100000;
@@ -52,12 +52,12 @@ size_t Coins() {
 }
 }  // namespace
 
-TEST_CASE("A run's levels share its coins out to the last one; a short run has fewer") {
+TEST_CASE("A run's levels share out all of its coins, and a short run has fewer") {
     for (auto [levels, coins] : {std::pair{1, 5}, {4, 20}, {10, 50}, {12, 50}}) {
         Budget budget(levels, 50);
         int sum = 0;
         for (int level = 1; level <= levels; ++level) {
-            if (level == 2) continue;  // nobody lives there
+            if (level == 2) continue;  // it has no enemies
             int share = budget.Share(level);
             CHECK(share >= coins / levels - 2);
             sum += share;
@@ -67,7 +67,7 @@ TEST_CASE("A run's levels share its coins out to the last one; a short run has f
     }
 }
 
-TEST_CASE_FIXTURE(Fight, "Coins that are counted in at the same time all arrive") {
+TEST_CASE_FIXTURE(Fight, "Coins that arrive while others are being counted are all added") {
     CoinHUDAnimation& counter = *CoinHUDAnimation::Instance;
     int before = Stage().CoinsCollected;
     for (int coins : {0, -3, 1, 100, 7}) {
@@ -79,13 +79,13 @@ TEST_CASE_FIXTURE(Fight, "Coins that are counted in at the same time all arrive"
     AdvanceFrames(75);
     CHECK(Stage().CoinsCollected == before + 108);
     counter.Shake(30);
-    counter.object->SetActive(false);  // in the middle of it
+    counter.object->SetActive(false);  // in the middle of counting
     counter.Shake(5);
     CHECK(Stage().CoinsCollected == before + 143);
 }
 
 TEST_CASE_FIXTURE(LongFight,
-                  "Dead enemies' coins lie until the room is clear, then come to the hero") {
+                  "Coins of dead enemies stay until the room is clear, then fly to the hero") {
     Kill(Enemies()[0]);
     AdvanceFrames(120);
     CHECK(Coins() == 5);
@@ -98,7 +98,8 @@ TEST_CASE_FIXTURE(LongFight,
     CHECK(Coins() == 0);
 }
 
-TEST_CASE_FIXTURE(LongFight, "Drops that lie close together become one, down to fewer than five") {
+TEST_CASE_FIXTURE(LongFight,
+                  "Drops close to each other are merged until there are fewer than five") {
     struct {
         int drops, left;
     } cases[] = {{4, 4}, {5, 3}, {6, 4}, {7, 3}};

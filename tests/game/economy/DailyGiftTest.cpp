@@ -23,7 +23,8 @@ public:
 };
 }  // namespace
 
-TEST_CASE("Whoever comes back finds a gift, which any tap takes, and which leads to the next one") {
+TEST_CASE(
+    "A returning player gets a gift, takes it with any tap, and sees when the next one is due") {
     ReturningPlayer player;
     CHECK(player.Popup() == "DailyGiftScreen");
     int coins = PlayerData.Coins;
@@ -44,7 +45,7 @@ TEST_CASE("Whoever comes back finds a gift, which any tap takes, and which leads
     AdvanceFrames(30);
     CHECK(player.Claims() == 1);
 
-    player.now += 22 * player.Hour - 1900;  // a midnight far in the east
+    player.now += 22 * player.Hour - 1900;  // midnight in a time zone far to the east
     GamesparksData::ServerTime = player.now;
     AdvanceFrames(55);
     CHECK_FALSE(player.IsReady());
@@ -57,18 +58,18 @@ TEST_CASE("Whoever comes back finds a gift, which any tap takes, and which leads
     CHECK(player.Claims() == 2);
 }
 
-TEST_CASE("No gift comes by itself before the menu's lessons have got to it") {
+TEST_CASE("The daily gift does not open by itself before the menu's lessons have reached it") {
     ReturningPlayer player;
     player.Restart();
     StoreOpenLessons();
-    Preferences::Remove("AnimPlayed");  // the sign of somebody who knows the menu
+    Preferences::Remove("AnimPlayed");  // marks a player who knows the menu
     REQUIRE(player.ReachMenu());
     AdvanceFrames(80);
     CHECK(player.IsReady());
     CHECK(player.Popup() == "");
 }
 
-TEST_CASE("Behind the free energy of a tired player waits the gift of the day") {
+TEST_CASE("A player out of energy first gets the free energy, then the daily gift") {
     ReturningPlayer player;
     GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, PlayerData.Energy, "PLAY", {});
     AdvanceFrames(3);
@@ -83,7 +84,7 @@ TEST_CASE("Behind the free energy of a tired player waits the gift of the day") 
     CHECK(player.Popup() == "DailyGiftScreen");
 }
 
-TEST_CASE("No gift comes between two runs, but on the first day of coming back") {
+TEST_CASE("Between two runs, the daily gift opens by itself only in the second session") {
     for (int session : {2, 3}) {
         ReturningPlayer player;
         player.Restart();
@@ -99,7 +100,7 @@ TEST_CASE("No gift comes between two runs, but on the first day of coming back")
     }
 }
 
-TEST_CASE("Who has no connection can leave the gift for later") {
+TEST_CASE("A player without a connection can leave the gift for later") {
     ReturningPlayer player;
     player.Tap("DailyGiftScreen/Days/1");
     InternetConnectionCheck::HasInternet = false;
@@ -120,7 +121,7 @@ TEST_CASE("Who has no connection can leave the gift for later") {
     CHECK(player.IsReady());
 }
 
-TEST_CASE("A gift that was on its way when the game ended comes once") {
+TEST_CASE("A gift whose claim was cut off by quitting the game is offered again") {
     ReturningPlayer player;
     int coins = PlayerData.Coins;
     player.Tap("DailyGiftScreen/Days/1");

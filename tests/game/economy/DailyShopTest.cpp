@@ -1,4 +1,4 @@
-// The deals of the day.
+// The daily deals.
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "game/items/ItemManager.h"
@@ -20,7 +20,7 @@ struct Deals : Menu {
     static std::string Left(int number) {
         return Deal(number)->FindChild("Left")->Get<Label>()->GetText();
     }
-    static void Buy(int number, int taps = 1) {  // one in each frame
+    static void Buy(int number, int taps = 1) {  // one tap per frame
         for (; taps > 0; --taps) {
             Deal(number)->FindChild("Buy")->Get<Button>()->Click();
             AdvanceFrame();
@@ -42,7 +42,7 @@ struct Deals : Menu {
 };
 }  // namespace
 
-TEST_CASE("Each deal of each day costs its price and brings its goods, as often as there are any") {
+TEST_CASE("Each daily deal costs its price and delivers its goods, until it is sold out") {
     Deals shop(1000);
     for (int day = 0; day < 2; ++day) {
         for (int number = 0; number < 4; ++number) {
@@ -77,7 +77,7 @@ TEST_CASE("Each deal of each day costs its price and brings its goods, as often 
     }
 }
 
-TEST_CASE("What is bought right after midnight is not on offer again once the new deals come") {
+TEST_CASE("A deal bought right after midnight counts as bought once the new deals appear") {
     Deals shop(1000);
     shop.now += shop.Day;
     GamesparksData::ServerTime += shop.Day;
@@ -86,7 +86,7 @@ TEST_CASE("What is bought right after midnight is not on offer again once the ne
     CHECK(shop.Left(0) == Text("Left today: ", shop.Offer(0).DailyAvailableAmount - 1));
 }
 
-TEST_CASE("What is paid right after midnight, for one of the last day's deals, stays paid") {
+TEST_CASE("Yesterday's deal, bought right after midnight, is still paid for after a restart") {
     for (int day = 0; day < 2; ++day) {
         Deals shop(1000);
         shop.now += day * shop.Day;
@@ -103,7 +103,7 @@ TEST_CASE("What is paid right after midnight, for one of the last day's deals, s
     }
 }
 
-TEST_CASE("Who has too little for a deal is offered the rest, and pays nothing") {
+TEST_CASE("A player who cannot afford a deal is offered the missing coins, and pays nothing") {
     Deals shop(0);
     while (shop.Offer(1).CurrencyType != CurrencyType::Coins) {
         shop.now += shop.Day;

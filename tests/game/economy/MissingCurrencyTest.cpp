@@ -1,4 +1,4 @@
-// Whoever lacks coins or tickets is offered the rest for gems.
+// Players who lack coins or tickets are offered the missing ones for gems.
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "game/economy/shop/MissingCurrency.h"
@@ -7,7 +7,7 @@
 using GamesparksData::GameSettingsGS;
 using GamesparksData::PlayerData;
 
-TEST_CASE("Missing coins and tickets cost gems, rounded, and at least one") {
+TEST_CASE("Missing coins and tickets cost a rounded number of gems, at least one") {
     Menu menu;
     GameSettingsGS.OneDiamondValueInCoins = 100;
     GameSettingsGS.TicketPriceInDiamonds = 5;
@@ -25,7 +25,7 @@ TEST_CASE("Missing coins and tickets cost gems, rounded, and at least one") {
     }
 }
 
-TEST_CASE("What is missing is bought once; for coins a gem must be left over") {
+TEST_CASE("Missing currency is bought only once, and buying coins has to leave a gem over") {
     Menu menu;
     struct {
         CurrencyType currency;

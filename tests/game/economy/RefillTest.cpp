@@ -1,4 +1,4 @@
-// What comes by waiting: energy, tickets and the keys of chests.
+// What players get by waiting: energy, tickets and chest keys.
 #include "engine/Describe.h"
 #include "engine/Steps.h"
 #include "engine/canvas/Label.h"
@@ -11,7 +11,7 @@
 using GamesparksData::GameSettingsGS;
 using GamesparksData::PlayerData;
 
-TEST_CASE("A countdown tells its two largest units, without ever reaching 60 seconds") {
+TEST_CASE("A countdown shows its two largest units, and never 60 seconds") {
     struct {
         Timer left;
         const char* text;
@@ -23,7 +23,7 @@ TEST_CASE("A countdown tells its two largest units, without ever reaching 60 sec
     for (auto& [left, text] : cases) CHECK(left.LargestUnits() == text);
 }
 
-TEST_CASE("A free key is asked for once, when its time is up") {
+TEST_CASE("A free key is requested once, when its time is up") {
     Menu menu;
     GameSettingsGS.CommonCrateRewardInHours = 4;
     int64_t& start = PlayerData.CommonCrateRewardTimerStarted;
@@ -54,7 +54,7 @@ TEST_CASE("A free key is asked for once, when its time is up") {
     CHECK(menu.Sent("DT_CREDIT_CRATE_KEY").size() == 1);
 }
 
-TEST_CASE("The hours of each chest also pass while the game is in a pocket") {
+TEST_CASE("Chest timers also run while the game is in the background") {
     Menu menu;
     Steps::TellPause(true);
     menu.now += 2 * menu.Hour;
@@ -69,7 +69,7 @@ TEST_CASE("The hours of each chest also pass while the game is in a pocket") {
     CHECK(left("Crates/Single/Epic") == "Free in 21H 59M");
 }
 
-TEST_CASE("Energy that is due without a connection comes with it, and then the next point") {
+TEST_CASE("Energy due while offline arrives on reconnecting, and the next point starts to count") {
     Menu menu;
     GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, 5, "PLAY",
                                             GamesparksData::UserData::CreditDebitCurrencyResponse);

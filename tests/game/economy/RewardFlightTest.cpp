@@ -23,7 +23,7 @@ public:
         AdvanceFrames(3);
     }
     std::string ShownCoins() const { return TopBarUiNew::Instance->CoinText->GetText(); }
-    // How many pieces set out, and what the bar shows when the first one arrives.
+    // Returns how many pieces fly, and stores what the bar shows when the first one arrives.
     template <class Piece>
     int CountPieces() {
         std::set<Piece*> seen;
@@ -43,7 +43,7 @@ public:
 }  // namespace
 
 TEST_CASE_FIXTURE(MenuAfterRun,
-                  "A run's coins fly to the top bar, which counts from the first one on") {
+                  "A run's coins fly to the top bar, which counts up once the first arrives") {
     SUBCASE("won") {
         Run(SegmentInformation::Won, 300);
         CHECK(CountPieces<RewardsParticleMenuScene>() == 10);
@@ -57,14 +57,14 @@ TEST_CASE_FIXTURE(MenuAfterRun,
     CHECK_FALSE(MenuSceneTopBarRewardManager::Instance->StartCoinTopBarAnim);
     CHECK(SoundLog::Count("TopBarCollectCoins") > 0);
 
-    PlayerData.Coins += 40;  // won in the menu
+    PlayerData.Coins += 40;  // gained in the menu
     shownAtArrival.clear();
     CHECK(CountPieces<RewardsParticleMenuScene>() > 0);
     CHECK(shownAtArrival == Text(coins + 300));
     CHECK(ShownCoins() == Text(coins + 340));
 }
 
-TEST_CASE_FIXTURE(MenuAfterRun, "Coins are neither counted nor heard behind the card of a reward") {
+TEST_CASE_FIXTURE(MenuAfterRun, "Coins are neither counted nor heard while a reward card is open") {
     PlayerData.Coins += 1000;
     while (ShownCoins() == Text(coins)) AdvanceFrame();
     CoinAndDiamondScreen::ShowReward("Gift", "Won", 1, "");
@@ -78,7 +78,7 @@ TEST_CASE_FIXTURE(MenuAfterRun, "Coins are neither counted nor heard behind the 
     CHECK(ShownCoins() == Text(coins + 1000));
 }
 
-TEST_CASE_FIXTURE(MenuAfterRun, "Gems and energy that the player gets in the menu fly there too") {
+TEST_CASE_FIXTURE(MenuAfterRun, "Gems and energy gained in the menu fly to the top bar too") {
     for (int time = 0; time < 2; ++time) {
         PlayerData.Diamonds += 20;
         CHECK(CountPieces<RewardsParticleMenuScene>() == 6);
@@ -94,7 +94,7 @@ TEST_CASE_FIXTURE(MenuAfterRun, "Gems and energy that the player gets in the men
 }
 
 TEST_CASE_FIXTURE(MenuAfterRun,
-                  "Every item that was won flies to the equipment, and nothing else") {
+                  "Every item that was won flies to the equipment, and nothing else does") {
     for (auto [ground, items] : {std::pair{"ItemRare", 1}, {"", 0}}) {
         CoinAndDiamondScreen::ShowReward("Gift", "Won", 1, ground);
         AdvanceFrames(60);

@@ -31,7 +31,7 @@ struct ClearRoom : Room {
 };
 }  // namespace
 
-TEST_CASE("A fountain's coins wait for the last one, then fly to the players and are gone") {
+TEST_CASE("A fountain's coins wait for the last one, then fly to the players and disappear") {
     enum Case { Alone, WithBot, InSharedRun, GatheredEarly, BegunTwice };
     for (Case what : {Alone, WithBot, InSharedRun, GatheredEarly, BegunTwice}) {
         CAPTURE(what);
@@ -64,7 +64,7 @@ TEST_CASE("A fountain in a corner keeps its coins in the room and off the spikes
     }
 }
 
-TEST_CASE("A fountain falls silent when its room is left") {
+TEST_CASE("A fountain falls silent when the player leaves its room") {
     ClearRoom room;
     CoinFountain::Instance->ActivateEffect(place);
     room.Run(0.5f);
@@ -75,7 +75,7 @@ TEST_CASE("A fountain falls silent when its room is left") {
 }
 
 TEST_CASE(
-    "The experience waits for coins that fly, not for those that stay till the room is clear") {
+    "Experience waits for flying coins, but not for those that stay until the room is clear") {
     for (bool isClear : {true, false}) {
         CAPTURE(isClear);
         ClearRoom room(isClear);
@@ -90,7 +90,7 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("A burst throws what it is told to, or coins by the picture's quality") {
+TEST_CASE("A burst throws the given number of pieces, or coins according to the graphics quality") {
     ClearRoom room(false);
     for (auto [quality, count] : {std::pair{GraphicsQuality::Ultra, 4},
                                   {GraphicsQuality::Medium, 3},
@@ -113,7 +113,7 @@ TEST_CASE("A burst throws what it is told to, or coins by the picture's quality"
     CHECK(room.RunUntil(room.HasNone) < 3);
 }
 
-TEST_CASE("Of more than six bursts those that lie close together become one") {
+TEST_CASE("When there are more than six bursts, those close to each other merge") {
     for (int count : {6, 7}) {
         CAPTURE(count);
         ClearRoom room(false);
@@ -132,7 +132,7 @@ TEST_CASE("Of more than six bursts those that lie close together become one") {
     }
 }
 
-TEST_CASE("Coins of a bonus room count when the hero touches them") {
+TEST_CASE("Coins in a bonus room count when the hero touches them") {
     ClearRoom room;
     for (float x : {5.4f, 5.6f, 9.0f}) Create(TemplateNamed("BonusCoin"), {x, 0, 4});
     AdvanceFrame();

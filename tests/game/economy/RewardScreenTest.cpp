@@ -1,4 +1,4 @@
-// The screens on which everything that is won or bought turns up, as impatient players use them.
+// The screens that show everything won or bought, as impatient players use them.
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/SoundLog.h"
@@ -61,20 +61,20 @@ public:
 };
 }  // namespace
 
-TEST_CASE("Each tap leads on by one card, and the last one back to the menu") {
+TEST_CASE("Each tap moves on by one card, and the last one returns to the menu") {
     RewardMenu menu;
     menu.ShowCards({"One", "Two", "Three"});
-    SUBCASE("at leisure") {
+    SUBCASE("once the first card is there") {
         AdvanceFrames(60);
         menu.TapCard();
     }
-    SUBCASE("while the first one still comes: that only hurries it, as do the taps after it") {
+    SUBCASE("while the first card is appearing: the taps only speed that up") {
         for (int tap = 0; tap < 4; ++tap) menu.TapCard(10);
         CHECK(menu.Card() == "One");
         AdvanceFrames(30);
         menu.TapCard();
     }
-    SUBCASE("while it turns: the next one is there at once") {
+    SUBCASE("while the card is turning: the next one is there at once") {
         AdvanceFrames(60);
         menu.TapCard(4);
         CHECK(menu.Card() == "One");
@@ -88,7 +88,7 @@ TEST_CASE("Each tap leads on by one card, and the last one back to the menu") {
     CHECK_FALSE(menu.IsCardThere());
 }
 
-TEST_CASE("A reward that comes while another one goes is shown, too") {
+TEST_CASE("A reward that arrives while another one is closing is still shown") {
     RewardMenu menu;
     for (int frames : {3, 4, 8, 14, 15, 16}) {
         menu.ShowCards({"Old"});
@@ -103,12 +103,12 @@ TEST_CASE("A reward that comes while another one goes is shown, too") {
     }
 }
 
-static size_t opened = 0;  // crates, as quests hear of them
+static size_t opened = 0;  // crates opened, as reported to quests
 static void CountCrate(CrateType) {
     ++opened;
 }
 
-TEST_CASE("A chest waits for its tap, shows what was bought, and lets the player go") {
+TEST_CASE("A chest waits for a tap, shows what was bought, and can be closed") {
     struct {
         Purchase buy;
         size_t items;
@@ -134,7 +134,7 @@ TEST_CASE("A chest waits for its tap, shows what was bought, and lets the player
     }
 }
 
-// Subcases would not be entered in a loop's second round.
+// A function, because subcases are not entered in the second round of a loop.
 static void FailToOpenAnother(Purchase buy) {
     RewardMenu menu;
     menu.GetGems(5000);
@@ -148,13 +148,13 @@ static void FailToOpenAnother(Purchase buy) {
         menu.OpenAgain();
         CHECK_FALSE(menu.IsChestThere());
     }
-    SUBCASE("something else went wrong") {
+    SUBCASE("any other error") {
         menu.backend->answers["BUY_VIRTUAL_GOOD"] = {
             .HasErrors = true, .Errors = {{"ERROR", "NO"}}, .ScriptData = {}};
         menu.OpenAgain();
         CHECK_FALSE(menu.IsChestThere());
     }
-    SUBCASE("the answer never comes, or late") {
+    SUBCASE("the reply comes late or never") {
         menu.backend->isSlow = true;
         menu.OpenAgain(200);
         CHECK(menu.IsChestThere());
@@ -170,8 +170,8 @@ static void FailToOpenAnother(Purchase buy) {
     }
 }
 
-TEST_CASE("Nobody is caught on the screen of a chest whose next one cannot be had") {
-    SUBCASE("one") {
+TEST_CASE("The chest screen never traps a player who cannot get another chest") {
+    SUBCASE("a single chest") {
         FailToOpenAnother(&RewardTrial::BuyEpicCrate);
     }
     SUBCASE("a pack") {
@@ -179,7 +179,7 @@ TEST_CASE("Nobody is caught on the screen of a chest whose next one cannot be ha
     }
 }
 
-TEST_CASE("What is bought while the chest's screen closes has a chest of its own") {
+TEST_CASE("A chest bought while the chest screen is closing is shown by itself") {
     RewardMenu menu;
     menu.GetGems(5000);
     menu.Buy(&RewardTrial::BuyEpicCrate);
@@ -192,7 +192,7 @@ TEST_CASE("What is bought while the chest's screen closes has a chest of its own
     CHECK_FALSE(menu.IsChestThere());
 }
 
-TEST_CASE("A chest that waits for its tap takes in what comes meanwhile") {
+TEST_CASE("A chest that waits for its tap includes what is bought in the meantime") {
     RewardMenu menu;
     menu.GetGems(5000);
     menu.Buy(&RewardTrial::BuyEpicCrate);
@@ -205,7 +205,7 @@ TEST_CASE("A chest that waits for its tap takes in what comes meanwhile") {
     CHECK(menu.ShownItems() == 1);
 }
 
-TEST_CASE("Rewards are counted in where the player can see it, also over a popup") {
+TEST_CASE("Rewards are counted up in plain sight, even above a popup") {
     RewardMenu menu;
     PopupManager::Instance->ShowPopup("EnergyPopup");
     AdvanceFrames(30);
@@ -217,21 +217,21 @@ TEST_CASE("Rewards are counted in where the player can see it, also over a popup
     for (bool isDown : {true, false}) Input::PostTouch(0, {0.5f, 0.02f}, isDown);
     AdvanceFrames(30);
     CHECK_FALSE(menu.IsCardThere());
-    CHECK(menu.Popup() == "EnergyPopup");  // the tap beside it was for the card
+    CHECK(menu.Popup() == "EnergyPopup");  // the tap outside the popup was for the card
     auto isOverPopups = [] {
         auto& parts = PopupManager::Instance->object->Parent()->Children();
         return std::ranges::find(parts, TopBarUiNew::Instance->object) >
                std::ranges::find(parts, PopupManager::Instance->object);
     };
     CHECK(isOverPopups());
-    menu.GetGems(5);  // and more, while the first ones fly
+    menu.GetGems(5);  // more arrive while the first ones are flying
     AdvanceFrames(150);
     CHECK(TopBarUiNew::Instance->DiamondText->GetText() == Text(PlayerData.Diamonds));
     AdvanceFrames(60);
     CHECK_FALSE(isOverPopups());
 }
 
-TEST_CASE("Blueprints that join others are shown as many as have come") {
+TEST_CASE("Blueprints added to a stack are shown with the number received, not the total") {
     RewardMenu menu;
     PlayerData.Scrolls = {{.ID = 901, .Count = 2, .ItemType = ItemEquipmentType::HEAD}};
     constexpr const char* gift = R"({
@@ -244,7 +244,7 @@ TEST_CASE("Blueprints that join others are shown as many as have come") {
     CHECK(menu.Part<CoinAndDiamondScreen>("Screen/Reward/Amount")->Get<Label>()->GetText() == "X3");
 }
 
-TEST_CASE("A reward goes to the backend as what it is, or not at all") {
+TEST_CASE("A reward is reported to the backend as what it is, or not at all") {
     struct {
         GenericRewardType type;
         const char *event, *sent;
@@ -267,7 +267,7 @@ TEST_CASE("A reward goes to the backend as what it is, or not at all") {
     }
 }
 
-TEST_CASE("A skill that was won is the hero's at once, and is heard unless it only heals") {
+TEST_CASE("The hero gets a skill reward at once, with a sound unless it only heals") {
     Room room;
     auto& rewards = *Create(TemplateNamed<GenericRewardManager>("Rewards"));
     SoundLog::Clear();
@@ -280,7 +280,7 @@ TEST_CASE("A skill that was won is the hero's at once, and is heard unless it on
     CHECK(SoundLog::Count("LevelUp") == 1);
 }
 
-TEST_CASE("However one taps, and whenever answers come, there is a way back to the menu") {
+TEST_CASE("However the player taps and whenever replies arrive, there is a way back to the menu") {
     RewardMenu menu;
     menu.GetGems(9000);
     int openings = 0;
@@ -296,7 +296,7 @@ TEST_CASE("However one taps, and whenever answers come, there is a way back to t
         }
         menu.backend->isSlow = false;
         menu.backend->LetAnswersGo();
-        AdvanceFrames(360);  // longer than an answer is waited for
+        AdvanceFrames(360);  // longer than the timeout for replies
         for (int tap = 0; tap < 3 && menu.IsChestThere(); ++tap) {
             menu.Tap("ChestScreen");
             AdvanceFrames(120);

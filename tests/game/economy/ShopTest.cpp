@@ -1,4 +1,4 @@
-// What the shop sells for gems, as impatient and poor players find it.
+// What the shop sells for gems, as impatient or poor players use it.
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/ScrollView.h"
@@ -19,7 +19,7 @@ class Shop : public Menu {
 public:
     explicit Shop(bool isRich = true) {
         if (isRich) {
-            backend->Connect("Preview", "");  // where one may cheat
+            backend->Connect("Preview", "");  // where cheats are allowed
             Give(GenericRewardType::Diamond, 5000);
         } else {
             GamesparksCommonRequests::DebitCurrency(CurrencyType::Diamond, PlayerData.Diamonds, "",
@@ -51,7 +51,7 @@ public:
         return goods;
     }
 
-    // ---- the chest's screen ----
+    // ---- the chest screen ----
     static SceneObject& Chest(const char* path) {
         return *ChestControllerAlternate::Instance->object->FindChild(path);
     }
@@ -80,7 +80,8 @@ public:
 const std::string Common = "Crates/Single/Common", Epic = "Crates/Single/Epic";
 }  // namespace
 
-TEST_CASE("Keys open crates first; then each one right after another is cheaper") {
+TEST_CASE(
+    "Crates are opened with keys first; after that, each one right after another is cheaper") {
     using Words = std::vector<std::string>;
     struct {
         std::string card;
@@ -139,7 +140,8 @@ TEST_CASE("Keys open crates first; then each one right after another is cheaper"
     }
 }
 
-TEST_CASE("A crate is paid for once, however often one taps, and again after a while in vain") {
+TEST_CASE(
+    "A crate is bought once, however often it is tapped, and can be retried after a timeout") {
     for (const std::string& card : {Common, Epic, std::string("Crates/TenEpic")}) {
         CAPTURE(card);
         Shop shop;
@@ -167,7 +169,7 @@ TEST_CASE("A crate is paid for once, however often one taps, and again after a w
     }
 }
 
-TEST_CASE("Who has too few gems is shown where they are, and nothing is sold behind his back") {
+TEST_CASE("A player with too few gems is taken to the gem offers, and nothing is sold unasked") {
     Shop shop(false);
     size_t offers = 0;
     for (PriceTag* price : Scenes::Find("ShopScreen")->GetAllInChildren<PriceTag>()) {
@@ -186,21 +188,21 @@ TEST_CASE("Who has too few gems is shown where they are, and nothing is sold beh
     for (const std::string& card : {Epic, std::string("Crates/TenEpic")}) {
         shop.PressCrate(card);
         AdvanceFrames(60);
-        ChestControllerAlternate::Instance->ShowScreen({ChestItem{}});  // somebody's gift
+        ChestControllerAlternate::Instance->ShowScreen({ChestItem{}});  // a gift comes in between
         shop.OpenChest();
         CHECK_FALSE(shop.Chest("Screen/Buttons/Again").IsActive());
         shop.LeaveChest();
     }
     CHECK(shop.Bought().size() == 2);
 
-    PlayerData.CrateKeys[0].Amount = 1;  // spent long ago
+    PlayerData.CrateKeys[0].Amount = 1;  // already spent according to the backend
     ShopScreenController::Instance->UpdateCrateButtonInterface();
     shop.PressCrate(Common);
     AdvanceFrames(5);
-    CHECK_FALSE(Shop::Part(Common + "/WithKey").IsActive());  // and no more free of charge
+    CHECK_FALSE(Shop::Part(Common + "/WithKey").IsActive());  // no longer offered for a key
 }
 
-TEST_CASE("Coins are bought after a question, runes at once, and both only once for two taps") {
+TEST_CASE("Coins need a confirmation and runes do not, and a double tap buys either only once") {
     Shop shop;
     int gems = PlayerData.Diamonds, coins = PlayerData.Coins, runes = PlayerData.ReviveRunes;
     for (auto& pack : GameSettingsGS.CoinPacks) {
@@ -225,7 +227,7 @@ TEST_CASE("Coins are bought after a question, runes at once, and both only once 
     }
 }
 
-TEST_CASE("Two videos a day bring coins, and one the crate that has become free") {
+TEST_CASE("Two videos a day give coins, and one opens the crate that has become free") {
     Shop shop;
     int coins = PlayerData.Coins;
     SceneObject* button = &Shop::Part("Coins/Free/Buy");
@@ -254,7 +256,8 @@ TEST_CASE("Two videos a day bring coins, and one the crate that has become free"
     CHECK(Shop::Part(Common + "/Buy").IsActive());
 }
 
-TEST_CASE("The way to the gems ends there from every page; else the shop begins at its top") {
+TEST_CASE(
+    "A link to the gem offers scrolls there from any page; otherwise the shop opens at its top") {
     Menu menu;
     auto place = [] { return Shop::List().Position().y; };
     ShopScreenController::OpenDiamondOffers();

@@ -1,4 +1,4 @@
-// A fallen hero without a revive rune is led to the stage's shop, and back to his offer.
+// A downed hero without a revive rune is taken to the stage's shop, then back to the revive offer.
 #include "engine/Input.h"
 #include "engine/canvas/Label.h"
 #include "game/economy/rewards/GenericRewardManager.h"
@@ -42,7 +42,7 @@ public:
 }  // namespace
 
 TEST_CASE_FIXTURE(Fallen,
-                  "What he can pay for stands on top; time stands still until he closes it") {
+                  "The shop opens with what the player can afford, and stops the countdown") {
     for (auto [gems, expected] : {std::pair{99, "ShopScreenPopup"}, {100, "RuneShopScreenPopup"}}) {
         PlayerData.Diamonds = gems;
         CHECK(OpenShop() == expected);
@@ -54,7 +54,7 @@ TEST_CASE_FIXTURE(Fallen,
     }
 }
 
-TEST_CASE_FIXTURE(Fallen, "He reads the same of his coins on the way to the shop and back") {
+TEST_CASE_FIXTURE(Fallen, "The shop and the revive screen show the same number of coins") {
     Stage().CoinsCollected = 132;
     REQUIRE(OpenShop() == "RuneShopScreenPopup");
     auto coinsOn = [](const char* screen) {
@@ -65,10 +65,10 @@ TEST_CASE_FIXTURE(Fallen, "He reads the same of his coins on the way to the shop
     CHECK(coinsOn("ReviveScreen") == coinsOn("RuneShopScreenPopup"));
 }
 
-TEST_CASE_FIXTURE(Fallen, "Who buys runes gets up with one of them") {
+TEST_CASE_FIXTURE(Fallen, "A player who buys runes revives with one of them") {
     int gems = PlayerData.Diamonds;
     REQUIRE(OpenShop() == "RuneShopScreenPopup");
-    SUBCASE("too dear") {
+    SUBCASE("too expensive") {
         PlayerData.Diamonds = gems = 20;
         backend->answers["CURRENCY_CONVERSION"] = {
             .HasErrors = true, .Errors = {}, .ScriptData = {}};
@@ -80,7 +80,7 @@ TEST_CASE_FIXTURE(Fallen, "Who buys runes gets up with one of them") {
     for (int hastily = 0; hastily < 2; ++hastily) Tap("RuneShopScreenPopup/Panel/Runes/2/Buy");
     AdvanceFrames(68);
     CHECK(IsOfferedAnew());
-    CHECK(PlayerData.ReviveRunes == 4);  // the backend knew of one
+    CHECK(PlayerData.ReviveRunes == 4);  // the backend already had one
     CHECK(PlayerData.Diamonds == gems - 80);
     AdvanceFrames(30);
     Tap("ReviveScreen/Panel/Offers/Rune");
@@ -89,7 +89,7 @@ TEST_CASE_FIXTURE(Fallen, "Who buys runes gets up with one of them") {
     CHECK(PlayerData.ReviveRunes == 3);
 }
 
-TEST_CASE_FIXTURE(Fallen, "Gems for money are counted in, and then he is asked again") {
+TEST_CASE_FIXTURE(Fallen, "Gems bought with money are added, and then the revive offer returns") {
     int gems = PlayerData.Diamonds;
     Tap(Text(OpenShop(), "/Panel/Gems/1/Buy").c_str());
     for (int frames = 0; frames < 300 && !IsOpen("ReviveScreen"); ++frames) AdvanceFrame();
@@ -97,8 +97,7 @@ TEST_CASE_FIXTURE(Fallen, "Gems for money are counted in, and then he is asked a
     CHECK(PlayerData.Diamonds == gems + 80);
 }
 
-TEST_CASE_FIXTURE(Fallen,
-                  "An answer that comes after he has given up brings the runes, and no offer") {
+TEST_CASE_FIXTURE(Fallen, "A reply after the player has given up brings the runes, but no offer") {
     REQUIRE(OpenShop() == "RuneShopScreenPopup");
     backend->isSlow = true;
     Tap("RuneShopScreenPopup/Panel/Runes/1/Buy");

@@ -1,4 +1,4 @@
-// What waiting alone brings, day by day, to somebody who looks in at noon.
+// What a player gets day by day just by waiting and looking in at noon.
 #include <ostream>
 
 #include "engine/Steps.h"
@@ -45,7 +45,7 @@ public:
         return {PlayerData.Coins,   PlayerData.Diamonds, PlayerData.Energy,
                 PlayerData.Tickets, blueprints,          int(PlayerData.Inventory.size())};
     }
-    // Until the player is back in the menu.
+    // Returns what `take` gains the player, after tapping through all reward screens.
     template <class Action>
     static Purse GainOf(Action take) {
         Purse before = Owned();

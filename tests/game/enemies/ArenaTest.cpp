@@ -11,8 +11,7 @@
 #include "game/enemies/core/Remains.h"
 #include "tests/game/Room.h"
 
-TEST_CASE(
-    "Places are chosen by their rules, and by the smallest breach where none keeps them all") {
+TEST_CASE("Spots are chosen by their rules, or miss them by the least if none meets them all") {
     Room room({}, "Jungle_Clearing");
     AdvanceFrames(3);
     Vector3 middle{5.5f, 0, 2};
@@ -25,25 +24,25 @@ TEST_CASE(
         Vector3 tile = Spot(Arena(1)).Within({3.5f, 0, 3.5f}, 3).OnFreeTile().Choose();
         CHECK(Distance(tile, {3.5f, 0, 3.5f}) == doctest::Approx(2).epsilon(0.6));
     }
-    auto isFree = [] {  // the second one of two tiles
+    auto isFree = [] {  // the second of two tiles
         for (int i = 0; i < 50; ++i)
             if (Spot({{2, 0, 3}, {3.4f, 0, 3.4f}}).OnFreeTile().Choose().x == 3.5f) return true;
         return false;
     };
     SceneObject* jumper = Scenes::NewObject("jumper");
-    Claim(*room.Hero().object, middle);  // his last claim counts
+    Claim(*room.Hero().object, middle);  // only his latest claim counts
     Claim(*jumper, {3.5f, 0, 3.5f});
     CHECK_FALSE(isFree());
     jumper->Destroy();
     CHECK(isFree());
-    for (int i = 0; i < 20; ++i)  // hardly ever drawn by chance
+    for (int i = 0; i < 20; ++i)  // too small to be hit by random picks
         CHECK(Spot(Arena()).Within({8.5f, 0, -3.5f}, 0.05f).Find());
     Vector3 place = Spot(Arena()).AwayFrom(middle, 2).Within(middle, 1).Choose();
     CHECK(Distance(place, middle) == doctest::Approx(1.5).epsilon(0.4));
     CHECK(Arena().Has(place));
 }
 
-TEST_CASE("The stage waits for an enemy that was born in the fight") {
+TEST_CASE("The stage waits for an enemy that spawned during the fight") {
     Room room({TemplateNamed("Beety")});
     AdvanceFrames(2);
     size_t bars = Scenes::FindAll<EnemyHealthUI>().size();
@@ -53,7 +52,7 @@ TEST_CASE("The stage waits for an enemy that was born in the fight") {
     CHECK(room.Stage().NumberOfEnemies == 2);
     AdvanceFrame();
     CHECK(Scenes::FindAll<EnemyHealthUI>().size() == bars + 1);
-    EnemyBehavior* boss = CreateEnemy(TemplateNamed("Pepper"), {2, 0, 2});  // has the large one
+    EnemyBehavior* boss = CreateEnemy(TemplateNamed("Pepper"), {2, 0, 2});  // uses the large bar
     boss->object->layer = Parameters::BossLayer;
     JoinFight(*boss);
     AdvanceFrame();
@@ -67,7 +66,7 @@ TEST_CASE("The stage waits for an enemy that was born in the fight") {
     CHECK(room.Stage().EndStageFlag);
 }
 
-TEST_CASE("Who has left the arena loses its health, and who stands at its edge does not") {
+TEST_CASE("An enemy outside the arena loses its health, and one at its edge does not") {
     Room room;
     EnemyBehavior* flyer = room.Put("Beety", {5.5f, 0, 4}, false);
     flyer->Stats()->CurrentHP = 120;
@@ -81,7 +80,8 @@ TEST_CASE("Who has left the arena loses its health, and who stands at its edge d
     CHECK_FALSE(DrainOutside(*flyer));
 }
 
-TEST_CASE("What sinks waits its time, hurts nobody on the way down, and is gone below the ground") {
+TEST_CASE(
+    "A sinking object waits first, hurts nobody on its way down, and disappears underground") {
     Room room;
     Ref<SceneObject> puddle = Create(TemplateNamed("Shot"), {2, 0, 3});
     puddle->Add<Sinking>()->TimeToStay = 1;
@@ -99,7 +99,7 @@ TEST_CASE("What sinks waits its time, hurts nobody on the way down, and is gone 
     CHECK_FALSE(puddle);
 }
 
-TEST_CASE("Pieces of a wreck come to lie on the floor") {
+TEST_CASE("Pieces of a wreck come to rest on the floor") {
     Room room;
     SceneObject* piece = Scenes::NewObject("Piece");
     piece->layer = LayerNamed("Debris");

@@ -10,9 +10,9 @@
 #include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
 
-// An enemy who stands still dies as well as one who fights, so that no other test notices.
+// No other test notices an enemy that stops fighting, because it can be killed all the same.
 
-// Such as steps that a clip starts each time and nobody stops: they soon fill the mixer.
+// Such as footsteps that a clip starts again and again and nothing stops: they soon fill the mixer.
 static std::string EndlessSounds() {
     std::string names;
     for (const std::string& name : SoundItems::Names())
@@ -20,8 +20,8 @@ static std::string EndlessSounds() {
     return names;
 }
 
-// A minute alone, one with twenty pauses, and one afterwards. In shared runs pauses start trees
-// anew.
+// Fights for an undisturbed minute, one with twenty pauses, and one after them. In shared runs, a
+// pause restarts the behaviour trees.
 static std::string Fight(const std::string& kind, GameState state) {
     TestLog log;
     Room room({}, "Arena_Boss");
@@ -42,12 +42,12 @@ static std::string Fight(const std::string& kind, GameState state) {
                            state == GameState::SinglePlayer ? "" : " together", "\n");
     }
     for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>()) enemy->object->Destroy();
-    room.RunUntil([] { return EndlessSounds().empty(); });  // its last shots may still fly
+    room.RunUntil([] { return EndlessSounds().empty(); });  // its last shots may still be flying
     std::string sounds = EndlessSounds();
     return sounds.empty() ? faults : faults + kind + " leaves" + sounds + "\n";
 }
 
-// The one who stays has to go on with whatever the other one's game let the enemy do.
+// The remaining client has to continue whatever the other client had the enemy do.
 static std::string FightOn(const std::string& kind, float after) {
     Together::Plan plan{{"Arena_Boss"}, {kind}, after + 12};
     plan.killed = 0;
@@ -65,7 +65,7 @@ static std::string FightOn(const std::string& kind, float after) {
     return sleeps ? Text(kind, " when the other player has left after ", after, " s\n") : "";
 }
 
-TEST_CASE("Nobody falls asleep in a fight or leaves a noise behind") {
+TEST_CASE("No enemy becomes idle in a fight or leaves a looping sound behind") {
     InParallel fights;
     for (const std::string& kind : EnemyKinds())
         for (GameState state : {GameState::SinglePlayer, GameState::Multiplayer})
@@ -73,7 +73,7 @@ TEST_CASE("Nobody falls asleep in a fight or leaves a noise behind") {
     CHECK(fights.Run() == "");
 }
 
-TEST_CASE("Whoever fights goes on when the room's master leaves" * doctest::test_suite("long")) {
+TEST_CASE("Every enemy keeps fighting when the host leaves" * doctest::test_suite("long")) {
     InParallel fights;
     for (const std::string& kind : EnemyKinds())
         for (float after : {2.4f, 3.2f, 5.5f}) fights.Add([=] { return FightOn(kind, after); });

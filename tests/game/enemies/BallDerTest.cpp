@@ -6,7 +6,7 @@
 #include "game/enemies/desert/MummyFlyEnemy.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("BallDer gathers a ball over its head and hurls it at where the hero stood") {
+TEST_CASE("BallDer forms a ball above its head and hurls it at where the hero was") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     Vector3 aim{2, 0, -6};
@@ -52,7 +52,7 @@ TEST_CASE("BallDer holds its ball through a pause") {
     CHECK(room.RunUntil([&] { return !ball->ManualFireFlag; }) < 0.25f);
 }
 
-TEST_CASE("A BallDer killed while it gathers a ball takes it along, and its noise") {
+TEST_CASE("A BallDer killed while it forms or holds a ball leaves neither the ball nor its sound") {
     Room room;
     for (bool isHeld : {false, true}) {
         auto* ballDer = room.Put<MummyFlyEnemy>("BallDer", {5.5f, 0, 3});

@@ -7,7 +7,7 @@
 #include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
 
-TEST_CASE("Bats and moths keep to diagonals and inside the arena") {
+TEST_CASE("Bats and moths fly only diagonally, and inside the arena") {
     Room room;
     for (const char* kind : {"BigBat", "LilChonk", "P52"}) {
         SceneObject& bat = *room.Put(kind, {5.5f, 0, 4})->object;
@@ -24,8 +24,8 @@ TEST_CASE("Bats and moths keep to diagonals and inside the arena") {
     }
 }
 
-// Trees begin anew after each pause of a shared run.
-TEST_CASE("Bats fly on as they did when their tree begins again, little ones as they hatched") {
+// In shared runs, behaviour trees restart after each pause.
+TEST_CASE("Bats keep their direction when their behaviour tree restarts, even newly hatched ones") {
     Room room;
     GameSettings::GameState = GameState::Multiplayer;
     SceneObject& bat = *room.Put("BigBat", {5.5f, 0, 0})->object;
@@ -44,7 +44,8 @@ TEST_CASE("Bats fly on as they did when their tree begins again, little ones as 
     }
 }
 
-TEST_CASE("Two little bats leave a big one that is shot, to opposite sides, and hold the stage") {
+TEST_CASE(
+    "A big bat that is shot releases two little ones to opposite sides, and the stage goes on") {
     struct Case {
         Vector3 place;
         bool isShot;
@@ -74,7 +75,7 @@ TEST_CASE("Two little bats leave a big one that is shot, to opposite sides, and 
     }
 }
 
-TEST_CASE("Whoever kills a big one, both players fight the two it leaves, and win after them") {
+TEST_CASE("Whichever player kills a big enemy, both fight the two it leaves, and win after that") {
     for (const char* kind : {"BigBat", "DoubleDozer"})
         for (bool isMaster : {true, false}) {
             CAPTURE(kind);

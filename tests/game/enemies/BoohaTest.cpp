@@ -4,7 +4,7 @@
 #include "game/enemies/core/EnemyShot.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Booha throws its fish to where the hero is by then, and walks once it has another") {
+TEST_CASE("Booha throws its fish at the hero's current position, and walks once it has another") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     auto* booha = room.Put<Chapter_04EnemyFour>("Booha", {5.5f, 0, 3});
@@ -29,13 +29,13 @@ TEST_CASE("Booha throws its fish to where the hero is by then, and walks once it
     room.Pause(true, true);
     room.Run(0.5f);
     room.Pause(false);
-    room.Run(0.3f);  // it comes to a stand
+    room.Run(0.3f);  // until it stands still
     isWalking();
     CHECK(room.RunUntil([&] { return isWalking() || !hasFish(); }, 5) < 5);
     CHECK_FALSE(hasFish());
 }
 
-TEST_CASE("Booha finds somebody for its fish when the game that had chosen him has left") {
+TEST_CASE("Booha finds a new target for its fish when the client that had chosen one has left") {
     Room room;
     auto* booha = room.Put<Chapter_04EnemyFour>("Booha", {5.5f, 0, 3}, false);
     booha->Shoot_Anim();

@@ -7,7 +7,7 @@
 #include "game/enemies/jungle/Bomberman.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Boomer flies about, and lobs a bomb at the hero's place that bursts into four") {
+TEST_CASE("Boomer flies about, and lobs bombs at the hero's position that burst into four") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     hero.SetPosition({2, 0, -6});

@@ -5,14 +5,14 @@
 #include "game/enemies/jungle/Drone.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Buzz backs off and dashes to where the hero was, who has time to step aside") {
+TEST_CASE("Buzz backs off and dashes to where the hero was, which leaves him time to step aside") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     for (bool stepsAside : {true, false}) {
         CAPTURE(stepsAside);
         Vector3 aim{5.5f, 0, -2};
         hero.SetPosition(aim);
-        room.Run(2);  // safe no more
+        room.Run(2);  // until the hero can be hurt
         int health = room.HeroHealth();
         Drone* buzz = room.Put<Drone>("Buzz", aim + Vector3{0, 0, 5});
         auto distance = [&] { return Distance(buzz->object->Position(), aim); };
@@ -28,7 +28,7 @@ TEST_CASE("Buzz backs off and dashes to where the hero was, who has time to step
     }
 }
 
-TEST_CASE("Buzz leans into its turns, and its burner blows in every dash") {
+TEST_CASE("Buzz leans into its turns, and its booster burns in every dash") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     Drone* buzz = nullptr;
@@ -49,7 +49,7 @@ TEST_CASE("Buzz leans into its turns, and its burner blows in every dash") {
     }
 }
 
-TEST_CASE("A wall sends Buzz back towards the middle, and a pause does not keep it there") {
+TEST_CASE("A wall sends Buzz back towards the middle, even if there is a pause") {
     Room room;
     for (bool hasPause : {false, true}) {
         CAPTURE(hasPause);

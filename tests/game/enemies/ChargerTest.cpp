@@ -7,13 +7,13 @@
 #include "game/enemies/snow/ChargerEnemy.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("The Charger looks at the hero, then charges where he stood, on to the wall") {
+TEST_CASE("A Charger faces the hero, then charges through the place where he was, up to the wall") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     for (bool stepsAside : {true, false}) {
         CAPTURE(stepsAside);
         hero.SetPosition({5.5f, 0, -4});
-        room.Run(2);  // safe no more
+        room.Run(2);  // until the hero can be hurt
         int health = room.HeroHealth();
         auto* charger = room.Put<ChargerEnemy>("Charger", {5.5f, 0, 4});
         SoundLog::Clear();
@@ -29,7 +29,7 @@ TEST_CASE("The Charger looks at the hero, then charges where he stood, on to the
     }
 }
 
-TEST_CASE("A Charger charges also at somebody whom it touches, or who stands behind others") {
+TEST_CASE("A Charger also charges at a hero who touches it, or who is behind another enemy") {
     Room room;
     Vector3 hero = room.Hero().object->Position();
     for (float distance : {0.2f, 4.0f}) {
@@ -42,7 +42,7 @@ TEST_CASE("A Charger charges also at somebody whom it touches, or who stands beh
     }
 }
 
-TEST_CASE("A charge ends where its sign does: at stones, and where there is no water") {
+TEST_CASE("A charge ends where its marker does: at stones, and never in water") {
     struct Case {
         const char* tile;
         std::vector<float> places;

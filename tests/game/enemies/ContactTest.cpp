@@ -7,7 +7,7 @@
 #include "tests/game/Room.h"
 
 namespace {
-// Stands where it is told, and counts what hits it.
+// Only counts its hits.
 class Dummy : public PlayerBehavior {
 public:
     int hits = 0;
@@ -41,7 +41,7 @@ struct Touch {
         figure->SetPosition({0, 0, 50});
         AdvanceFrame();
     }
-    // How often it hurt in that time, and whom.
+    // Returns how often it did damage in that time.
     int Stand(float seconds) {
         dummy->object->SetPosition(place);
         contact->hits = 0;
@@ -60,13 +60,13 @@ struct Touch {
 };
 }  // namespace
 
-TEST_CASE("A touch hurts once, and whoever stays as often as the enemy's template says") {
+TEST_CASE("Contact hurts once, and then as often as the enemy's template says") {
     Room room;
     struct Case {
         std::string who;
         std::function<void(ContactDamage&)> change;
         const char* tag;
-        int atOnce, afterSeconds, ofTheToucher;  // hits; the latter after 1.2 s
+        int atOnce, afterSeconds, ofTheToucher;  // hits; the last two after 1.2 s
     };
     auto none = [](ContactDamage&) {};
     for (const Case& c : {
@@ -89,7 +89,7 @@ TEST_CASE("A touch hurts once, and whoever stays as often as the enemy's templat
     }
 }
 
-TEST_CASE("Pauses, death and a step aside interrupt the hits of a touch") {
+TEST_CASE("Pauses, death and stepping aside interrupt contact damage") {
     Room room;
     Touch touch([](ContactDamage&) {});
     touch.Stand(0.4f);
@@ -99,14 +99,14 @@ TEST_CASE("Pauses, death and a step aside interrupt the hits of a touch") {
     CHECK(touch.Stand(0.2f) == 1);
     touch.Stand(0.3f);
     touch.Leave();
-    CHECK(touch.Stand(0.4f) == 1);  // the entry; the interval has begun anew
+    CHECK(touch.Stand(0.4f) == 1);  // for entering; the interval has restarted
     touch.object->Get<EnemyParameters>()->CurrentHP = 0;
     CHECK(touch.Stand(2) == 0);
     touch.Leave();
     CHECK(touch.Stand(0.1f) == 0);
 }
 
-TEST_CASE("Who leaves, and whether pauses count, decides when a touch hurts again") {
+TEST_CASE("When contact hurts again depends on whose exit resets it, and whether pauses count") {
     Room room;
     struct Case {
         ContactReset resetBy;
@@ -134,14 +134,14 @@ TEST_CASE("Who leaves, and whether pauses count, decides when a touch hurts agai
         other->SetPosition({0, 0, 50});
         AdvanceFrames(3);
         room.Pause(true);
-        AdvanceFrames(12);  // 0.4 s have passed, then 0.6 s
+        AdvanceFrames(12);  // the pause lasts from 0.4 s to 0.6 s
         room.Pause(false);
         CHECK(touch.Stand(0.2f) == c.hits);
         for (SceneObject* made : {touch.object, touch.dummy->object, other}) made->Destroy();
     }
 }
 
-TEST_CASE("What the hero resists is taken off a touch, down to the enemy's least") {
+TEST_CASE("The hero's resistance is subtracted from contact damage, down to the enemy's minimum") {
     Room room;
     room.Hero().CollisionDamageResistance = 25;
     for (auto [stat, least, expected] : {std::array{60, 0, 35}, {20, 0, 0}, {20, 1, 1}}) {

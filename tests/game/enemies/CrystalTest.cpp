@@ -6,7 +6,7 @@
 #include "tests/game/Room.h"
 
 TEST_CASE(
-    "A Crystal's shards fly to all sides after its flashes, and freeze also when it has gone") {
+    "A Crystal's shards fly in all directions after its flashes, and freeze even once it is gone") {
     Room room;
     Player& hero = room.Hero();
     hero.object->SetPosition({5.5f, 0, -9});

@@ -8,7 +8,7 @@ static DangerSign* Lay(const char* kind, float seconds, SceneObject& cause) {
     return DangerSign::Lay(TemplateNamed<DangerSign>(kind), {3, 1, 3}, seconds, cause);
 }
 
-TEST_CASE("A sign fills in its time, waits in pauses and for the frozen, and goes") {
+TEST_CASE("A marker fills on time, waits in pauses and while its enemy is frozen, and disappears") {
     Room room;
     EnemyBehavior* enemy = room.Put("Beety", {8, 0, 3}, false);
     Ref<DangerSign> sign = Lay("DangerRing", 1, *enemy->object);
@@ -27,7 +27,7 @@ TEST_CASE("A sign fills in its time, waits in pauses and for the frozen, and goe
     CHECK(room.RunUntil([&] { return !sign; }) == doctest::Approx(0.5f).epsilon(0.1));
 }
 
-TEST_CASE("A sign goes with what would have hurt, or stays while it does") {
+TEST_CASE("A marker disappears when the attack comes, or stays for as long as the danger lasts") {
     Room room;
     SceneObject* stone = Scenes::NewObject("stone");
     Ref<DangerSign> sign = Lay("LandingMarker", 1, *stone), lasting = Lay("DangerLine", 1, *stone);
@@ -41,7 +41,7 @@ TEST_CASE("A sign goes with what would have hurt, or stays while it does") {
     CHECK_FALSE(lasting);
 }
 
-TEST_CASE("A sign tells which places it means, also when it grows and turns") {
+TEST_CASE("A marker knows which positions it covers, even after growing and turning") {
     Room room;
     DangerSign *ring = Lay("DangerRing", 1, *room.Hero().object),
                *line = Lay("DangerLine", 1, *room.Hero().object);

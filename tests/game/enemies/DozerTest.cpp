@@ -7,10 +7,10 @@
 #include "game/enemies/jungle/Skull.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Dozer drives along rows and columns, round the corners, until it pushes the hero") {
+TEST_CASE("Dozer drives along rows and columns, and round corners, until it hits the hero") {
     Room room({}, "Jungle_Clearing");
     room.Hero().object->SetPosition({9.5f, 0, -5.5f});
-    room.Run(2);  // safe no more
+    room.Run(2);  // until the hero can be hurt
     int health = room.HeroHealth();
     auto* dozer = room.Put<Skull>("Dozer", {1.5f, 0, 5.5f});
     Vector3 before = dozer->object->Position();
@@ -23,11 +23,11 @@ TEST_CASE("Dozer drives along rows and columns, round the corners, until it push
     CHECK(slanting == 0);
 }
 
-TEST_CASE("A Dozer that touches something for too long steps aside, away from it") {
+TEST_CASE("A Dozer that touches an obstacle for too long steps aside, away from it") {
     Room room;
     struct Case {
         float yaw;
-        Vector3 obstacle, aside;  // from where it stands
+        Vector3 obstacle, aside;  // relative to the Dozer
     };
     Vector3 place{5.5f, 0, 1.5f};
     for (const Case& c :
@@ -66,7 +66,7 @@ TEST_CASE("A Dozer claps its shovel now and then, and turns after a hero who ste
     CHECK(room.RunUntil([&] { return dozer->object->Position().x > 6; }) < 2);
 }
 
-TEST_CASE("A Dozer steps aside no farther than to the border") {
+TEST_CASE("A Dozer never steps aside beyond the arena's edge") {
     Room room;
     room.Hero().object->SetPosition({0.6f, 0, 7});
     auto* dozer = room.Put<Skull>("Dozer", {0.6f, 0, 1.5f});
@@ -82,7 +82,7 @@ TEST_CASE("A Dozer steps aside no farther than to the border") {
 }
 
 TEST_CASE(
-    "A Double Dozer falls into exactly two, whoever tells of its death, and they end the room") {
+    "A Double Dozer splits into exactly two, whoever reports its death, and both must be beaten") {
     Room room({TemplateNamed("DoubleDozer")});
     auto* twins = Scenes::FindFirst<SkullSplitter>();
     AdvanceFrames(3);

@@ -16,7 +16,8 @@ static size_t CountShots() {
     return Scenes::FindAll<DrillEnemyBulet>().size();
 }
 
-TEST_CASE("Drill fires all round, digs in, and comes up under a sign on a free tile nearby") {
+TEST_CASE(
+    "Drill fires in all directions, burrows, and comes up at a marker on a free tile nearby") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     hero.SetPosition({5.5f, 0, -2.5f});
@@ -28,7 +29,7 @@ TEST_CASE("Drill fires all round, digs in, and comes up under a sign on a free t
         REQUIRE(room.RunUntil([&] { return drill->StartAttacking; }) < 2);
         CHECK(room.RunUntil([] { return CountShots() > 0; }) > 0.4f);
         CHECK(CountShots() == 8);
-        std::set<int> ways;  // the same ones, whomever it looks at
+        std::set<int> ways;  // always the same, whichever way it faces
         for (auto* shot : Scenes::FindAll<DrillEnemyBulet>())
             ways.insert(RoundToInt(shot->object->Rotation().EulerAngles().y) % 360);
         CHECK(ways == std::set{0, 45, 90, 135, 180, 225, 270, 315});
@@ -53,7 +54,7 @@ TEST_CASE("Drill fires all round, digs in, and comes up under a sign on a free t
     }
 }
 
-TEST_CASE("Drill comes nearer from where its shots would reach nobody") {
+TEST_CASE("Drill comes closer if its shots would not reach any player") {
     Room room;
     room.Hero().object->SetPosition({5.5f, 0, -6.5f});
     auto* drill = room.Put<DrillEnemy>("Drill", {5.5f, 0, 8.5f});
@@ -62,7 +63,7 @@ TEST_CASE("Drill comes nearer from where its shots would reach nobody") {
     CHECK(drill->object->Position().z < 0);
 }
 
-TEST_CASE("Drill stays below as long as no tile is free") {
+TEST_CASE("Drill stays underground as long as no tile is free") {
     Room room;
     auto* drill = room.Put<DrillEnemy>("Drill", {5.5f, 0, 4.5f});
     std::vector<SceneObject*> others;
@@ -78,8 +79,8 @@ TEST_CASE("Drill stays below as long as no tile is free") {
     CHECK(room.RunUntil([&] { return !drill->IsHidden; }) < 1);
 }
 
-// Whoever becomes master while it digs may not have heard yet that it is below.
-TEST_CASE("A tree that begins while a Drill digs brings it up before it fires") {
+// A client that takes over while it digs may not know yet that it is underground.
+TEST_CASE("A behaviour tree that starts while a Drill is digging brings it up before it fires") {
     for (bool isKnownBelow : {true, false}) {
         CAPTURE(isKnownBelow);
         Room room;
@@ -94,7 +95,7 @@ TEST_CASE("A tree that begins while a Drill digs brings it up before it fires") 
     }
 }
 
-TEST_CASE("Who lets little Drills out knows how many live, and they fire as soon as they are big") {
+TEST_CASE("The parent of little Drills knows how many are alive, and they fire once fully grown") {
     struct Parent : Component, DrillParent {};
     Room room;
     SceneObject* nest = Scenes::NewObject("nest");
@@ -111,7 +112,7 @@ TEST_CASE("Who lets little Drills out knows how many live, and they fire as soon
     CHECK(parent->SpawnObjects == 0);
 }
 
-TEST_CASE("A Drill hatches where its egg comes down, after a pause too, but not after a level-up") {
+TEST_CASE("A Drill hatches where its egg lands, even after a pause, but not after a level-up") {
     for (bool isLevelUp : {false, true}) {
         CAPTURE(isLevelUp);
         Room room;

@@ -6,11 +6,11 @@
 #include "game/enemies/snow/TntEnemy.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("A beaten Dynamate frees the stage, blows up who stays in its ring, and its cub leaves") {
+TEST_CASE("A defeated Dynamate lets the stage end, explodes in its ring, and its cub runs away") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     struct Case {
-        float distance, z;  // of the hero, and where it dies: near the gate the cub is gone first
+        float distance, z;  // from the hero, and where it dies: at the gate, the cub leaves first
         bool isHurt;
     };
     for (const Case& c : {Case{1.2f, 1, true}, Case{2.8f, 1, false}, Case{1.2f, 9.4f, true}}) {

@@ -5,7 +5,7 @@
 #include "game/enemies/core/EarlyEnemies.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Buggies drive at right angles until they are near, and on when the hero goes") {
+TEST_CASE("Buggies drive at right angles until they are close, and drive on when the hero leaves") {
     for (const char* name : {"Buggy", "BuggyEnemyOld"}) {
         CAPTURE(name);
         Room room;
@@ -29,7 +29,7 @@ TEST_CASE("Buggies drive at right angles until they are near, and on when the he
         room.Run(1);
         CHECK(Distance(stop, place()) < 0.1f);
         room.Pause(false);
-        buggy->Stats()->MovementSpeed = 0.5f;  // as something that slows it down does
+        buggy->Stats()->MovementSpeed = 0.5f;  // as if something slowed it down
         stop = place();
         room.Run(1);
         CHECK(Distance(stop, place()) < 0.7f);
@@ -38,7 +38,7 @@ TEST_CASE("Buggies drive at right angles until they are near, and on when the he
     }
 }
 
-TEST_CASE_FIXTURE(Room, "A flyer swoops at where the hero was, and bites whom it touches") {
+TEST_CASE_FIXTURE(Room, "A flyer swoops to where the hero was, and bites him on contact") {
     auto* flyer = Put("AirEnemy", {5.5f, 0, 3});
     flyer->Stats()->CurrentHP = flyer->Stats()->MaxHealth = 100000;
     float speed = flyer->Stats()->MovementSpeed;
@@ -61,7 +61,7 @@ TEST_CASE_FIXTURE(Room, "A flyer swoops at where the hero was, and bites whom it
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth - 120);
 }
 
-TEST_CASE_FIXTURE(Room, "A helicopter fires at the hero from where it has stopped") {
+TEST_CASE_FIXTURE(Room, "A helicopter stops to fire at the hero, then flies on") {
     auto* helicopter = Put("AirEnemyHelicopter");
     helicopter->Stats()->CurrentHP = helicopter->Stats()->MaxHealth = 100000;
     REQUIRE(RunUntil([&] { return Scenes::FindFirst<Projectile>() != nullptr; }) < 8);
@@ -71,7 +71,7 @@ TEST_CASE_FIXTURE(Room, "A helicopter fires at the hero from where it has stoppe
     CHECK(RunUntil([&] { return Distance(helicopter->object->Position(), place) > 1; }) < 6);
 }
 
-TEST_CASE("The early enemies harm nobody and stay where they are once they have fallen") {
+TEST_CASE("Early enemies do no harm and stay in place once they have died") {
     for (auto [name, mostSeconds] : {std::pair{"AirEnemy", 20},
                                      {"AirEnemyHelicopter", 20},
                                      {"Buggy", 1},
@@ -81,7 +81,7 @@ TEST_CASE("The early enemies harm nobody and stay where they are once they have 
         Ref<EnemyBehavior> enemy = room.Put(name, {5.5f, 0, 4});
         enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 100000;
         auto shots = [] { return Scenes::FindAll<Projectile>(); };
-        // Until it bites or fires; the buggies are on their way.
+        // Until it bites or fires; buggies are still driving.
         int health = room.HeroHealth();
         room.RunUntil([&] { return room.HeroHealth() < health || !shots().empty(); },
                       float(mostSeconds));

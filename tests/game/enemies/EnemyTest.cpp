@@ -20,7 +20,7 @@
 #include "tests/game/Room.h"
 
 namespace {
-// Notes how far a death has come whenever somebody is told of it.
+// Records how far a death has progressed whenever it is reported.
 class Witness : public EnemyDeathSkill {
 public:
     explicit Witness(const Fight& fight)
@@ -48,7 +48,7 @@ private:
 };
 }  // namespace
 
-TEST_CASE("A death is told while the enemy still fights; skills answer when it has left") {
+TEST_CASE("A death is reported while the enemy still fights, and skills respond once it has left") {
     Fight fight;
     AdvanceFrames(5);
     auto witness = std::make_shared<Witness>(fight);
@@ -61,7 +61,8 @@ TEST_CASE("A death is told while the enemy still fights; skills answer when it h
     CHECK(enemy->IsDead);
 }
 
-TEST_CASE("A hit pushes an enemy away from the hero, also in a pause, and the next one anew") {
+TEST_CASE(
+    "A hit knocks an enemy away from the hero, even in a pause, and the next hit starts afresh") {
     Fight fight;
     fight.Stage().GamePause = GamePause::YES;
     fight.Hero().Stats()->KnockbackTime = 0.4f;
@@ -85,7 +86,7 @@ TEST_CASE("A hit pushes an enemy away from the hero, also in a pause, and the ne
     }
 }
 
-TEST_CASE("An enemy goes for whom it sees, and never for the dead") {
+TEST_CASE("An enemy targets players it can see, and never downed ones") {
     Fight fight;
     fight.Stage().GamePause = GamePause::YES;
     std::vector<EnemyBehavior*> enemies = fight.Enemies();
@@ -108,7 +109,7 @@ TEST_CASE("An enemy goes for whom it sees, and never for the dead") {
     CHECK(enemies[0]->FindClosestPlayer() == partner);
 }
 
-TEST_CASE("Whose death plays thinks no more, also in a shared run") {
+TEST_CASE("An enemy whose death animation is playing no longer thinks, even in a shared run") {
     Fight fight;
     EnemyBehavior* enemy = fight.Enemies()[0];
     GameSettings::GameState = GameState::Multiplayer;
@@ -122,7 +123,7 @@ TEST_CASE("Whose death plays thinks no more, also in a shared run") {
     GameSettings::GameState = GameState::SinglePlayer;
 }
 
-TEST_CASE("An enemy that is made anew keeps its wounds and fights on") {
+TEST_CASE("An enemy recreated during a fight keeps its health and fights on") {
     Fight fight;
     auto* enemy = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 4});
     enemy->Stats()->ReinstantiateHP = true;
@@ -132,7 +133,7 @@ TEST_CASE("An enemy that is made anew keeps its wounds and fights on") {
     CHECK(enemy->object->Position() != Vector3{2, 0, 4});
 }
 
-TEST_CASE("A partner's hit counts that comes before a newborn's first frame") {
+TEST_CASE("A partner's hit on a newly spawned enemy counts even before its first frame") {
     Room room;
     auto* enemy = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 4});
     enemy->Stats()->DamageControl->DealDamage(140, false);
@@ -140,7 +141,7 @@ TEST_CASE("A partner's hit counts that comes before a newborn's first frame") {
     CHECK(enemy->Stats()->CurrentHP == enemy->Stats()->MaxHealth - 140);
 }
 
-TEST_CASE("Who dies without a clip is gone in mid-attack, also together with the hero") {
+TEST_CASE("An enemy without a death animation disappears in mid-attack, even if the hero is gone") {
     Fight fight;
     EnemyBehavior* enemy = fight.Enemies()[0];
     enemy->HasDeathAnimation = false;
@@ -152,7 +153,7 @@ TEST_CASE("Who dies without a clip is gone in mid-attack, also together with the
     CHECK(fight.Stage().NumberOfEnemies == before - 1);
 }
 
-TEST_CASE("An enemy that stands in the level from the start waits for the camera too") {
+TEST_CASE("An enemy placed in the level from the start waits for the camera flight too") {
     Fight fight;
     auto* enemy = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2});
     Scenes::NewObject("Flight")->Add<CinematicCameraControl>();
@@ -162,7 +163,7 @@ TEST_CASE("An enemy that stands in the level from the start waits for the camera
     CHECK(enemy->object->tag == "Enemy");
 }
 
-TEST_CASE("A walker stands in pauses, walks on, and gives up a way on which it gets nowhere") {
+TEST_CASE("A walking enemy stops in pauses, walks on, and gives up a path that gets it nowhere") {
     Room room;
     auto* beety = room.Put("Beety");
     CHECK(room.RunUntil([&] { return beety->StartMoving; }) < 2);
@@ -176,7 +177,7 @@ TEST_CASE("A walker stands in pauses, walks on, and gives up a way on which it g
     CHECK(room.RunUntil([&] { return !beety->StartMoving; }) < 4);
 }
 
-TEST_CASE("A walker in a corner soon leaves it") {
+TEST_CASE("A walking enemy soon leaves a corner") {
     Vector3 corner{10.36f, 0, 8.93f};
     for (uint64_t seed = 1; seed <= 6; ++seed) {
         CAPTURE(seed);
@@ -188,7 +189,7 @@ TEST_CASE("A walker in a corner soon leaves it") {
     }
 }
 
-TEST_CASE("Who chases the hero together does not end up in one heap") {
+TEST_CASE("Enemies that chase the hero together do not end up in one heap") {
     for (std::string kind : {"Veze", "Buzz", "Dozer", "Dynamate", "Yeti", "Crystal"}) {
         CAPTURE(kind);
         Room room(std::vector<Template<>>(3, TemplateNamed(kind)), "Jungle_Clearing");
@@ -208,7 +209,7 @@ TEST_CASE("Who chases the hero together does not end up in one heap") {
     }
 }
 
-TEST_CASE("One hears and sees who shoots before the shot is there") {
+TEST_CASE("An enemy that is about to shoot can be heard and seen before the shot appears") {
     for (std::string kind : {"Rocky", "Zudir", "Boomer"}) {
         CAPTURE(kind);
         Room room;
@@ -224,7 +225,7 @@ TEST_CASE("One hears and sees who shoots before the shot is there") {
     }
 }
 
-TEST_CASE("A pause does not let an attack begin anew that the enemy has done its part of") {
+TEST_CASE("A pause does not restart an attack that is already under way") {
     Room room;
     auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4});
     REQUIRE(room.RunUntil([&] { return priest->CounterOfLightings == 2; }) < 6);
@@ -235,7 +236,7 @@ TEST_CASE("A pause does not let an attack begin anew that the enemy has done its
     CHECK(priest->CounterOfLightings == 3);
 }
 
-TEST_CASE("A pause leaves a boss the rest between two attacks") {
+TEST_CASE("A pause does not shorten a boss's rest between two attacks") {
     Room room;
     EnemyBehavior* boss = room.Put("PrivateChoppy");
     room.RunUntil([&] { return boss->StartAttacking; }, 8);
@@ -247,8 +248,8 @@ TEST_CASE("A pause leaves a boss the rest between two attacks") {
     CHECK(room.RunUntil([&] { return boss->StartAttacking; }) > 0.9f);
 }
 
-// In a shared run each pause cuts the trees off for a frame.
-TEST_CASE("Who is about to strike, or under ground, goes on with it when its tree was cut off") {
+// In shared runs, each pause disables the behaviour trees for a frame.
+TEST_CASE("An enemy continues its attack or burrowing after its behaviour tree was interrupted") {
     auto check = [](const char* name, auto hasBegun, auto isDone) {
         CAPTURE(name);
         Room room;

@@ -20,7 +20,7 @@ TEST_CASE("A burning shell leaves one fire where it lands, and none where it hit
         bool burns;
     };
     Vector3 hero = room.Hero().object->Position();
-    SceneObject* heroBullet = Scenes::NewObject("bullet");  // in the first one's way
+    SceneObject* heroBullet = Scenes::NewObject("bullet");  // in the path of the first shell
     heroBullet->tag = "Bullet";
     heroBullet->SetPosition({5, 2, 4});
     heroBullet->Add<SphereCollider>()->isTrigger = true;
@@ -42,7 +42,7 @@ TEST_CASE("A burning shell leaves one fire where it lands, and none where it hit
     }
 }
 
-TEST_CASE("A held shell waits where it is, and flies from there when it is let go") {
+TEST_CASE("A held shell stays where it is, and flies from there when it is released") {
     Room room;
     Vector3 place{2, 1, 3};
     Ref<ParabolFireBullet> shell = Throw(place, {});
@@ -57,12 +57,12 @@ TEST_CASE("A held shell waits where it is, and flies from there when it is let g
     CHECK(Distance(Scenes::FindFirst<FireGround>()->object->Position(), {7, 0, 3}) < 0.3f);
 }
 
-TEST_CASE("A poisoned shell goes on hurting whom it has hit") {
+TEST_CASE("A poisoned shell keeps hurting the hero after it has hit him") {
     Room room;
     Vector3 hero = room.Hero().object->Position();
     for (bool isPoison : {false, true}) {
         CAPTURE(isPoison);
-        room.Run(2);  // safe no more
+        room.Run(2);  // until the hero can be hurt
         Ref<ParabolFireBullet> shell = Throw(hero + Vector3{0, 1, 1.5f}, hero);
         shell->SetDamage(50);
         shell->IsPoison = isPoison;

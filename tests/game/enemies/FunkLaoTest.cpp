@@ -8,7 +8,8 @@ static Ch_04EnemyNineBullet* Thrown() {
     return Scenes::FindFirst<Ch_04EnemyNineBullet>();
 }
 
-// How far it turns after somebody who is so many degrees beside its way, after so many seconds.
+// Returns how far the record turns towards a hero at this angle to its path, this many seconds
+// after the throw.
 static float TurnOfRecord(float degrees, float after = 0.8f) {
     Room room;
     SceneObject& hero = *room.Hero().object;
@@ -29,13 +30,14 @@ static float TurnOfRecord(float degrees, float after = 0.8f) {
     return Angle(before, record.Forward());
 }
 
-TEST_CASE("FunkLao's record follows who steps aside, until that is too far or too late") {
+TEST_CASE(
+    "FunkLao's record follows a hero who steps aside, unless he is too far off or it is too late") {
     CHECK(TurnOfRecord(30) > 8);
     CHECK(TurnOfRecord(70) < 5);
     CHECK(TurnOfRecord(30, 2.1f) < 5);
 }
 
-TEST_CASE("A record that is for nobody, since the partner's game has left, flies straight on") {
+TEST_CASE("A record without a target, because the partner has left, flies straight on") {
     Room room;
     room.Hero().object->SetPosition({1, 0, -9});
     auto* funkLao = room.Put<Chapter_04EnemyNine>("FunkLao", {5.5f, 0, 7}, false);
@@ -48,7 +50,7 @@ TEST_CASE("A record that is for nobody, since the partner's game has left, flies
     CHECK(Angle(way, funkLao->object->Forward()) < 1);
 }
 
-TEST_CASE("FunkLao's record follows the same player in both games") {
+TEST_CASE("FunkLao's record follows the same player on both clients") {
     Together::Plan plan{{"Arena_Boss"}, {"FunkLao"}, 20};
     plan.turn = [](Together::Turn& turn) {
         auto* funkLao = Scenes::FindFirst<Chapter_04EnemyNine>();
@@ -57,7 +59,7 @@ TEST_CASE("FunkLao's record follows the same player in both games") {
         if (turn.player == 0) funkLao->object->SetPosition({5.5f, 0, 5});
         float side = turn.player == 0 ? -1 : 1;
         bool isNearer = turn.frame / 300 % 2 == turn.player;
-        // They stand together until it flies, and then step aside.
+        // The players stay together until it flies, then step to opposite sides.
         Player::Instance->object->SetPosition(
             {5.5f + side * (Thrown() ? 4.0f : 0.5f), 0, isNearer ? -4.0f : -5.0f});
         if (!Thrown() || Thrown()->object->Position().z > 0) return;

@@ -6,7 +6,7 @@
 #include "game/enemies/core/Fuse.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("What is lit blows up once, when its sign is full, and waits in pauses") {
+TEST_CASE("A lit fuse causes one explosion, when its marker is full, and waits in pauses") {
     Room room;
     SceneObject* charge = Scenes::NewObject("charge");
     auto* blast = charge->Add<SphereCollider>();

@@ -4,7 +4,8 @@
 #include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
 
-TEST_CASE("Hoarder's first piece is for where the hero stood, all others for free ground apart") {
+TEST_CASE(
+    "Hoarder throws its first piece at where the hero was, and all others apart on free ground") {
     Room room({}, "City_Dump");
     SceneObject& hero = *room.Hero().object;
     auto* hoarder = room.Put<Chapter_04EnemyFive>("Hoarder", {5.5f, 0, 4.5f});
@@ -38,7 +39,7 @@ TEST_CASE("Hoarder's first piece is for where the hero stood, all others for fre
     }
 }
 
-TEST_CASE("Hoarder's lid opens before the first piece flies, also for the partner") {
+TEST_CASE("Hoarder's lid opens before the first piece flies, on the partner's screen too") {
     Together::Plan plan{{"Arena_Boss"}, {"Hoarder"}, 8};
     plan.turn = [wasFlying = false](Together::Turn& turn) mutable {
         auto* hoarder = Scenes::FindFirst<Chapter_04EnemyFive>();

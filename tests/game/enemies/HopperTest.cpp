@@ -5,7 +5,7 @@
 #include "game/enemies/jungle/Grasshopper.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Hopper crouches, jumps to a free tile and fires all round as it lands") {
+TEST_CASE("Hopper crouches, jumps to a free tile, and fires in all directions as it lands") {
     Room room;
     room.Hero().object->SetPosition({1, 0, -7});
     Grasshopper* hopper = room.Put<Grasshopper>("Hopper", {5.5f, 0, 1.5f});
@@ -27,7 +27,7 @@ TEST_CASE("Hopper crouches, jumps to a free tile and fires all round as it lands
         start = hopper->object->Position();
         CHECK(Distance(start, goal) < 0.1f);
         CHECK(start.y == 0);
-        // Beside a wall some of them end at once.
+        // Next to a wall, some of them end at once.
         CHECK(room.RunUntil([] { return bool(Scenes::FindFirst<GrasshopperBullet>()); }) < 0.1f);
         CHECK(Scenes::FindAll<GrasshopperBullet>().size() == 6);
         CHECK_FALSE(Scenes::Find("LandingMarker(Clone)"));
@@ -37,7 +37,7 @@ TEST_CASE("Hopper crouches, jumps to a free tile and fires all round as it lands
     }
 }
 
-TEST_CASE("Hopper hangs in the air in a pause, then falls onto its place without rising again") {
+TEST_CASE("Hopper hangs in the air in a pause, then drops onto its marker without rising again") {
     Room room;
     Grasshopper* hopper = room.Put<Grasshopper>("Hopper", {5.5f, 0, 1.5f});
     room.RunUntil([&] { return hopper->InAir(); });
@@ -59,7 +59,7 @@ TEST_CASE("Hopper hangs in the air in a pause, then falls onto its place without
     CHECK(Distance(hopper->object->Position(), goal) < 0.2f);
 }
 
-TEST_CASE("Hoppers that find no tile jump on the spot, and never onto each other's") {
+TEST_CASE("Hoppers that find no free tile jump on the spot, and never onto each other's tiles") {
     Room room;
     LevelToMatrix& grid = *LevelToMatrix::Instance;
     Vector3 own{5.5f, 0, 1.5f};
@@ -76,7 +76,7 @@ TEST_CASE("Hoppers that find no tile jump on the spot, and never onto each other
     }
 }
 
-TEST_CASE("Whoever hatches little Hoppers knows how many live") {
+TEST_CASE("The parent of little Hoppers knows how many are alive") {
     struct Parent : Component, HopperParent {};
     Room room;
     auto* parent = Scenes::NewObject("parent")->Add<Parent>();
@@ -89,7 +89,7 @@ TEST_CASE("Whoever hatches little Hoppers knows how many live") {
     CHECK(parent->CountOfLittleGrasshoppers == 1);
 }
 
-TEST_CASE("Hopper comes down again whatever its content says of gravity") {
+TEST_CASE("Hopper always comes down again, whatever gravity its template sets") {
     for (float gravity : {0.0f, 20.0f}) {
         Room room;
         Grasshopper* hopper = room.Put<Grasshopper>("Hopper", {5.5f, 0, 1.5f});

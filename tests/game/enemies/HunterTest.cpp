@@ -38,7 +38,7 @@ TEST_CASE("Hunter aims with a line that ends at the wall, and then fires one bul
     CHECK(room.RunUntil([&] { return room.HeroHealth() < health; }) < 2);
 }
 
-TEST_CASE("Whoever leaves a Hunter's line in the last moment is not hit") {
+TEST_CASE("A player who leaves a Hunter's line at the last moment is not hit") {
     Room room;
     SniperEnemy* hunter = room.Put<SniperEnemy>("Hunter");
     REQUIRE(room.RunUntil([&] { return hunter->HoldsAim; }) < 8);
@@ -51,7 +51,8 @@ TEST_CASE("Whoever leaves a Hunter's line in the last moment is not hit") {
     CHECK(room.HeroHealth() == health);
 }
 
-TEST_CASE("A pause in the last moment of a Hunter's aim leaves time to see its line again") {
+TEST_CASE(
+    "After a pause at the last moment of a Hunter's aim, there is time to see its line again") {
     Room room;
     SniperEnemy* hunter = room.Put<SniperEnemy>("Hunter");
     REQUIRE(room.RunUntil([&] { return hunter->HoldsAim; }) < 8);
@@ -63,7 +64,7 @@ TEST_CASE("A pause in the last moment of a Hunter's aim leaves time to see its l
     CHECK(room.RunUntil([] { return bool(Scenes::FindFirst<EnemyBullet>()); }) > 0.35f);
 }
 
-TEST_CASE("A Hunter killed while it aims takes its line, its tone and its shot along") {
+TEST_CASE("A Hunter killed while it aims leaves no line, no sound and no shot") {
     Room room;
     SniperEnemy* hunter = room.Put<SniperEnemy>("Hunter");
     REQUIRE(room.RunUntil([&] { return hunter->Indicator->object->IsActive(); }) < 6);

@@ -2,11 +2,11 @@
 
 #include "tests/game/Room.h"
 
-TEST_CASE("Whoever hears of two leaps at once, as on a bad road, makes one after the other") {
+TEST_CASE("An enemy told of two leaps at once, as on a bad connection, makes one after the other") {
     constexpr Vector3 first{3.5f, 0, 2.5f}, second{7.5f, 0, -1.5f};
     struct Leaper {
         const char *kind, *call;
-        Values before = {}, after = {};  // the place
+        Values before = {}, after = {};  // arguments before and after the landing position
     };
     for (const Leaper& leaper :
          {Leaper{"Hopper", "SyncGrasshopperMove", {}, {Vector3::Right()}},

@@ -4,14 +4,14 @@
 #include "game/enemies/core/DangerSign.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Lingo comes near, leans back, and licks where the hero stood") {
+TEST_CASE("Lingo approaches, leans back, and licks at where the hero was") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     for (bool stepsAside : {true, false}) {
         CAPTURE(stepsAside);
         Vector3 place{5.5f, 0, -4};
         hero.SetPosition(place);
-        room.Run(2);  // safe no more
+        room.Run(2);  // until the hero can be hurt
         int health = room.HeroHealth();
         auto* lingo = room.Put<Chapter_04EnemyEight>("Lingo", place + Vector3{0, 0, 4});
         REQUIRE(room.RunUntil([&] { return lingo->StartAttacking; }) < 4);
@@ -38,7 +38,7 @@ TEST_CASE("Lingo licks across water, but not through a stone") {
     }
 }
 
-TEST_CASE("A Lingo killed while it gathers takes its sign along") {
+TEST_CASE("A Lingo killed while winding up leaves no marker") {
     Room room;
     room.Hero().object->SetPosition({5.5f, 0, -4});
     auto* lingo = room.Put<Chapter_04EnemyEight>("Lingo", {5.5f, 0, -2.5f});

@@ -4,7 +4,7 @@
 #include "game/enemies/desert/WormFireGround.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("A P-52 drops poison on free ground, and neither on stones nor beside the walls") {
+TEST_CASE("A P-52 drops poison on free ground, but not on stones or next to the walls") {
     Room room({}, "Arena_Party");
     SceneObject* stone = Scenes::FindAllByTag("Walls").at(0);
     auto& moth = *room.Put<Chapter_04EnemySeven>("P52", {5.5f, 0, 0}, false);

@@ -8,7 +8,8 @@
 #include "game/enemies/jungle/FireEnemy.h"
 #include "tests/game/Fight.h"
 
-TEST_CASE("Pepper's breath burns whoever stands in it, which is no touch, and ends with Pepper") {
+TEST_CASE(
+    "Pepper's breath burns a hero inside it, does not count as contact, and ends with Pepper") {
     Fight fight;
     Player& hero = fight.Hero();
     for (EnemyBehavior* enemy : fight.Enemies()) enemy->object->SetPosition({200, 0, 200});
@@ -42,7 +43,7 @@ TEST_CASE("Pepper's breath burns whoever stands in it, which is no touch, and en
         if (dies)
             pepper->Stats()->CurrentHP = 0;
         else
-            pepper->SyncStopPepperAttack();  // before it is there
+            pepper->SyncStopPepperAttack();  // before the flames appear
         for (int frame = 0; frame < 40; ++frame) {
             standAhead(2.5f);
             AdvanceFrame();
@@ -52,7 +53,7 @@ TEST_CASE("Pepper's breath burns whoever stands in it, which is no touch, and en
     }
 }
 
-TEST_CASE("A walker takes the way on which it gets somewhere, or stays") {
+TEST_CASE("A walking enemy takes a path that gets it somewhere, or stays") {
     Fight fight;
     LevelToMatrix& grid = *LevelToMatrix::Instance;
     auto* walker = dynamic_cast<MatrixMovingEnemies*>(fight.Enemies()[0]);
@@ -71,7 +72,7 @@ TEST_CASE("A walker takes the way on which it gets somewhere, or stays") {
           grid.GetMatrixTransformation(grid.TileAt(place).row, grid.TileAt(place).col).Flat());
 }
 
-TEST_CASE("Who chases the hero is there after two straight ways, or stops where it may not go on") {
+TEST_CASE("A chase reaches the hero in two straight lines, or stops after the maximum distance") {
     Fight fight;
     auto* walker = dynamic_cast<MatrixMovingEnemies*>(fight.Enemies()[0]);
     SceneObject& hero = *fight.Hero().object;

@@ -10,7 +10,7 @@ static auto* Puddle() {
     return Scenes::FindFirst<WormFireGround>();
 }
 
-TEST_CASE("Pogo comes down inside its ring, and its paint poisons whoever steps into it") {
+TEST_CASE("Pogo lands on its marker, and its paint poisons a hero who steps into it") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     auto* pogo = room.Put<Chapter_04EnemySix>("Pogo", {5.5f, 0, 4});
@@ -38,7 +38,8 @@ TEST_CASE("Pogo comes down inside its ring, and its paint poisons whoever steps 
     }
 }
 
-TEST_CASE("Pogo's paint is gone after a level-up, but not after a break") {
+TEST_CASE(
+    "Pogo's paint disappears during a level-up, but not while the player has paused the game") {
     Room room;
     for (bool byButton : {true, false}) {
         Create(TemplateNamed("Ch_04EnemySixBullet"), {2, 0, 2});
@@ -66,7 +67,7 @@ TEST_CASE("Pogo hangs in the air in a pause, and then has as far to go as before
     CHECK(room.RunUntil([&] { return !pogo->InAir(); }) > 0.4f);
 }
 
-TEST_CASE("A Pogo killed in the air spills nothing") {
+TEST_CASE("A Pogo killed in the air spills no paint") {
     Room room;
     auto* pogo = room.Put<Chapter_04EnemySix>("Pogo");
     REQUIRE(room.RunUntil([&] { return pogo->InAir(); }) < 3);
@@ -78,7 +79,7 @@ TEST_CASE("A Pogo killed in the air spills nothing") {
     CHECK_FALSE(Puddle());
 }
 
-TEST_CASE("Pogo waits where it can jump nowhere, and comes down in no stone") {
+TEST_CASE("Pogo waits while it has nowhere to jump, and never lands in a stone") {
     Room room({}, "City_Subway");
     auto* pogo = room.Put<Chapter_04EnemySix>("Pogo", {5.5f, 0, 1.5f});
     float nearest = std::exchange(pogo->DistFromLastJumpMin, 100.0f);
@@ -92,7 +93,7 @@ TEST_CASE("Pogo waits where it can jump nowhere, and comes down in no stone") {
     }
 }
 
-TEST_CASE("Pogo comes after the hero and stays near") {
+TEST_CASE("Pogo follows the hero and stays close") {
     Room room({}, "Arena_Boss");
     room.Hero().Stats()->CurrentDamage = 0;
     SceneObject &hero = *room.Hero().object, &pogo = *room.Put("Pogo", {5.5f, 0, 7.5f})->object;

@@ -5,14 +5,14 @@
 #include "game/enemies/desert/SnakeEnemy.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Poskok comes near, shows its way, and leaps at the place where the hero stood") {
+TEST_CASE("Poskok approaches, marks its path, and leaps at where the hero was") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     for (bool stepsAside : {true, false}) {
         CAPTURE(stepsAside);
         Vector3 aim{5.5f, 0, -4};
         hero.SetPosition(aim);
-        room.Run(2);  // safe no more
+        room.Run(2);  // until the hero can be hurt
         int health = room.HeroHealth();
         auto* poskok = room.Put<SnakeEnemy>("Poskok", aim + Vector3{0, 0, 7});
         REQUIRE(room.RunUntil([&] { return poskok->_Trail->object->IsActive(); }) < 3);
@@ -26,12 +26,12 @@ TEST_CASE("Poskok comes near, shows its way, and leaps at the place where the he
         CHECK(room.RunUntil([&] { return poskok->HasLanded(); }) < 0.6f);
         CHECK((room.HeroHealth() == health) == stepsAside);
         auto goesOn = [&] { return poskok->StartMoving || poskok->_Trail->object->IsActive(); };
-        CHECK(room.RunUntil(goesOn) > 0.8f);  // the moment to hit it
+        CHECK(room.RunUntil(goesOn) > 0.8f);  // the chance to hit it
         poskok->object->Destroy();
     }
 }
 
-TEST_CASE("A Poskok killed while it gathers takes its sign along") {
+TEST_CASE("A Poskok killed while coiling up leaves no marker") {
     Room room;
     room.Hero().object->SetPosition({5.5f, 0, -4});
     auto* poskok = room.Put<SnakeEnemy>("Poskok", {5.5f, 0, -1});
@@ -41,7 +41,7 @@ TEST_CASE("A Poskok killed while it gathers takes its sign along") {
     CHECK_FALSE(poskok->_Trail->object->IsActive());
 }
 
-TEST_CASE("Poskok does not leap through a stone, and takes its noise along when it dies") {
+TEST_CASE("Poskok does not leap through a stone, and falls silent when it dies") {
     Room room;
     room.Hero().object->SetPosition({5.5f, 0, -4});
     for (int x = 0; x < 11; ++x) Create(TemplateNamed("ArenaStone"), {float(x), 0, -3});
@@ -56,7 +56,7 @@ TEST_CASE("Poskok does not leap through a stone, and takes its noise along when 
     CHECK_FALSE(Sound::IsPlaying("Snakerider_Move"));
 }
 
-TEST_CASE("A Poskok that stands where the hero is gathers itself all the same") {
+TEST_CASE("A Poskok right where the hero is still coils up before it leaps") {
     Room room;
     Vector3 place{5.5f, 0, -4};
     room.Hero().object->SetPosition(place);

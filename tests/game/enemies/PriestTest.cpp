@@ -12,11 +12,11 @@
 #include "tests/game/multiplayer/Together.h"
 
 TEST_CASE(
-    "Priest's strikes come one after the other, the first under the hero, and then it rests") {
+    "Priest's strikes come one after another, the first one under the hero, and then it rests") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     hero.SetPosition({3.7f, 0, -6.2f});
-    room.Run(2);  // safe no more
+    room.Run(2);  // until the hero can be hurt
     auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4});
     for (int row = 0; row < 2; ++row) {
         CAPTURE(row);
@@ -48,7 +48,7 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("Priest's strikes go with it, and when the hero dies") {
+TEST_CASE("Priest's strikes disappear when it dies, and when the hero does") {
     Room room;
     auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4});
     auto areThere = [] { return bool(Scenes::FindFirst<LightingSpawners>()); };
@@ -65,14 +65,14 @@ TEST_CASE("Priest's strikes go with it, and when the hero dies") {
     CHECK_FALSE(areThere());
 }
 
-TEST_CASE("A bomb that falls into a strike ends it, counts once, and hurts only if it may") {
+TEST_CASE("A bomb that falls onto a strike ends it, counts once, and does damage only if set to") {
     Room room;
     auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4}, false);
     Vector3 place{1.5f, 0, 0};
     room.Hero().object->SetPosition(place);
     for (bool canHurt : {false, true}) {
         CAPTURE(canHurt);
-        room.Run(2);  // safe no more
+        room.Run(2);  // until the hero can be hurt
         int health = room.HeroHealth();
         auto* strike = Create(TemplateNamed<LightingSpawners>("PriestStrike"), place);
         strike->SetStormEnemySC(priest);
@@ -90,7 +90,7 @@ TEST_CASE("A bomb that falls into a strike ends it, counts once, and hurts only 
     }
 }
 
-TEST_CASE("Priest begins anew when a player comes or goes") {
+TEST_CASE("Priest restarts its attack when a player joins or leaves") {
     Room room;
     auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4});
     REQUIRE(room.RunUntil([&] { return priest->CounterOfLightings > 1; }) < 6);
@@ -102,7 +102,7 @@ TEST_CASE("Priest begins anew when a player comes or goes") {
     CHECK(room.RunUntil([&] { return priest->CounterOfLightings > 0; }) < 4);
 }
 
-TEST_CASE("Priest's second strike is for the partner") {
+TEST_CASE("Priest aims its second strike at the partner") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Priest"}, 10};
     plan.turn = [](Together::Turn& turn) {
         auto strikes = Scenes::FindAll<LightingSpawners>();
@@ -114,7 +114,7 @@ TEST_CASE("Priest's second strike is for the partner") {
     CHECK(Together(plan).WayOf(0).find("partner") != std::string::npos);
 }
 
-TEST_CASE("Rocks hurt while they break out, and nobody who touches them later") {
+TEST_CASE("Rocks hurt the hero while they burst out, but not if he touches them later") {
     Room room;
     for (auto [seconds, expected] : {std::pair{0.2f, 40}, {0.8f, 0}}) {
         room.Run(2);
@@ -131,7 +131,7 @@ TEST_CASE("Rocks hurt while they break out, and nobody who touches them later") 
     }
 }
 
-TEST_CASE("Priest strikes no tile twice in a row, however few are free") {
+TEST_CASE("Priest strikes no tile twice in one series, however few are free") {
     Room room;
     auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 8.5f});
     priest->NumberOfLightings = 12;
@@ -154,9 +154,9 @@ TEST_CASE("Priest strikes no tile twice in a row, however few are free") {
     CHECK(places.size() == 12);
 }
 
-TEST_CASE("Rocks look out of the ground before they strike, and sink back without hurting") {
+TEST_CASE("Rocks peek out of the ground before they strike, and do no damage as they sink back") {
     Room room;
-    room.Run(2);  // safe no more
+    room.Run(2);  // until the hero can be hurt
     SceneObject& hero = *room.Hero().object;
     Vector3 place{1.5f, 0, 0};
     auto* strike = Create(TemplateNamed<LightingSpawners>("PriestStrike"), place);

@@ -8,7 +8,8 @@ static ReturningShot* Sign() {
     return Scenes::FindFirst<ReturningShot>();
 }
 
-TEST_CASE("Rango's sign turns at the wall and comes back into its hand, which is empty till then") {
+TEST_CASE(
+    "Rango's sign turns back at the wall and returns to its hand, which is empty until then") {
     Room room;
     room.Hero().object->SetPosition({1, 0, -9});
     auto* rango = room.Put<Chapter_04EnemyTwo>("Rango", {5.5f, 0, 2}, false);
@@ -30,7 +31,7 @@ TEST_CASE("Rango's sign turns at the wall and comes back into its hand, which is
     CHECK(rango->StartAttacking);
 }
 
-TEST_CASE("A sign thrown into a wall comes back, too; without Rango it ends there") {
+TEST_CASE("A sign thrown into a wall comes back too, but ends there if Rango is gone") {
     for (bool isAlone : {false, true}) {
         CAPTURE(isAlone);
         Room room;

@@ -7,7 +7,7 @@
 #include "game/stage/ResourcesManager.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Rock'n Troll lobs three rocks in a row, each at where the hero is by then") {
+TEST_CASE("Rock'n Troll lobs three rocks in a row, each at the hero's current position") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     auto* troll = room.Put<RockTrollEnemy>("RocknTroll", {5.5f, 0, 5});
@@ -38,7 +38,7 @@ TEST_CASE("Rock'n Troll lobs three rocks in a row, each at where the hero is by 
     CHECK_FALSE(Scenes::FindFirst<RockTrollEnemy>());
 }
 
-TEST_CASE("Rock'n Troll's copy throws at whom the master has chosen") {
+TEST_CASE("Rock'n Troll's copy throws at the player that the master client has chosen") {
     Room room;
     auto* troll = room.Put<RockTrollEnemy>("RocknTroll", {5.5f, 0, 5}, false);
     SceneObject* hero = room.Hero().object;
@@ -48,7 +48,7 @@ TEST_CASE("Rock'n Troll's copy throws at whom the master has chosen") {
     ResourcesManager::Instance->AllPlayers.push_back(partner->Get<PlayerObservable>());
     for (SceneObject* player : {partner, hero}) {
         troll->SyncTrollTarget(player->Get<NetworkView>()->ViewID);
-        troll->SyncTrollTarget(3001);  // nobody
+        troll->SyncTrollTarget(3001);  // no such player
         troll->ShootAnim();
         CHECK(Scenes::FindAll<LobbedShot>().back()->GetDestination() == player->Position());
     }

@@ -9,7 +9,7 @@
 #include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
 
-TEST_CASE("Rocky stands and fires three bullets, from one gun and then the other") {
+TEST_CASE("Rocky stops and fires three bullets, from one gun and then the other") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     hero.SetPosition({1.5f, 0, -6});
@@ -37,7 +37,8 @@ TEST_CASE("Rocky stands and fires three bullets, from one gun and then the other
     }
 }
 
-TEST_CASE("Rocky drives on after a pause as fast and to the same tile, and is silent in death") {
+TEST_CASE(
+    "Rocky continues at the same speed to the same tile after a pause, and is silent once dead") {
     Room room;
     Tank* rocky = room.Put<Tank>("Rocky");
     Agent& agent = *rocky->object->Get<Agent>();
@@ -63,7 +64,7 @@ TEST_CASE("Rocky drives on after a pause as fast and to the same tile, and is si
     CHECK_FALSE(Scenes::FindFirst<EnemyBullet>());
 }
 
-TEST_CASE("Both players see Rocky aim at the same one of them") {
+TEST_CASE("Both players see Rocky aim at the same player") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Rocky"}, 8};
     plan.turn = [](Together::Turn& turn) {
         auto* rocky = Scenes::FindFirst<Tank>();

@@ -4,7 +4,7 @@
 #include "game/enemies/snow/Chapter_03BomberEnemy.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Rovir's bomb is for the place where the hero is by then, but not for the wall") {
+TEST_CASE("Rovir throws its bomb at the hero's current position, but not into the wall") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     auto* rovir = room.Put<Chapter_03BomberEnemy>("Rovir", {5.5f, 0, 3});

@@ -10,14 +10,14 @@
 #include "tests/game/PauseCheck.h"
 #include "tests/game/ScriptedPlayer.h"
 
-// What all kinds of enemies have in common. Each rule tells what it finds wrong with a kind.
+// Rules for all kinds of enemies. Each returns what is wrong with a kind, or nothing.
 
 static std::string Wait(const std::string& kind, GameState state) {
     Template<> enemies = TemplateNamed(kind);
-    if (Original(enemies)->layer == Parameters::BossLayer) return "";  // BossRulesTest has them
+    if (Original(enemies)->layer == Parameters::BossLayer) return "";  // BossRulesTest covers them
     Room room({enemies, enemies}, "Arena_Party");
     GameSettings::GameState = state;
-    TestLog log;  // this room has no pool of what hatches in shared runs
+    TestLog log;  // this room has no pool for enemies that hatch in shared runs
     for (auto& [object, enemy] : room.Stage().EnemyDictionary) enemy->Stats()->CurrentHP *= 3;
     ScriptedPlayer player;
     std::string faults;
@@ -36,7 +36,7 @@ static std::string Wait(const std::string& kind, GameState state) {
 static std::string WaitAlone(const std::string& kind) {
     return Wait(kind, GameState::SinglePlayer);
 }
-// In shared runs each pause starts their trees anew.
+// In shared runs, each pause restarts the behaviour trees.
 static std::string WaitTogether(const std::string& kind) {
     return Wait(kind, GameState::Multiplayer);
 }
@@ -69,7 +69,7 @@ static std::string HoldFire(const std::string& kind) {
     return Scenes::FindFirst<Projectile>() ? kind + " shoots while it is frozen\n" : "";
 }
 
-TEST_CASE("Pauses and frost hold every kind of enemy, whatever it is doing") {
+TEST_CASE("Pausing and freezing stop every kind of enemy, whatever it is doing") {
     InParallel all;
     for (const std::string& kind : EnemyKinds())
         for (auto rule : {WaitAlone, WaitTogether, StandFrozen, HoldFire})

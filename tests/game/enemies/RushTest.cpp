@@ -6,14 +6,15 @@
 #include "game/enemies/jungle/SlimeNewSC.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Rush rears up, then races at the place where it saw the hero, who may step aside") {
+TEST_CASE(
+    "Rush rears up, then races to where it saw the hero, which leaves him time to step aside") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     for (bool stepsAside : {true, false}) {
         CAPTURE(stepsAside);
         Vector3 aim{5.5f, 0, -4};
         hero.SetPosition(aim);
-        room.Run(2);  // safe no more
+        room.Run(2);  // until the hero can be hurt
         int health = room.HeroHealth();
         auto* rush = room.Put<SlimeNewSC>("Rush", aim + Vector3{0, 0, 6});
         auto distance = [&] { return Distance(rush->object->Position(), aim); };
@@ -26,7 +27,7 @@ TEST_CASE("Rush rears up, then races at the place where it saw the hero, who may
     }
 }
 
-TEST_CASE("Rush leaves the hero alone who is far away, or behind a stone or water") {
+TEST_CASE("Rush does not charge at a hero who is far away, or behind a stone or water") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     hero.SetPosition({5.5f, 0, -6});
@@ -69,7 +70,7 @@ TEST_CASE("Rush never drives through stones") {
     }
 }
 
-TEST_CASE("Rush waits in pauses, and knows the middle of the arena") {
+TEST_CASE("Rush stops in pauses, and knows the middle of the arena") {
     Room room;
     room.Hero().object->SetPosition({1, 0, -8});
     LevelToMatrix& grid = *LevelToMatrix::Instance;

@@ -6,7 +6,7 @@
 #include "game/enemies/desert/TornadoEnemy.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Sandy walks, turns upside down and lets a tornado go towards the hero") {
+TEST_CASE("Sandy walks, turns upside down and releases a tornado towards the hero") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     hero.SetPosition({5.5f, 0, -4});
@@ -24,7 +24,7 @@ TEST_CASE("Sandy walks, turns upside down and lets a tornado go towards the hero
     }
 }
 
-TEST_CASE("Sandy at the hero's side of the arena aims at the middle") {
+TEST_CASE("Sandy aims at the middle if it is on the same side of the arena as the hero") {
     Room room;
     room.Hero().object->SetPosition({9, 0, -7});
     auto* sandy = room.Put<TornadoEnemy>("Sandy", {1.5f, 0, -7}, false);
@@ -34,7 +34,7 @@ TEST_CASE("Sandy at the hero's side of the arena aims at the middle") {
     CHECK(sandy->object->Forward().z > 0.5f);
 }
 
-TEST_CASE("A tornado grows, also in pauses, sways, and blows as long as one of them lives") {
+TEST_CASE("A tornado sways, grows even in pauses, and can be heard until the last one is gone") {
     Room room;
     SoundLog::Clear();
     auto make = [] { return Create(TemplateNamed<TornadoBullet>("TornadoBullet"), {5.5f, 0, 0}); };
@@ -59,9 +59,9 @@ TEST_CASE("A tornado grows, also in pauses, sways, and blows as long as one of t
     CHECK(SoundLog::Count("Disappearance_Of_Tornadoes") == 1);
 }
 
-TEST_CASE("A tornado hits as hard as Sandy, and ends") {
+TEST_CASE("A tornado does as much damage as Sandy, and ends") {
     Room room;
-    room.Run(2);  // safe no more
+    room.Run(2);  // until the hero can be hurt
     auto* sandy = room.Put<TornadoEnemy>("Sandy", {5.5f, 0, 3}, false);
     Vector3 place = room.Hero().object->Position();
     int health = room.HeroHealth();
@@ -70,7 +70,7 @@ TEST_CASE("A tornado hits as hard as Sandy, and ends") {
     CHECK(health - room.HeroHealth() == sandy->Stats()->CurrentDamage);
 }
 
-TEST_CASE("A tornado without a time to sway stays in one piece") {
+TEST_CASE("A tornado whose sway takes no time still has a valid position") {
     Room room;
     auto* tornado = Create(TemplateNamed<TornadoBullet>("TornadoBullet"), {5.5f, 0, 0});
     tornado->TimeToFinish = 0;

@@ -26,7 +26,7 @@ static ParabolBullet* Throw(Vector3 from, Vector3 to, float angle = 45) {
     return shell;
 }
 
-TEST_CASE("A shell comes down where and when its angle says") {
+TEST_CASE("A shell lands where it is aimed, in the time that follows from its angle") {
     Room room;
     struct Case {
         Vector3 from, to;
@@ -54,7 +54,7 @@ TEST_CASE("A shell comes down where and when its angle says") {
     }
 }
 
-TEST_CASE("What a shell leaves appears once, whether it is its time or the ground that ends it") {
+TEST_CASE("A shell leaves its fire only once, whether its time runs out or it hits the ground") {
     Room room;
     for (float height : {0.01f, 2.0f}) {
         Ref<ParabolBullet> shell = Throw({2, height, 3}, {8, 0, 5});
@@ -72,7 +72,7 @@ TEST_CASE("What a shell leaves appears once, whether it is its time or the groun
     }
 }
 
-TEST_CASE("A shell that hits the hero poisons, and leaves neither ground nor marker") {
+TEST_CASE("A shell that hits the hero poisons him, and leaves neither a fire nor a marker") {
     Room room;
     room.Hero().Stats()->DodgeChance = 0;
     Vector3 place = room.Hero().object->Position();
@@ -85,9 +85,10 @@ TEST_CASE("A shell that hits the hero poisons, and leaves neither ground nor mar
     CHECK_FALSE(Scenes::Find("ShellRing(Clone)"));
 }
 
-TEST_CASE("A lobbed rock breaks at a wall or a player on its way, not at what it starts beside") {
+TEST_CASE(
+    "A lobbed rock breaks at a wall or player in its path, but not at a wall it starts beside") {
     Room room;
-    room.Run(2);  // safe no more
+    room.Run(2);  // until the hero can be hurt
     SceneObject* thing = Scenes::NewObject("thing");
     thing->SetPosition({4, 3, 0});
     thing->SetLocalScale({0.5f, 20, 4});
@@ -119,7 +120,7 @@ TEST_CASE("A lobbed rock breaks at a wall or a player on its way, not at what it
     }
 }
 
-TEST_CASE("Shots vanish in pauses, but wait while one who plays alone has pressed the button") {
+TEST_CASE("Shots vanish in pauses, but only wait if a solo player has pressed the pause button") {
     Room room;
     struct Case {
         std::string name;
@@ -158,7 +159,7 @@ TEST_CASE("Shots vanish in pauses, but wait while one who plays alone has presse
     }
 }
 
-TEST_CASE("Straight shots hurt whom they meet, and end at walls") {
+TEST_CASE("Straight shots hurt the hero, and end at walls") {
     Room room;
     Vector3 hero = room.Hero().object->Position() + Vector3{0, 0.7f, 0};
     for (std::string name : {"EnemyBullet", "SprayingBullet"}) {
@@ -175,14 +176,14 @@ TEST_CASE("Straight shots hurt whom they meet, and end at walls") {
             Create(TemplateNamed<Projectile>(name), {2, 0.7f, 5}, Quaternion::Euler(0, 270, 0));
         CHECK(room.RunUntil([&] { return !flying; }) < 0.6f);
     }
-    // From a gun that points down it flies level.
+    // Fired from a gun that points down, a shot still flies level.
     auto* tilted = Create(TemplateNamed("EnemyBullet"), {2, 0.7f, 5}, Quaternion::Euler(30, 90, 0));
     AdvanceFrames(20);
     CHECK(tilted->Position().y == doctest::Approx(0.7f));
     CHECK(tilted->Position().x > 4);
 }
 
-TEST_CASE("A fan of shots is one from a muzzle, and from a place that the other client tells") {
+TEST_CASE("Shots fan out both from a muzzle and from a position sent by the other client") {
     Room room;
     EnemyBehavior& beety = *room.Put("Beety", {5.5f, 0, 4});
     ShotOptions fan;
@@ -201,7 +202,7 @@ TEST_CASE("A fan of shots is one from a muzzle, and from a place that the other 
     }
 }
 
-TEST_CASE("What meets a wall ahead bounces off like a ball, or turns back") {
+TEST_CASE("A flyer with a wall ahead either bounces off like a ball or turns back") {
     Room room;
     SceneObject* flyer = Scenes::NewObject("flyer");
     Vector3 way = Vector3{-1, 0, 1}.Normalized();
@@ -214,10 +215,10 @@ TEST_CASE("What meets a wall ahead bounces off like a ball, or turns back") {
     }
 }
 
-TEST_CASE("A shot keeps the damage and the speed that it was made with, and so do its pieces") {
+TEST_CASE("A shot and its pieces keep the damage and speed that the shot was created with") {
     Room room;
     bool isWeaker = false;
-    SUBCASE("alike") {}
+    SUBCASE("equal pieces") {}
     SUBCASE("weaker pieces") {
         isWeaker = true;
     }
@@ -243,7 +244,7 @@ TEST_CASE("A shot keeps the damage and the speed that it was made with, and so d
     for (SprayingBullet* piece : pieces) {
         CHECK(piece->GetDamage() == (isWeaker ? 12 : 30));
         CHECK(piece->object->Position().y == doctest::Approx(0.5f));
-        CHECK(piece->Speed == 7);  // a factor that is not set changes nothing
+        CHECK(piece->Speed == 7);  // a multiplier that is not set has no effect
     }
     CHECK(Dot(pieces[0]->object->Forward(), pieces[1]->object->Forward()) < 0.01f);
     GamesparksData::ActiveABTest.EnemyBulletSpeedMultiplier = 2;
@@ -252,12 +253,12 @@ TEST_CASE("A shot keeps the damage and the speed that it was made with, and so d
     CHECK(quick->Speed == 14);
 }
 
-TEST_CASE("Jumps rise as high as told, land on their place, and after a pause too") {
+TEST_CASE("Jumps reach the given height and land on target, even after a pause") {
     Room room;
     struct Case {
         Vector3 from, to;
         float height;
-        void (ApexFlight::*goOn)(Body&);  // after a pause
+        void (ApexFlight::*goOn)(Body&);  // how it continues after a pause
     };
     for (const Case& c :
          {Case{{2, 0, 3}, {8, 0, 6}, 5, nullptr}, Case{{2, 2, 3}, {8, 0, 6}, 3, nullptr},
@@ -291,12 +292,13 @@ TEST_CASE("Jumps rise as high as told, land on their place, and after a pause to
     }
 }
 
-TEST_CASE("Who goes on with a flight where it ends stands there") {
+TEST_CASE("A flight without any height has no velocity") {
     CHECK(ApexFlight::Velocity({2, 0, 4}, {2, 0, 4}, 0, -9) == Vector3{});
     CHECK(ApexFlight::Velocity({2, 0, 4}, {3, 0, 4}, 0, -9) == Vector3{});
 }
 
-TEST_CASE("A weaving shot circles around its way, stands still in pauses and hits by its whirl") {
+TEST_CASE(
+    "A weaving shot circles around its path, stops in pauses, and hurts with its visible part") {
     Room room;
     Vector3 hero = room.Hero().object->Position();
     auto throwIt = [&](Vector3 from) {
@@ -323,7 +325,7 @@ TEST_CASE("A weaving shot circles around its way, stands still in pauses and hit
     CHECK(shot->RotatingObject->Position() == place);
     room.Pause(false);
     CHECK(room.RunUntil([&] { return !shot; }) < 4);  // at the wall
-    // The second one comes while he does not feel touches.
+    // The second one arrives while he is immune to contact damage.
     int health = room.HeroHealth();
     for (float distance : {1.5f, 5.0f}) shot = throwIt(hero + Vector3{0, 0, distance});
     room.RunUntil([&] { return !shot; });
@@ -331,11 +333,11 @@ TEST_CASE("A weaving shot circles around its way, stands still in pauses and hit
     CHECK(room.HeroHealth() == health - 30);
 }
 
-TEST_CASE("Every shot that flies straight hurts whom it meets") {
+TEST_CASE("Every kind of straight shot hurts the hero") {
     Room room({}, "Arena_Boss");
     room.Hero().Stats()->DodgeChance = 0;
-    room.Run(2);                                                   // safe no more
-    EnemyBehavior* owner = room.Put("Crystal", {1, 0, 8}, false);  // whose own shots freeze
+    room.Run(2);                                                   // until the hero can be hurt
+    EnemyBehavior* owner = room.Put("Crystal", {1, 0, 8}, false);  // its own shots freeze
     Vector3 place = room.Hero().object->Position();
     std::string harmless;
     for (const std::string& name : Content::Names("templates")) {

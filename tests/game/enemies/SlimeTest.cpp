@@ -5,7 +5,7 @@
 #include "game/enemies/jungle/Slime.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("A Slime rams the place where it saw the hero, who has time to step aside") {
+TEST_CASE("A Slime rams the spot where it saw the hero, which leaves him time to step aside") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     Vector3 aim = hero.Position();
@@ -26,7 +26,7 @@ TEST_CASE("Neither a hit nor a stone in its way ends a Slime's charge") {
     Vector3 aim{5.5f, 0, -4};
     room.Hero().object->SetPosition(aim);
     Create(TemplateNamed("ArenaStone"), aim + Vector3{0, 0, 2.5f});
-    room.Run(2);  // safe no more
+    room.Run(2);  // until the hero can be hurt
     SoundLog::Clear();
     Slime* slime = room.Put<Slime>("Slime", aim + Vector3{0, 0, 5});
     REQUIRE(room.RunUntil([&] { return slime->StartMoving; }) < 1);
@@ -36,12 +36,12 @@ TEST_CASE("Neither a hit nor a stone in its way ends a Slime's charge") {
     CHECK(SoundLog::Count("Slime_Ram") == 1);
 }
 
-TEST_CASE("A pause does not send a Slime off that gathers itself") {
+TEST_CASE("A pause does not make a Slime drive off while it is winding up") {
     Room room;
     Vector3 place = room.Hero().object->Position() + Vector3{0, 0, 4};
     Slime* slime = room.Put<Slime>("Slime", place);
     slime->SetDestination({1.5f, 0, 5.5f});
-    slime->StopMove();  // where its last drive led
+    slime->StopMove();  // the end of its last drive
     room.Run(0.1f);
     room.Pause(true);
     room.Run(0.1f);
@@ -51,12 +51,12 @@ TEST_CASE("A pause does not send a Slime off that gathers itself") {
     CHECK(room.RunUntil([&] { return room.HeroHealth() < 10000; }) < 2);
 }
 
-TEST_CASE("A Slime stands still in pauses, and frees itself when it has stood too long") {
+TEST_CASE("A Slime stops in pauses, and frees itself after being stuck for too long") {
     Room room;
     room.Hero().object->SetPosition({9, 0, -4});
     Slime* slime = room.Put<Slime>("Slime", {3.5f, 0, 5.5f});
     auto hasLeft = [&] { return slime->object->Position() != Vector3{3.5f, 0, 5.5f}; };
-    CHECK(room.RunUntil(hasLeft) < 0.3f);  // it gathers itself for nobody so far away
+    CHECK(room.RunUntil(hasLeft) < 0.3f);  // it does not wind up if the hero is so far away
     room.Run(0.2f);
     room.Pause(true, true);
     AdvanceFrames(2);

@@ -11,7 +11,7 @@
 #include "game/enemies/desert/WormFireGround.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Sting lobs three stings, digs in, and comes up on a free tile away from the hero") {
+TEST_CASE("Sting lobs three stings, burrows, and surfaces on a free tile away from the hero") {
     Room room;
     room.Hero().object->SetPosition({5.5f, 0, -6});
     auto* sting = room.Put<WormEnemy>("Sting", {5.5f, 0, 4});
@@ -47,19 +47,19 @@ TEST_CASE("Sting lobs three stings, digs in, and comes up on a free tile away fr
     }
 }
 
-TEST_CASE("What a sting has poisoned is clean again after a while") {
+TEST_CASE("Ground poisoned by a sting is clean again after a while") {
     Room room;
     auto* sting = room.Put<WormEnemy>("Sting", {5.5f, 0, 4});
     auto isPoisoned = [] { return bool(Scenes::FindFirst<WormFireGround>()); };
     REQUIRE(room.RunUntil(isPoisoned) < 5);
     sting->object->Destroy();
-    room.Run(2);  // the last one lands
+    room.Run(2);  // until the last one has landed
     CHECK(isPoisoned());
     CHECK(room.RunUntil([&] { return !isPoisoned(); }) < 5);
 }
 
 TEST_CASE(
-    "Sting stays below as long as no tile is free, and leaves what it carries on the ground") {
+    "Sting stays underground while no tile is free, and returns to ground level when it dies") {
     Room room;
     auto* sting = room.Put<WormEnemy>("Sting", {5.5f, 0, 4}, false);
     room.Hero().object->SetPosition({5.5f, 0, -6.5f});
@@ -90,7 +90,7 @@ TEST_CASE(
 }
 
 TEST_CASE(
-    "A worm's straight shot sinks beyond its range, and its lob comes down where it is told") {
+    "A worm's straight shot sinks beyond its range, and its lobbed shot lands where it is aimed") {
     Room room;
     room.Hero().object->SetPosition({1, 0, -8});
     Vector3 from{5.5f, 0.6f, -4}, to{5.5f, 0, 4};

@@ -6,11 +6,11 @@
 #include "tests/game/multiplayer/Together.h"
 
 namespace {
-// In the moment in which it begins a dive at the hero.
+// Places a Stuka that is just beginning a dive at the hero.
 Chapter_04EnemyThree& PutDiving(const Room& room, Vector3 place, Vector3 hero) {
     room.Hero().object->SetPosition(hero);
     auto* stuka = room.Put<Chapter_04EnemyThree>("Stuka", place, false);
-    stuka->BehaviourTree = nullptr;  // shared runs would switch it on again
+    stuka->BehaviourTree = nullptr;  // shared runs would enable it again
     stuka->object->SetRotation(Quaternion::Look(hero - place));
     stuka->SetTarget(room.Hero().object);
     stuka->SetMovementSpeed(5.5f);
@@ -22,7 +22,8 @@ size_t Shots() {
 }
 }  // namespace
 
-TEST_CASE("A Stuka hangs in the air, then dives straight on and shoots only at who is ahead") {
+TEST_CASE(
+    "A Stuka hangs in the air, then dives straight on and shoots only at a hero ahead of it") {
     for (bool stepsAside : {false, true}) {
         CAPTURE(stepsAside);
         Room room;
@@ -39,7 +40,7 @@ TEST_CASE("A Stuka hangs in the air, then dives straight on and shoots only at w
     }
 }
 
-TEST_CASE("A Stuka's shot leaves level and comes down where it was meant to, not far behind") {
+TEST_CASE("A Stuka's shot starts out level and lands where it was aimed, not far beyond") {
     Room room;
     room.Hero().object->SetPosition({1, 0, -9});
     Vector3 place{5.5f, 0, -1};
@@ -57,7 +58,7 @@ TEST_CASE("A Stuka's shot leaves level and comes down where it was meant to, not
 }
 
 TEST_CASE(
-    "A Stuka that dives into the wall shoots no more and turns back; in shared runs it waits") {
+    "A Stuka that dives into the wall stops shooting and turns back; in shared runs it waits") {
     for (GameState state : {GameState::SinglePlayer, GameState::Multiplayer}) {
         CAPTURE(int(state));
         Room room;
@@ -74,12 +75,12 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("After a pause a Stuka hangs in the air again before it goes on with its dive") {
+TEST_CASE("After a pause, a Stuka hangs in the air again before it continues its dive") {
     Room room;
     auto* stuka = room.Put<Chapter_04EnemyThree>("Stuka", {5.5f, 0, 6});
     room.Hero().object->SetPosition({5.5f, 0, -3});
     REQUIRE(room.RunUntil([&] { return stuka->StartAttacking; }) < 5);
-    room.Run(0.45f);  // it is about to shoot
+    room.Run(0.45f);  // until it is about to shoot
     room.Pause(true);
     room.Run(0.5f);
     room.Pause(false);
@@ -91,7 +92,7 @@ TEST_CASE("After a pause a Stuka hangs in the air again before it goes on with i
     CHECK(Shots() == 0);
 }
 
-TEST_CASE("The partner sees a Stuka hang in the air and dive, too") {
+TEST_CASE("The partner sees a Stuka hang in the air and dive too") {
     Together::Plan plan{{"Arena_Boss"}, {"Stuka"}, 8};
     plan.turn = [](Together::Turn& turn) {
         auto* stuka = Scenes::FindFirst<Chapter_04EnemyThree>();

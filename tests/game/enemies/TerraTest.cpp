@@ -43,7 +43,8 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("Terra's line waits in pauses, ends without a wall too, and goes when Terra dies") {
+TEST_CASE(
+    "Terra's line waits in pauses, ends even without a wall, and disappears when Terra dies") {
     Room room;
     auto* terra = room.Put<CactusEnemy>("Terra", {5.5f, 0, 4});
     for (auto* wall : Scenes::FindAllByTag("StaticWalls")) wall->Destroy();
@@ -63,7 +64,7 @@ TEST_CASE("Terra's line waits in pauses, ends without a wall too, and goes when 
     CHECK_FALSE(Scenes::FindFirst<CactusEnemy>());
 }
 
-TEST_CASE("Terra strikes also when a hit has pushed it away from the wall where its line ends") {
+TEST_CASE("Terra still strikes after a hit has pushed it back from the wall where its line ends") {
     Room room;
     auto* terra = room.Put<CactusEnemy>("Terra", {5.5f, 0, 4});
     REQUIRE(room.RunUntil([&] { return terra->Line->object->IsActive(); }) < 6);

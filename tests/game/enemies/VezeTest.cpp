@@ -3,10 +3,10 @@
 #include "game/enemies/desert/SwarmEnemy.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Veze weaves towards the hero, flies straight when near, and stings him") {
+TEST_CASE("Veze weaves towards the hero, flies straight once it is close, and stings him") {
     Room room;
     room.Hero().object->SetPosition({5.5f, 0, -6});
-    room.Run(2);  // safe no more
+    room.Run(2);  // until the hero can be hurt
     Vector3 hero = room.Hero().object->Position();
     int health = room.HeroHealth();
     auto* veze = room.Put<SwarmEnemy>("Veze", {5.5f, 0, 6});
@@ -29,7 +29,7 @@ TEST_CASE("Veze weaves towards the hero, flies straight when near, and stings hi
 }
 
 TEST_CASE(
-    "A waiting Veze hovers where it appeared until the hero comes near; a flung one flies on") {
+    "A waiting Veze hovers where it appeared until the hero comes close; a flung one flies on") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     hero.SetPosition({5.5f, 0, -7});
@@ -57,6 +57,6 @@ TEST_CASE(
     stopped->object->SetRotation(Quaternion::Euler(0, 90, 0));
     stopped->TimeToStartFollow = 100;
     stopped->StartFollow(true);
-    room.Run(3);  // a wall ends it too
+    room.Run(3);  // a wall ends its flight too
     CHECK(Distance(stopped->object->Position(), hero.Position()) < 3);
 }

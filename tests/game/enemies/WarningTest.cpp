@@ -1,6 +1,6 @@
-// Nothing hurts without a sign. Every kind of enemy, boss and trap strikes at somebody, who looks
-// back at each hit: a sign on the ground or the thing itself must have been in sight long enough.
-// Only those whom he touches need none.
+// Nothing does damage without a warning. Every kind of enemy, boss and trap attacks a hero, and
+// each hit is checked against the past: a marker on the ground or the thing itself must have been
+// visible for long enough. Only enemies that he touches need none.
 #include <doctest/doctest.h>
 
 #include <deque>
@@ -21,13 +21,13 @@
 #include "tests/game/Threats.h"
 
 namespace {
-// Takes the hero's hits and spares him.
+// Records the hits on the hero instead of applying them.
 class HitLog : public DamageControl {
 public:
     struct Hit {
         bool isRanged;
-        const SceneObject* dealer;  // who may be gone already
-        bool isByBoss;              // or by nobody one knows
+        const SceneObject* dealer;  // may already be destroyed
+        bool isByBoss;              // or the dealer is unknown
     };
     std::vector<Hit> hits;
 
@@ -46,8 +46,8 @@ public:
         hero.ResistanceTime = 0;
     }
 
-    // Lives through a frame. False when something has hurt that was seen for less than that time,
-    // or less than usual if it came from somebody whom a boss has let out.
+    // Advances one frame. Returns false if the hero was hurt by something visible for less than
+    // `seconds`, or less than usual if a boss's minion did it.
     bool HasSeenAll(float seconds = usual) {
         Look();
         hero.CollisionResistance = false;
@@ -61,12 +61,12 @@ public:
 private:
     static constexpr float usual = 0.4f;
 
-    struct Thing {  // that would hurt whom it touches
+    struct Thing {  // something that hurts on contact
         const SceneObject* object;
         Vector3 place;
-        int since;  // the frame from which on it has been seen
+        int since;  // the first frame in which it was visible
         bool isEnemy, isShot;
-        float distance;  // from him
+        float distance;  // from the hero
     };
     struct Sign {
         Threat threat;
@@ -109,7 +109,7 @@ private:
         });
     }
 
-    // A beam follows the line that has told of it.
+    // A beam's marker is timed from the line that announced it.
     int Beginning(const DangerSign& sign) const {
         constexpr size_t moment = 10;
         int first = frame;
@@ -119,7 +119,7 @@ private:
                     first = std::min(first, old.since);
         return first;
     }
-    // Whoever winds up shows what will come; and pieces are as old as what has burst.
+    // A shot is timed from its owner's wind-up, and pieces from the shot that burst.
     int Beginning(const Projectile& shot, const std::vector<Thing>& last) const {
         int first = shot.GetOwner() ? GestureOf(*shot.GetOwner()->object) : frame;
         for (const Thing& thing : last)
@@ -128,7 +128,7 @@ private:
         return first;
     }
 
-    // Gathers, strikes, leaps: clips that go round and call nothing are a walk or a rest.
+    // Wind-ups, strikes and leaps. Clips that loop and have no events are for walking or resting.
     static bool IsGesture(const AnimatorState& state) {
         return state.clip && (!state.loops || !state.clip->events.empty());
     }
@@ -145,7 +145,7 @@ private:
                 }
         }
     }
-    int GestureOf(const SceneObject& enemy) const {  // the latest, where it makes several
+    int GestureOf(const SceneObject& enemy) const {  // the latest one, if there are several
         int latest = 0;
         for (auto& [who, since] : gestures)
             if (who.first == &enemy) latest = std::max(latest, since);
@@ -153,7 +153,7 @@ private:
     }
 
     bool Knows(const HitLog::Hit& hit, int latest) const {
-        constexpr float near = 1.2f, touch = 1;  // where they were before the frame
+        constexpr float near = 1.2f, touch = 1;  // distances before the frame
         bool isTouched = false, isShot = false;
         for (const Thing& thing : things) {
             if (thing.distance > near) continue;
@@ -173,13 +173,13 @@ private:
     Player& hero;
     HitLog& log;
     int frame = 0;
-    std::map<const SceneObject*, int> known;  // since when
+    std::map<const SceneObject*, int> known;  // the first frame in which each was visible
     std::vector<Thing> things;
     std::deque<std::vector<Sign>> signs;  // of the last two seconds, the newest first
-    std::map<std::pair<const SceneObject*, size_t>, int> gestures;  // by enemy and layer
+    std::map<std::pair<const SceneObject*, size_t>, int> gestures;  // start, by enemy and layer
 };
 
-// To and fro, and often to whoever it is.
+// Walks back and forth, and often towards the given place.
 class Stroll {
 public:
     void Walk(SceneObject& hero, Vector3 goal) {
@@ -226,7 +226,7 @@ static std::string MeetEnemy(const std::string& kind, int stroll) {
 static std::string MeetTrap(const std::string& kind) {
     Room room;
     Chance().Seed(1);
-    EnemyBehavior* bystander = room.Put("Slime", {9.5f, 0, 8.5f}, false);  // else carts wait
+    EnemyBehavior* bystander = room.Put("Slime", {9.5f, 0, 8.5f}, false);  // or carts would wait
     room.Stage().InitializeLevelParameters();
     Vector3 place{5.5f, 0, 1.5f};
     SceneObject* trap = Create(TemplateNamed(kind), place);
@@ -252,7 +252,7 @@ static std::vector<std::string> Traps() {
     return traps;
 }
 
-TEST_CASE("No kind of enemy hurts without a sign") {
+TEST_CASE("No kind of enemy does damage without a warning") {
     InParallel all;
     for (const std::string& kind : KindsWhere([](auto&) { return true; }))
         for (int stroll : {0, 1, 2, 3})  // 0: he stands still
@@ -260,7 +260,7 @@ TEST_CASE("No kind of enemy hurts without a sign") {
     CHECK(all.Run() == "");
 }
 
-TEST_CASE("No kind of trap hurts without a sign") {
+TEST_CASE("No kind of trap does damage without a warning") {
     InParallel all;
     for (const std::string& kind : Traps()) all.Add([=] { return MeetTrap(kind); });
     CHECK(all.Run() == "");

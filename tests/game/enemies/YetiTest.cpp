@@ -6,7 +6,7 @@
 #include "game/enemies/snow/YetiEnemy.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("A Yeti stands to sneeze, and freezes who has not stepped aside by then") {
+TEST_CASE("A Yeti stops to sneeze, and freezes a hero who has not stepped aside by then") {
     for (bool stepsAside : {false, true}) {
         Room room;
         Player& hero = room.Hero();
@@ -24,7 +24,7 @@ TEST_CASE("A Yeti stands to sneeze, and freezes who has not stepped aside by the
     }
 }
 
-TEST_CASE("Yetis and Peppers breathe at nobody who is out of their reach") {
+TEST_CASE("Yetis and Peppers do not breathe at a hero who is out of their reach") {
     for (const char* kind : {"Yeti", "Pepper"}) {
         CAPTURE(kind);
         Room room;

@@ -11,11 +11,11 @@ static std::vector<EnemyBullet*> Pieces() {
     return Scenes::FindAll<EnemyBullet>();
 }
 
-TEST_CASE("Zuded's ball bursts on its way, and each piece hurts as much as the ball") {
+TEST_CASE("Zuded's ball bursts in flight, and each piece does as much damage as the ball") {
     Room room;
     Player& hero = room.Hero();
     hero.object->SetPosition({5.5f, 0, -9});
-    room.Run(2);  // safe no more
+    room.Run(2);  // until the hero can be hurt
     Ref<Chapter_04EnemyOne> zuded = room.Put<Chapter_04EnemyOne>("Zuded");
     int damage = zuded->Stats()->CurrentDamage;
     REQUIRE(room.RunUntil([] { return Ball() != nullptr; }) < 8);
@@ -43,7 +43,7 @@ TEST_CASE("Zuded walks on after each shot") {
     }
 }
 
-TEST_CASE("A ball that meets the hero in time does not burst") {
+TEST_CASE("A ball that hits the hero before its time is up does not burst") {
     Room room;
     room.Run(2);
     auto* zuded = room.Put<Chapter_04EnemyOne>("Zuded", {5.5f, 0, 3}, false);

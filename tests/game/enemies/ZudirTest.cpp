@@ -5,7 +5,7 @@
 #include "game/enemies/jungle/Mortar.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Zudir lobs at the place where the hero stood, higher when he is near") {
+TEST_CASE("Zudir lobs its shells at where the hero was, higher if he is close") {
     Room room;
     SceneObject& hero = *room.Hero().object;
     struct Case {
@@ -35,7 +35,7 @@ TEST_CASE("Zudir lobs at the place where the hero stood, higher when he is near"
     }
 }
 
-TEST_CASE("Zudir's barrel is where it must be before each shot") {
+TEST_CASE("Zudir's barrel is at the right angle before each shot") {
     Room room;
     Mortar* zudir = room.Put<Mortar>("Zudir", {5.5f, 0, 5});
     for (float distance : {2.0f, 11.0f, 3.0f}) {
@@ -51,7 +51,7 @@ TEST_CASE("Zudir's barrel is where it must be before each shot") {
     }
 }
 
-TEST_CASE("Zudir's shot on the master's client is seen on the other one too") {
+TEST_CASE("Zudir's shot on the master client can be seen on the other client too") {
     Room room;
     Mortar* zudir = room.Put<Mortar>("Zudir", {5.5f, 0, 4}, false);
     zudir->SyncMortarRotateMovement({1, 0, 0}, 180);

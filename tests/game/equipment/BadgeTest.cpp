@@ -1,4 +1,4 @@
-// The signs in the menu that something can be done.
+// Menu badges that show where there is something to do.
 #include <doctest/doctest.h>
 
 #include "engine/Describe.h"
@@ -48,7 +48,7 @@ constexpr char helmetUpgrade[] = "Pages/EquipmentScreen/Body/Stage/Helmet/Upgrad
 constexpr char fuseButton[] = "Pages/EquipmentScreen/Body/Bag/Fuse/Badge";
 }  // namespace
 
-TEST_CASE("In the bag an arrow marks what is rarer and stronger than what the hero wears") {
+TEST_CASE("In the bag, an arrow marks items rarer and stronger than the one the hero wears") {
     Badges badges;
     auto common = badges.Give(110), rare = badges.Give(111), boots = badges.Give(511);
     auto marked = [] {
@@ -62,13 +62,13 @@ TEST_CASE("In the bag an arrow marks what is rarer and stronger than what the he
     CHECK(marked().empty());
     EquipmentScreen::Instance->PutOn(*common);
     CHECK(marked() == std::vector{rare});
-    common->itemLevel = 10;  // 103, while the rare one begins with 70
+    common->itemLevel = 10;  // a value of 103, while the rare one starts at 70
     CHECK(marked().empty());
     EquipmentScreen::Instance->PutOn(*rare);
     CHECK(marked().empty());
 }
 
-TEST_CASE("Badges tell what can be worn, raised and fused") {
+TEST_CASE("Badges show what can be worn, upgraded and fused") {
     Badges badges;
     CHECK_FALSE(badges.IsShown(tab));
     auto cap = badges.Give(110);
@@ -106,7 +106,7 @@ TEST_CASE("Badges tell what can be worn, raised and fused") {
     CHECK_FALSE(badges.IsShown(fuseButton));
 }
 
-TEST_CASE("Chests wait in the shop as soon as it is open") {
+TEST_CASE("The shop's badge announces chests as soon as the shop is open") {
     Badges badges;
     PlayerData.CrateKeys = {{CrateType::Common, 1}};
     SceneObject* badge = Scenes::Find("Navigation")->FindChild("Row/Shop/News/Badge");
@@ -119,7 +119,7 @@ TEST_CASE("Chests wait in the shop as soon as it is open") {
     }
 }
 
-TEST_CASE("The best items have nothing to become") {
+TEST_CASE("Items of the highest rarity cannot be fused") {
     Badges badges;
     for (int i = 0; i < 3; ++i) badges.Give(113);
     CHECK_FALSE(badges.IsShown(fuseButton));

@@ -1,4 +1,4 @@
-// The menu's page for what the hero wears.
+// The menu's equipment page.
 #include <doctest/doctest.h>
 
 #include "engine/SceneObject.h"
@@ -34,7 +34,7 @@ struct Page : TestSession {
         }
         screen->InitializeMenu();
     }
-    // The tiles that can be seen, the hero's places left out.
+    // The visible tiles, without the hero's slots.
     std::vector<UI_Item*> Tiles() const {
         std::vector<UI_Item*> tiles;
         for (UI_Item* tile : screen->object->GetAllInChildren<UI_Item>())
@@ -47,7 +47,7 @@ struct Page : TestSession {
         for (UI_Item* tile : Tiles()) order += tile->item->LocalID + ", ";
         return order;
     }
-    // On its panel, which a tap on its tile opens.
+    // Presses a button on the item's panel, which a tap on its tile opens.
     void Press(UI_Item& tile, const char* button) const {
         tile.object->Get<Button>()->Click();
         screen->itemPanelController->object->FindChild(button)->Get<Button>()->Click();
@@ -60,7 +60,7 @@ struct Page : TestSession {
 };
 }  // namespace
 
-TEST_CASE("An item goes to the hero, the former one comes back to its place in the bag") {
+TEST_CASE("An equipped item leaves the bag, and the one it replaces returns to its place there") {
     Page page;
     CHECK(page.Order() == "cap, best cap, boots, ");
     page.PutOn("cap");
@@ -70,14 +70,14 @@ TEST_CASE("An item goes to the hero, the former one comes back to its place in t
     UI_Item* head = page.screen->GetSlot(ItemEquipmentType::HEAD);
     CHECK(head->item->LocalID == "best cap");
     page.Press(*head, "Buttons/Unequip");
-    head->object->Get<Button>()->Click();  // nothing is left there
+    head->object->Get<Button>()->Click();  // the slot is empty now
     CHECK_FALSE(PopupManager::Instance->CurrentlyActivePopup());
     CHECK(page.Order() == "cap, best cap, boots, ");
     CHECK(ItemManager::Instance->equippedItems.empty());
     CHECK(ItemManager::Instance->itemsInInventory.size() == 3);
 }
 
-TEST_CASE("An empty bag tells where new items come from") {
+TEST_CASE("An empty bag explains where new items come from") {
     Page page;
     const SceneObject& words = *page.screen->object->FindChild("Body/Bag/List/Content/Nothing");
     CHECK_FALSE(words.IsActiveSelf());
@@ -86,29 +86,29 @@ TEST_CASE("An empty bag tells where new items come from") {
     CHECK(words.IsActiveSelf());
 }
 
-TEST_CASE("Beside what is worn stands its main value") {
+TEST_CASE("Each worn item shows its main value beside it") {
     Page page;
     UI_Item* legs = page.screen->GetSlot(ItemEquipmentType::LEGS);
     UI_Item* head = page.screen->GetSlot(ItemEquipmentType::HEAD);
     const SceneObject& value = *head->object->FindChild("MainValue");
     CHECK_FALSE(value.IsActive());
     for (UI_Item* tile : page.Tiles()) tile->item->itemLevel = 4;
-    page.PutOn("cap");  // 40, and 7 for each further level
+    page.PutOn("cap");  // 40, plus 7 for each further level
     page.PutOn("boots");
     CHECK(value.Get<Label>()->GetText() == "Max HP\n+<color=#A7FF66>61</color>");
     CHECK(legs->object->FindChild("MainValue")->Get<Label>()->GetText() ==
           "\n+<color=#A7FF66>6</color>");
     GamesparksData::PlayerData.AcquiredTalents = {
         {{}, 7, Enumerations::Talents::EnhanceEquipment, 1}};
-    InGameEvents::TalentUpgraded(7);  // 18 % more of the 40, as their panels say
+    InGameEvents::TalentUpgraded(7);  // 18% more of the 40, as the item panels say
     CHECK(value.Get<Label>()->GetText() == "Max HP\n+<color=#A7FF66>68</color>");
     CHECK(legs->object->FindChild("MainValue")->Get<Label>()->GetText() ==
-          "\n+<color=#A7FF66>6</color>");  // of 6.54
+          "\n+<color=#A7FF66>6</color>");  // 6.54, cut to a whole number
     page.Press(*head, "Buttons/Unequip");
     CHECK_FALSE(value.IsActive());
 }
 
-TEST_CASE("The hero's picture glides on from where it is, also while the page is hidden") {
+TEST_CASE("The hero's image glides on from where it is, even while the page is hidden") {
     Page page;
     SceneObject& picture = *page.screen->ModelTrackPoint;
     SceneObject& canvas = *picture.Root();
@@ -128,7 +128,8 @@ TEST_CASE("The hero's picture glides on from where it is, also while the page is
     CHECK(at() == doctest::Approx(300));
 }
 
-TEST_CASE("Talents and items count once in the page's values, however often they are read") {
+TEST_CASE(
+    "Talents and items count only once in the page's values, however often they are updated") {
     Page page;
     const auto& stats = *page.screen->itemController->object->Get<PlayerParameters>();
     int damage = stats.CurrentDamage;

@@ -1,4 +1,4 @@
-// Three equal items become a better one.
+// Fusing three equal items into a better one.
 #include <doctest/doctest.h>
 
 #include "engine/Developer.h"
@@ -26,7 +26,7 @@ struct FusePage : TestSession {
     }
     ~FusePage() { Developer::isOn = false; }
     void Open() {
-        Developer::isOn = true;  // the project with the cheats
+        Developer::isOn = true;  // for the backend that allows cheats
         Restart();
         REQUIRE(ReachMenu());
         AdvanceFrame();
@@ -64,11 +64,10 @@ struct FusePage : TestSession {
 };
 }  // namespace
 
-TEST_CASE(
-    "Items are fused once, however often one presses, and wherever the player goes meanwhile") {
+TEST_CASE("Items are fused once, however often the player taps, and wherever they go meanwhile") {
     FusePage page;
     page.Choose(FusePage::Cap);
-    CHECK(FusePage::Tiles().size() == 2);  // only what goes with it
+    CHECK(FusePage::Tiles().size() == 2);  // only those that can be fused with it
     CHECK_FALSE(FusePage::FuseButton().isInteractable);
     page.Choose(FusePage::Cap);
     page.Choose(FusePage::Cap);
@@ -81,19 +80,19 @@ TEST_CASE(
     page.Tap(*FuseScreen::Instance->fuseItemList[0]);
     CHECK(FuseScreen::Instance->fuseItemList[0]->item);
 
-    SUBCASE("and stays") {}
-    SUBCASE("and comes back to choose again") {
+    SUBCASE("they stay") {}
+    SUBCASE("they come back to choose again") {
         FuseScreen::Instance->Back();
         EquipmentScreen::Instance->ShowFuseScreen(true);
         page.Choose(FusePage::Cap);
         FusePage::FuseButton().Click();
     }
-    SUBCASE("and turns to another page") {
+    SUBCASE("they switch to another page") {
         ScreenScroll::Instance->SwipeOnButtonClickInstant(2);
         CHECK_FALSE(FuseScreen::Instance->object->IsActive());
         CHECK_FALSE(FuseScreen::Instance->fuseItemList[0]->item);
     }
-    SUBCASE("and begins a run") {
+    SUBCASE("they start a run") {
         Scenes::Load("Jungle_Clearing");
         AdvanceFrames(2);
         REQUIRE_FALSE(EquipmentScreen::Instance);
@@ -109,7 +108,7 @@ TEST_CASE(
     CHECK(FusePage::Owned(FusePage::BetterCap) == 4);
 }
 
-TEST_CASE("The result tells its gain, and stays until the player has seen it") {
+TEST_CASE("The result shows what was gained, and stays until the player has seen it") {
     FusePage page;
     page.ChooseThree(FusePage::Cap);
     page.backend->isSlow = true;
@@ -135,7 +134,7 @@ TEST_CASE("The result tells its gain, and stays until the player has seen it") {
     CHECK_FALSE(GameSettings::DisableMapDragAndTap);
 }
 
-TEST_CASE("A refused fusion takes nothing and can be tried again") {
+TEST_CASE("A refused fusion costs nothing and can be tried again") {
     FusePage page;
     page.ChooseThree(FusePage::Cap);
     page.backend->failsAlways = true;
@@ -149,7 +148,7 @@ TEST_CASE("A refused fusion takes nothing and can be tried again") {
     CHECK(FusePage::Owned(FusePage::BetterCap) == 4);
 }
 
-TEST_CASE("Who wore a part of the fusion wears its result") {
+TEST_CASE("If the hero wore one of the fused items, he wears the result") {
     FusePage page;
     page.ChooseThree(FusePage::Cap);
     auto worn = FuseScreen::Instance->fuseItemList[1]->item;
@@ -172,7 +171,7 @@ TEST_CASE("Who wore a part of the fusion wears its result") {
 }
 
 TEST_CASE(
-    "The largest groups of equal items come first, and a gap is filled before the next place") {
+    "The largest groups of equal items come first, and a gap is filled before the next slot") {
     FusePage page;
     auto& items = ItemManager::Instance->itemsInInventory;
     items.clear();
@@ -183,7 +182,7 @@ TEST_CASE(
     EquipmentScreen::Instance->ShowFuseScreen(true);
     std::string order;
     for (FuseItemSlot* tile : FusePage::Tiles()) order += Text(tile->item->ID, " ");
-    CHECK(order == "211 211 211 110 110 412 412 ");  // the best ones have nothing to become
+    CHECK(order == "211 211 211 110 110 412 412 ");  // items of the highest rarity cannot be fused
 
     page.ChooseThree(211);
     auto& slots = FuseScreen::Instance->fuseItemList;

@@ -1,4 +1,4 @@
-// What each value of an item does to its wearer, and says.
+// What each item stat does to its wearer, and how it is described.
 #include <doctest/doctest.h>
 
 #include "engine/SceneObject.h"
@@ -38,7 +38,7 @@ struct Fitting : TestSession {
         hero->CriticalDamagePercentage = 0.5f;
         hero->DodgeChance = 0.1f;
         hero->MaxDodgeChance = 0.2f;
-        hero->DropChanceIncreasePercentage = 1;  // an item's own takes its place
+        hero->DropChanceIncreasePercentage = 1;  // replaced by an item's own value
         AdvanceFrame();
     }
 };
@@ -46,7 +46,7 @@ struct Fitting : TestSession {
 struct Line {
     const char *selClass, *selMethod;
     float val;
-    const char* shown;  // how the text ends
+    const char* shown;  // the end of the text
     float (*number)(const Fitting& fitting);
     double worn;
 };
@@ -62,7 +62,7 @@ static float Against(const Fitting& fitting) {
     return found == fitting.resistances->end() ? 0 : found->second;
 }
 
-TEST_CASE("Each value of an item changes its number, says so, and is gone with the item") {
+TEST_CASE("Each item stat changes its value, is described, and ends when the item is taken off") {
     using P = PlayerParameters;
     using enum DamageType;
     Fitting fitting;
@@ -152,7 +152,7 @@ TEST_CASE("Resistances of two items add up, and stay right when one is taken off
     CHECK(Against<DamageType::FIRE>(fitting) == 10);
 }
 
-TEST_CASE("The talent for equipment raises an item's main value, and no other one") {
+TEST_CASE("The equipment talent raises an item's main value and no other") {
     Fitting fitting;
     auto& talents = GamesparksData::PlayerData.AcquiredTalents;
     talents = {{{}, 7, Talents::EnhanceEquipment, 2}};
@@ -164,7 +164,7 @@ TEST_CASE("The talent for equipment raises an item's main value, and no other on
     CHECK(EnhanceEquipmentCalculation(stat) == 100);
 }
 
-TEST_CASE("A partner played by the game is enough for what is worn for two") {
+TEST_CASE("A bot partner is enough for co-op stats to take effect") {
     Fitting fitting;
     struct Bot : BotPartner {
         void Move() override {}
@@ -182,7 +182,8 @@ TEST_CASE("A partner played by the game is enough for what is worn for two") {
     CHECK(Against<DamageType::MELEE>(fitting) == 10);
 }
 
-TEST_CASE("What strengthens both players is told to the partner, and taken back with the item") {
+TEST_CASE(
+    "Stats that strengthen both players are sent to the partner, and withdrawn with the item") {
     struct {
         const char *selClass, *selMethod, *call, *amount;
     } const lines[] = {
@@ -224,7 +225,7 @@ TEST_CASE("What strengthens both players is told to the partner, and taken back 
     }
 }
 
-TEST_CASE("Somebody who wears an item in all six slots starts with what the catalogue says") {
+TEST_CASE("A hero with items in all six slots starts with the values from the catalogue") {
     TestSession session;
     REQUIRE(session.ReachMenu());
     auto& player = GamesparksData::PlayerData;

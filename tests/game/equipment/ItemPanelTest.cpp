@@ -1,4 +1,4 @@
-// One item's panel, with a backend that has the player of content/players/rich.json.
+// The panel of a single item, for the player in content/players/rich.json.
 #include <doctest/doctest.h>
 
 #include "engine/Content.h"
@@ -71,7 +71,8 @@ struct Panel : TestSession {
 };
 }  // namespace
 
-TEST_CASE("An item rises when the backend has answered, once for a double tap, and for good") {
+TEST_CASE(
+    "An upgrade happens once the backend has replied, only once for a double tap, and for good") {
     Panel panel;
     panel.Open(ItemEquipmentType::HEAD);
     CHECK(panel.Says("Level/Text") == "Level 5/25");
@@ -101,7 +102,7 @@ TEST_CASE("An item rises when the backend has answered, once for a double tap, a
 
 static std::vector<int> wornKinds;
 
-TEST_CASE("What the hero puts on and takes off stays so after a restart") {
+TEST_CASE("Items stay equipped or unequipped after a restart") {
     Panel panel;
     wornKinds.clear();
     InGameEvents::OnItemEquipped.Add(+[](int kind) { wornKinds.push_back(kind); });
@@ -114,7 +115,7 @@ TEST_CASE("What the hero puts on and takes off stays so after a restart") {
     CHECK(wornKinds == std::vector{520});
     InGameEvents::OnItemEquipped.Clear();
 
-    // Also when the game is killed on the way into a run, which takes it to the backend.
+    // Even if the game is killed on the way into a run, which sends the equipment to the backend.
     const std::string folder = panel.folder;
     std::vector<std::string> moments;
     auto keep = [&] {
@@ -137,7 +138,7 @@ TEST_CASE("What the hero puts on and takes off stays so after a restart") {
     panel.folder = folder;
 }
 
-TEST_CASE("An answer that comes late finds a closed panel, or another item in it") {
+TEST_CASE("A late reply copes with a panel that has been closed or shows another item") {
     Panel panel;
     panel.Open(ItemEquipmentType::HEAD);
     panel.backend->isSlow = true;
@@ -154,7 +155,7 @@ TEST_CASE("An answer that comes late finds a closed panel, or another item in it
         CHECK_FALSE(panel.CanPress("Upgrade"));  // one at a time
         panel.backend->keptAnswers.at(0)();
         CHECK(panel.Says("Level/Text") == level);
-        CHECK_FALSE(panel.Part("Shine").IsActive());  // that is for the one that rose
+        CHECK_FALSE(panel.Part("Shine").IsActive());  // only for the item that was upgraded
         CHECK(panel.CanPress("Upgrade"));
     }
     CHECK(ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD)->itemLevel == 6);
@@ -176,7 +177,7 @@ TEST_CASE("A refused upgrade changes nothing and can be tried again") {
     CHECK(panel.Says("Level/Text") == "Level 6/25");
 }
 
-TEST_CASE("What an item can do follows from its level and from what the player has") {
+TEST_CASE("What the panel offers depends on the item's level and on what the player owns") {
     Panel panel;
     auto& item = *ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD);
     auto gains = [&] {
@@ -202,12 +203,12 @@ TEST_CASE("What an item can do follows from its level and from what the player h
         offer.FindChild("Buttons/Buy")->Get<Button>()->Click();
         panel.AdvanceFrames(5);
         CHECK(panel.IsOpen());
-        CHECK(panel.Says("Level/Text") == "Level 5/25");  // he decides anew
+        CHECK(panel.Says("Level/Text") == "Level 5/25");  // the player has to decide again
         panel.Press("Upgrade");
         panel.AdvanceFrames(3);
         CHECK(panel.Says("Level/Text") == "Level 6/25");
     }
-    SUBCASE("new armor among many items is not free") {
+    SUBCASE("new armour is not free for a player with many items") {
         ItemManager::Instance->FindWorn(ItemEquipmentType::CHEST)->itemLevel = 1;
         panel.Open(ItemEquipmentType::CHEST);
         CHECK_FALSE(panel.CanPress("UpgradeFree"));
@@ -221,7 +222,7 @@ TEST_CASE("What an item can do follows from its level and from what the player h
     }
 }
 
-TEST_CASE("The first upgrade of the second item is free, if it is armor, but for its blueprints") {
+TEST_CASE("If the second item is armour, its first upgrade costs blueprints but no coins") {
     Panel panel([](Json& profile) {
         std::vector<Json>& items = profile["Inventory"].Items();
         items = {items[8], items[12]};

@@ -1,4 +1,4 @@
-// What a character wears, with values of the tests' own.
+// The items that a character wears, with stats made for these tests.
 #include <doctest/doctest.h>
 
 #include "engine/SceneObject.h"
@@ -27,7 +27,7 @@ static const StatMethods testStats{{
      [](ItemStatStruct&, Item* item, ItemController*, bool execute) {
          if (!execute) return;
          --undone;
-         for (int i = 0; i < 2; ++i) item->AddCustomRemoveAction({Undo, {}});  // counts once
+         for (int i = 0; i < 2; ++i) item->AddCustomRemoveAction({Undo, {}});  // counts only once
      }},
 }};
 
@@ -57,8 +57,7 @@ struct Wardrobe : TestSession {
 };
 }  // namespace
 
-TEST_CASE(
-    "Whatever is put on and taken off, each worn item counts once and in the order of slots") {
+TEST_CASE("Whatever is put on or taken off, each worn item counts once, in the order of slots") {
     Wardrobe wardrobe;
     undone = 0;
     auto cap = Wardrobe::Make(ItemEquipmentType::HEAD, 10, "cap");
@@ -71,7 +70,7 @@ TEST_CASE(
     dome->Use(*wardrobe.hero);
     CHECK(wardrobe.stats->CurrentDamage == 159);
     CHECK(FileEncryptor::GetString("EquippedItems") == R"(["boots","dome"])");
-    cap->Remove(*wardrobe.hero);  // is not worn any more
+    cap->Remove(*wardrobe.hero);  // no longer worn
     CHECK(wardrobe.stats->CurrentDamage == 159);
     dome->Remove(*wardrobe.hero);
     boots->Remove(*wardrobe.hero);
@@ -82,7 +81,7 @@ TEST_CASE(
     CHECK(FileEncryptor::GetString("EquippedItems") == "[]");
 }
 
-TEST_CASE("A copy of a worn item has nothing to undo, and words of its own") {
+TEST_CASE("A copy of a worn item has nothing to undo, and a description of its own") {
     Wardrobe wardrobe;
     auto cap = Wardrobe::Make(ItemEquipmentType::HEAD, 10, "cap");
     cap->Use(*wardrobe.hero);
@@ -92,7 +91,8 @@ TEST_CASE("A copy of a worn item has nothing to undo, and words of its own") {
     CHECK(std::static_pointer_cast<EquipableItem>(cap)->itemStats[0].desc == "more");
 }
 
-TEST_CASE("What the profile says is worn is worn, and what is lost leaves its slot empty") {
+TEST_CASE(
+    "The hero wears the items listed in the profile, and a missing one leaves its slot empty") {
     Wardrobe wardrobe;
     GamesparksData::PlayerData.Inventory = {{110, "cap", 3, ItemEquipmentType::HEAD},
                                             {111, "other", 1, ItemEquipmentType::HEAD}};
@@ -103,7 +103,7 @@ TEST_CASE("What the profile says is worn is worn, and what is lost leaves its sl
     CHECK(ItemManager::Instance->equippedItems[0]->itemLevel == 3);
 }
 
-TEST_CASE("Blueprints of a slot add up, and spent ones do not come back with the next start") {
+TEST_CASE("Blueprints of a slot add up, and spent ones do not come back at the next start") {
     Wardrobe wardrobe;
     GamesparksData::PlayerData.Scrolls = {{901, 0, ItemEquipmentType::HEAD},
                                           {902, 3, ItemEquipmentType::HANDS}};
@@ -111,17 +111,17 @@ TEST_CASE("Blueprints of a slot add up, and spent ones do not come back with the
     REQUIRE(items.GetSavedItems());
     CHECK(items.ScrollCount(ItemEquipmentType::HEAD) == 0);
     auto gift = ItemManager::CopyOfKind(902);
-    for (int count : {2, 0}) {  // without a number it is one
+    for (int count : {2, 0}) {  // 0 counts as one
         gift->Initialize(count);
         items.AddItem(*gift);
     }
     CHECK(items.ScrollCount(ItemEquipmentType::HANDS) == 6);
-    gift->Initialize(4);  // the backend's count is that of all
+    gift->Initialize(4);  // the backend sends the total
     items.AddItemNoGamesparks(gift, false);
     CHECK(items.ScrollCount(ItemEquipmentType::HANDS) == 4);
 }
 
-TEST_CASE("Two of a kind are two items") {
+TEST_CASE("Two items of the same kind have different IDs") {
     Wardrobe wardrobe;
     auto& owned = ItemManager::Instance->itemsInInventory;
     owned.clear();

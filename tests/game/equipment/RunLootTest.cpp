@@ -9,19 +9,19 @@
 using GamesparksData::PlayerData;
 
 TEST_CASE_FIXTURE(SignedInRoom,
-                  "An enemy carries what the run drops, from its level on and only once") {
+                  "An enemy carries the run's loot from the loot's level on, and only once") {
     constexpr int Blaster = 610, Blueprints = 901, Unknown = 12345;
     PlayerData.LootDrop.Items = {{{Unknown, "none", 1}, 3}, {{Blaster, "found", 1}, 3}};
     PlayerData.LootDrop.Scrolls = {{{Blueprints, 4}, 3}};
     LootDropController::ConfigureLootDropList();
-    LootDropController::ConfigureLootDropList();  // the same run: nothing twice
+    LootDropController::ConfigureLootDropList();  // the same run adds nothing twice
 
     auto countCarried = [](const EnemyBehavior* enemy) {
         auto* drops = enemy->object->Get<DropController>();
         return drops ? int(drops->itemsToDrop.size()) : 0;
     };
     SceneControl::CurrentScene = 4;
-    Stage().InitializeLevelParameters();  // nobody there to carry anything
+    Stage().InitializeLevelParameters();  // there is no enemy to carry anything
     EnemyBehavior* enemy = Put("Beety");
     SceneControl::CurrentScene = 3;
     Stage().InitializeLevelParameters();
@@ -38,7 +38,8 @@ TEST_CASE_FIXTURE(SignedInRoom,
     CHECK(std::dynamic_pointer_cast<ScrollItem>(loot[1])->count == 4);
 }
 
-TEST_CASE("A clear room gives what its dead have carried, also while they fall, and no more") {
+TEST_CASE(
+    "A cleared room yields what its dead enemies carried, even while they fall, and no more") {
     Fight fight;
     std::vector<EnemyBehavior*> enemies = fight.Enemies();
     Ref<SceneObject> last = enemies.back()->object;
@@ -56,7 +57,7 @@ TEST_CASE("A clear room gives what its dead have carried, also while they fall, 
     CHECK(ItemManager::playthroughPickedUpLoot.size() == 2);
 }
 
-TEST_CASE("What was dropped lies in the room until all are dead, and then comes to the hero") {
+TEST_CASE("Dropped items stay in the room until all enemies are dead, then fly to the hero") {
     Fight fight;
     fight.PreventLevelUps();
     fight.Hero().Stats()->IsInvincible = true;

@@ -1,4 +1,4 @@
-// Items that give the hero a skill, and those that make one better.
+// Items that give the hero a skill or improve one.
 #include <doctest/doctest.h>
 
 #include "engine/sound/SoundLog.h"
@@ -41,14 +41,14 @@ struct Fitting : Room {
             item->itemStats.push_back({.selClass = "SkillStat", .selMethod = method});
         return item;
     }
-    // Past the menu's list of what is worn.
+    // Bypasses the menu's list of worn items.
     void PutOn(const std::shared_ptr<EquipableItem>& item) const {
         wearer.ItemController::EquipItem(item);
     }
     void TakeOff(const std::shared_ptr<EquipableItem>& item) const {
         wearer.ItemController::UnequipItem(item);
     }
-    // As somebody whose numbers hold them already.
+    // Adds a skill that the hero's base values already include.
     void Learn(Skills skill) const {
         skills.AddSkill(skill);
         wearer.InitializeBasePlayerParameters();
@@ -86,7 +86,7 @@ static float OfHero(const Fitting& hero) {
     return hero.Hero().Stats()->*Field;
 }
 
-TEST_CASE("An item makes a skill better once, whichever of the two comes first") {
+TEST_CASE("An item improves a skill once, whichever of the two comes first") {
     using enum Skills;
     using P = PlayerParameters;
     constexpr auto better = &Shockwaves::ImproveDamagePercentage;
@@ -144,7 +144,7 @@ TEST_CASE("An item makes a skill better once, whichever of the two comes first")
             CHECK(improvement.strength(hero) == doctest::Approx(improvement.without));
             hero.PutOn(item);
             bool isSpent = i > 0 && improvement.skill >= CriticalHitMajor &&
-                           improvement.skill <= CriticalHitMinor;  // once in its life
+                           improvement.skill <= CriticalHitMinor;  // these improve only once
             CHECK(improvement.strength(hero) ==
                   doctest::Approx(isSpent ? improvement.without : improvement.with));
             hero.TakeOff(item);
@@ -199,7 +199,7 @@ TEST_CASE("An item gives its skill for as long as it is worn") {
     }
 }
 
-TEST_CASE("A skill that an item gives is made better once by each item that says so") {
+TEST_CASE("A skill that an item gives is improved once by each item that improves it") {
     constexpr auto Boots = ItemEquipmentType::LEGS;
     auto gives = "AddSkill_DiagonalBullet", improves = "ImproveSkill_DiagonalBullet";
     for (std::vector<const char*> lines : {std::vector{gives, improves}, {improves, gives}}) {
@@ -209,7 +209,7 @@ TEST_CASE("A skill that an item gives is made better once by each item that says
         for (int i = 0; i < 2; ++i) {
             hero.PutOn(cap);
             CHECK(pairs == 2);
-            hero.PutOn(boots);  // puts the cap on anew, too
+            hero.PutOn(boots);  // also puts the cap on again
             CHECK(pairs == 3);
             hero.TakeOff(cap);
             CHECK(pairs == 0);
@@ -220,7 +220,7 @@ TEST_CASE("A skill that an item gives is made better once by each item that says
     }
 }
 
-TEST_CASE("A longer force field is longer each time") {
+TEST_CASE("An extended force field lasts longer every time") {
     Fitting hero;
     EnemyBehavior* enemy = hero.Put("Beety", {1.5f, 0, 8}, false);
     enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 1000000;
@@ -235,7 +235,7 @@ TEST_CASE("A longer force field is longer each time") {
     }
 }
 
-TEST_CASE("Whoever wears fast gloves shoots more often at once") {
+TEST_CASE("Gloves that raise the attack speed take effect immediately") {
     Fitting hero;
     EnemyBehavior* enemy = hero.Put("Beety", {1.5f, 0, 8}, false);
     enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 1000000;
@@ -254,7 +254,7 @@ TEST_CASE("Whoever wears fast gloves shoots more often at once") {
     CHECK(countShots() > before * 3 / 2);
 }
 
-TEST_CASE("A skill that is gone cannot take bullets with it again") {
+TEST_CASE("Removing a skill a second time does not remove its bullets again") {
     Fitting hero;
     auto skill = hero.skills.AddSkill(Skills::DoubleBarrel);
     hero.skills.RemoveSkill(*skill);
@@ -263,7 +263,7 @@ TEST_CASE("A skill that is gone cannot take bullets with it again") {
     CHECK(hero.skills.FrontBulletCount == 2);
 }
 
-TEST_CASE("What no skill stands behind yet has its words, and says so when it is worn") {
+TEST_CASE("A stat without a skill yet has a description, and reports the missing skill when worn") {
     for (const char* method :
          {"ImproveSkill_Slow", "ImproveSkill_RadioWaves", "ImproveSkill_HealingSteps",
           "AddSkill_6Shields", "AddSkill_DamageAura", "AddSkill_SplitHp", "AddSkill_FocusFire"}) {
@@ -290,7 +290,7 @@ static std::string ErrorsOf(const std::function<void()>& doIt) {
     return errors;
 }
 
-// All six slots, with what is rarest.
+// Fills all six slots with items of the highest rarity.
 static void WearLegends() {
     GamesparksData::UserData& player = GamesparksData::PlayerData;
     player.MapProgress.Chapter = 4;  // where all skills are offered
@@ -304,7 +304,7 @@ static void WearLegends() {
     REQUIRE(ItemManager::Instance->GetSavedItems());
 }
 
-TEST_CASE("What the hero wears gives it the same in each level of a run, and its skills with it") {
+TEST_CASE("Worn items give the hero the same stats and skills in each level of a run") {
     using enum Skills;
     std::string errors = ErrorsOf([] {
         SignedInRoom run({"Arena_Start", "Arena_Start", "Arena_Start"}, "Hero", {}, WearLegends);
@@ -316,7 +316,7 @@ TEST_CASE("What the hero wears gives it the same in each level of a run, and its
         };
         const PlayerParameters& stats = *run.Hero().Stats();
         CHECK(stats.MaxHealth == 600 + 300 + 440);
-        CHECK(stats.BaseHP == stats.MaxHealth);  // which hearts heal a part of
+        CHECK(stats.BaseHP == stats.MaxHealth);  // hearts heal a fraction of this
         CHECK(stats.CriticalChance == doctest::Approx(0.05 + 0.1 * 1.3 + 0.03));
         CHECK(stats.BloodthirstPercentage == doctest::Approx(0.015 + 0.01));
         for (const SkillToIcon& offer : EnumToSkillConverter::Instance->LevelUpSkills)
@@ -335,12 +335,12 @@ TEST_CASE("What the hero wears gives it the same in each level of a run, and its
     CHECK(errors == "");
 }
 
-TEST_CASE("The partner hears what the hero can do with what it wears") {
+TEST_CASE("The partner is told which skills and attack speed the hero's items give him") {
     SharedRun run;
     run.BothHaveLoaded();
     auto gloves = Fitting::Make({"AddSkill_Mulitshot"}, ItemEquipmentType::HANDS);
     gloves->itemLevel = 2;
-    gloves->itemStats.push_back({.increaseValue = 51,  // without a backend 1 is taken off
+    gloves->itemStats.push_back({.increaseValue = 51,  // when signed out, the base value is -1
                                  .selClass = "AttackSpeed",
                                  .selMethod = "IncreaseStatByPercentage"});
     Scenes::NewObject("Items")->Add<ItemManager>()->equippedItems = {gloves};
@@ -353,11 +353,11 @@ TEST_CASE("The partner hears what the hero can do with what it wears") {
         if (line.find("SendAttackSpeed") != line.npos) last = line;
         if (line.find("SendSkillEnum") != line.npos) skill = line;
     }
-    CHECK(last.find("[f2.55") != last.npos);  // a burst is slower, the gloves are fast
+    CHECK(last.find("[f2.55") != last.npos);  // the burst slows it down, the gloves speed it up
     CHECK(skill.find(Text("[", int(Skills::BurstMode), " 0 0 0 0 ]")) != skill.npos);
 }
 
-TEST_CASE("Two players see on each other what their items give them") {
+TEST_CASE("Both players see the skills that the other one's items give") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 6};
     plan.turn = [](Together::Turn& turn) {
         if (turn.frame == 1)
@@ -374,9 +374,9 @@ TEST_CASE("Two players see on each other what their items give them") {
 }
 
 TEST_CASE_FIXTURE(SignedInRoom,
-                  "Each thing in the catalogue can be worn, and has an icon and words of its own") {
+                  "Every item in the catalogue can be worn, and has its own icon and texts") {
     ItemController& wearer = *Hero().object->Get<ItemController>();
-    std::map<std::string, std::string> owners;  // of icons and words: the rarities of one thing
+    std::map<std::string, std::string> owners;  // by icon or text; rarities of an item share them
     auto isOwn = [&](const std::string& shown, const Item& item) {
         return owners.try_emplace(shown, item.LocalizationID).first->second == item.LocalizationID;
     };
@@ -400,7 +400,7 @@ TEST_CASE_FIXTURE(SignedInRoom,
     }
 }
 
-TEST_CASE_FIXTURE(SignedInRoom, "Whoever pays for an item's next level sees what it brings") {
+TEST_CASE_FIXTURE(SignedInRoom, "Each level of an item changes the main value that is shown") {
     for (auto& [id, kind] : GamesparksData::ItemDataGS) {
         auto item = std::dynamic_pointer_cast<EquipableItem>(kind->GetCopy());
         if (!item) continue;
@@ -415,7 +415,7 @@ TEST_CASE_FIXTURE(SignedInRoom, "Whoever pays for an item's next level sees what
     }
 }
 
-TEST_CASE_FIXTURE(SignedInRoom, "Whatever the hero wears, four tenths of each hit get through") {
+TEST_CASE_FIXTURE(SignedInRoom, "Whatever the hero wears, at least 40% of each hit gets through") {
     std::map<ItemEquipmentType, std::map<DamageType, float>> best;
     ItemController& wearer = *Hero().object->Get<ItemController>();
     auto& resistances = wearer.Special<ResistancesFromAttacksComponent>().Resistances;

@@ -1,4 +1,4 @@
-// The weapon that a hero wears, and what it shoots with it.
+// The hero's weapon, and what he shoots with it.
 #include "engine/picture/Shapes.h"
 #include "engine/sound/SoundLog.h"
 #include "game/combat/Weapon.h"
@@ -17,7 +17,7 @@ static std::shared_ptr<Item> New(int id) {
     return ItemManager::ItemOf({id, Text("new ", id), 1});
 }
 
-// All models in a character's hands, and how its shots fly, sound and flash.
+// Lists the models in a character's hands, then the speed, sound and flash of its shots.
 static std::string Arms(PlayerBehavior& character) {
     std::string arms;
     for (auto* model : character.object->GetAllInChildren<WeaponItemPlayerAdapter>())
@@ -35,14 +35,14 @@ static const std::string WithBlaster = "PulseBlaster(Clone) 22 PulseBlaster_Shoo
 static const std::string WithRifle = "ThunderRifle(Clone) 27 ThunderRifle_Shoot ThunderShoot";
 
 TEST_CASE_FIXTURE(SignedInRoom,
-                  "A hero shoots with the weapon that it wears, else with its staff") {
+                  "A hero shoots with the weapon he wears, or with his staff if there is none") {
     auto& wearer = *Hero().object->Get<PlayerItemController>();
     CHECK(Arms(Hero()) == WithStaff);
     New(610)->Use(wearer);
     CHECK(Arms(Hero()) == WithBlaster);
     CHECK(Hero().WeaponInHand->ShootPoint->Root() == Hero().object);
     std::shared_ptr<Item> rifle = New(620);
-    rifle->Use(wearer);  // in the blaster's place
+    rifle->Use(wearer);  // replaces the blaster
     CHECK(Arms(Hero()) == WithRifle);
     New(410)->Use(wearer);  // armour
     CHECK(Arms(Hero()) == WithRifle);
@@ -61,7 +61,7 @@ TEST_CASE_FIXTURE(SignedInRoom,
     CHECK_FALSE(log.Has("template"));
 }
 
-TEST_CASE_FIXTURE(SignedInRoom, "The left hand lies on a weapon's grip, and hangs without one") {
+TEST_CASE_FIXTURE(SignedInRoom, "The left hand holds a weapon's grip, and hangs down without one") {
     SceneObject& arm = *Hero().object->FindChild("ArmLeft");
     Vector3 shoulder = arm.LocalPosition();
     for (int id : {610, 620}) {
@@ -69,7 +69,7 @@ TEST_CASE_FIXTURE(SignedInRoom, "The left hand lies on a weapon's grip, and hang
         item->Use(*Hero().object->Get<PlayerItemController>());
         AdvanceFrames(2);
         Vector3 grip = Hero().WeaponInHand->LeftHandPosition->Position();
-        CHECK(Distance(arm.FindChild("Hand")->Position(), grip) < 0.12f);  // as thick as the hand
+        CHECK(Distance(arm.FindChild("Hand")->Position(), grip) < 0.12f);  // the hand's thickness
         item->Remove(*Hero().object->Get<PlayerItemController>());
         CHECK(arm.LocalPosition() == shoulder);
     }
@@ -90,10 +90,10 @@ TEST_CASE_FIXTURE(SignedInRoom,
 }
 
 TEST_CASE_FIXTURE(SignedInRoom,
-                  "The partner's copy holds what its player tells, whenever that is") {
+                  "The partner's copy holds the weapon its player reports, whenever that comes") {
     auto* puppet = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{8, 0, -5});
     auto& items = *puppet->object->Get<PlayerItemController>();
-    items.ShowVisibleItem(610);  // in the frame in which the copy comes
+    items.ShowVisibleItem(610);  // in the frame in which the copy is created
     AdvanceFrames(2);
     CHECK(Arms(*puppet) == WithBlaster);
     items.ShowVisibleItem(620);
@@ -102,7 +102,7 @@ TEST_CASE_FIXTURE(SignedInRoom,
     CHECK(Arms(*puppet) == WithStaff);
 }
 
-TEST_CASE("Both players see each other's weapon, also in the next room") {
+TEST_CASE("Both players see each other's weapon, even in the next room") {
     Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety"}, 30};
     plan.isPlayed = true;
     plan.turn = [](Together::Turn& turn) {

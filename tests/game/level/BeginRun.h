@@ -1,4 +1,4 @@
-// A run through any levels, from the menu on, without the first choice of a skill.
+// Starts a run through any levels from the menu, without the initial choice of a skill.
 #pragma once
 
 #include "engine/Frame.h"
@@ -20,7 +20,7 @@ public:
                                             .enemyDamage = 1});
         SceneControl::Instance->LoadScene();
     }
-    // Through the jungle at these hours, nobody in the way.
+    // Through jungle levels with these weathers and no enemies.
     explicit BeginRun(const std::vector<std::string>& weathers) : BeginRun(Peaceful(weathers)) {
         AdvanceFrames(4);
     }

@@ -31,8 +31,8 @@ static bool IsPlaying(const char* scene) {
            hero.Position().y == 0 && hero.LocalScale() == Vector3::One();
 }
 
-TEST_CASE("A good portal leads into its room, and the run goes on when the time there is up") {
-    for (int level : {1, 2}) {  // from the last one it leads back
+TEST_CASE("A good portal leads to its room, and the run continues when the time there is up") {
+    for (int level : {1, 2}) {  // from the last level, the portal leads back to it
         CAPTURE(level);
         SignedInRoom run({"Arena_Start", "Arena_Boss"});
         if (level == 2) {
@@ -45,7 +45,7 @@ TEST_CASE("A good portal leads into its room, and the run goes on when the time 
         REQUIRE(Becomes([] { return Scenes::ActiveName() == "Arena_GoodBonus"; }));
         const Label& timer = *BonusLevelCoinsBar::Instance->TimerText;
         AdvanceFrames(90);
-        CHECK(timer.GetText() == "Time: 20");  // not before the countdown ends
+        CHECK(timer.GetText() == "Time: 20");  // does not start before the countdown has ended
         REQUIRE(Becomes([] { return IsPlaying("Arena_GoodBonus"); }));
         CHECK(SceneControl::CurrentScene == level);
         CHECK(Scenes::FindFirst<CameraFollow>()->IsEnabled());
@@ -57,7 +57,7 @@ TEST_CASE("A good portal leads into its room, and the run goes on when the time 
         AdvanceFrames(120);
         CHECK(timer.GetText() == "Time: 18");
         run.Stage().GamePause = GamePause::NO;
-        run.Hero().Stats()->Level = 100;  // no skill to choose
+        run.Hero().Stats()->Level = 100;  // so that there is no skill to choose
         run.Stage().KillAllEnemies();
         REQUIRE(Becomes([] { return IsPlaying("Arena_Boss"); }, 30));
         CHECK(SceneControl::CurrentScene == 2);
@@ -65,7 +65,7 @@ TEST_CASE("A good portal leads into its room, and the run goes on when the time 
     }
 }
 
-TEST_CASE("A bonus room lies in the run's world, at its own hour, with the enemies from there") {
+TEST_CASE("A bonus room matches the run's world and its enemies, but has its own time of day") {
     struct Case {
         const char *room, *weather;
         BonusLevelType type;
@@ -98,7 +98,8 @@ TEST_CASE("Two players visit a bonus room together") {
         CHECK(run.WayOf(player).starts_with("Jungle_Clearing Arena_GoodBonus Jungle_Stones "));
 }
 
-TEST_CASE("The way back into the run opens some time after the last enemy of a bad bonus room") {
+TEST_CASE(
+    "The way back into the run opens a while after the last enemy of a bad bonus room has died") {
     SignedInRoom run({"Arena_Start", "Arena_Boss"});
     run.Hero().Stats()->Level = 100;
     SceneObject* trap = Scenes::NewObject("Trap");
@@ -118,11 +119,11 @@ TEST_CASE("The way back into the run opens some time after the last enemy of a b
     stand(200);
     CHECK_FALSE(run.Stage().IsPaused());
     CHECK_FALSE(
-        Scenes::Find("GameHUD")->FindChild("Progress/Room")->IsActive());  // it has no number
+        Scenes::Find("GameHUD")->FindChild("Progress/Room")->IsActive());  // has no room number
     for (auto& [object, enemy] : run.Stage().EnemyDictionary) enemy->Stats()->CurrentHP = 0;
     stand(140);
     CHECK_FALSE(run.Stage().IsPaused());
-    run.Stage().GamePause = GamePause::YES;  // as for a skill that is chosen just then
+    run.Stage().GamePause = GamePause::YES;  // as if a skill is being chosen just then
     stand(30);
     run.Stage().GamePause = GamePause::NO;
     stand(3);
@@ -131,10 +132,11 @@ TEST_CASE("The way back into the run opens some time after the last enemy of a b
     REQUIRE(Becomes([] { return IsPlaying("Arena_Boss"); }));
     CHECK(SceneControl::CurrentScene == 2);
     CHECK(run.Stage().CoinsCollected == 30);
-    CHECK(ItemManager::playthroughPickedUpLoot.size() == 1);  // the crate's
+    CHECK(ItemManager::playthroughPickedUpLoot.size() == 1);  // from the crate
 }
 
-TEST_CASE_FIXTURE(Room, "Teleport pads send the hero round, one pad for each step onto one") {
+TEST_CASE_FIXTURE(Room,
+                  "Each step onto a teleport pad sends the hero to the next pad in the circle") {
     SceneObject* group = Scenes::NewObject("Pads");
     auto* pads = group->Add<EventPortal>();
     Vector3 places[] = {{2.5f, 0, 0.5f}, {8.5f, 0, 0.5f}, {5.5f, 0, 5.5f}};
@@ -145,7 +147,7 @@ TEST_CASE_FIXTURE(Room, "Teleport pads send the hero round, one pad for each ste
     AdvanceFrames(3);
     CHECK(isAt(0));
     Run(2);
-    CHECK(isAt(0));  // stays until he steps on it anew
+    CHECK(isAt(0));  // he stays until he steps onto one again
     for (int pad : {1, 2, 0}) {
         Hero().object->SetPosition({5.5f, 0, -5});
         AdvanceFrames(3);

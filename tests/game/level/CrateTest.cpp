@@ -26,7 +26,7 @@ int CountPieces(const char* name) {
 }  // namespace
 
 TEST_CASE_FIXTURE(SignedInRoom,
-                  "A bonus crate gives the first reward that its roll reaches and the rest") {
+                  "A bonus crate gives the first reward within its roll and all that follow") {
     struct Case {
         int roll, gems, coins;
     };
@@ -62,7 +62,7 @@ TEST_CASE_FIXTURE(SignedInRoom,
 }
 
 TEST_CASE_FIXTURE(SignedInRoom,
-                  "The crate at a run's end is a target only when the room is clear") {
+                  "The crate at the end of a run can be targeted only once the room is clear") {
     EnemyBehavior* guard = Put<EnemyBehavior>("HealingCrate");
     Stage().InitializeLevelParameters();
     SceneObject* door = Scenes::NewObject("Door");
@@ -97,7 +97,7 @@ TEST_CASE_FIXTURE(SignedInRoom,
 }
 
 TEST_CASE_FIXTURE(SignedInRoom,
-                  "The hardest room's crate gives the item that the backend has made") {
+                  "The crate in the hardest bonus room gives the item that the backend made") {
     auto* crate = Put<CrateForEpicBadBonus>("EpicBonusCrate");
     AdvanceFrames(8);
     Kill(crate);
@@ -105,7 +105,8 @@ TEST_CASE_FIXTURE(SignedInRoom,
     CHECK_FALSE(ItemManager::playthroughPickedUpLoot[0]->LocalID.empty());
 }
 
-TEST_CASE_FIXTURE(Room, "Chests and healing crates heal whoever breaks them, and hurt nobody") {
+TEST_CASE_FIXTURE(Room,
+                  "Chests and healing crates heal the hero who breaks them, and never hurt him") {
     for (auto [name, count] : {std::pair{"HeartChest", 1}, {"HealingCrate", 3}}) {
         CAPTURE(name);
         auto* crate = Put(name, {5.5f, 0, -4.5f});
@@ -130,7 +131,7 @@ TEST_CASE_FIXTURE(Room, "Chests and healing crates heal whoever breaks them, and
     }
 }
 
-TEST_CASE("Two players break the same crates") {
+TEST_CASE("Crates break the same way for both players") {
     for (const char* other : {"BonusCrate", "HeartChest"}) {
         CAPTURE(other);
         Together fight({other, "HealingCrate"}, 14);

@@ -19,7 +19,7 @@ static std::vector<Vector3> PlacesOf(const std::string& piece) {
     return places;
 }
 
-TEST_CASE("Every world stands around its rooms, lit as the level's record says, with a shut gate") {
+TEST_CASE("Each room is framed by its world's scenery, lit for its weather, and has one gate") {
     for (const char* world : {"Jungle", "Desert", "Snow", "City"}) {
         CAPTURE(world);
         std::string weather = world;
@@ -30,7 +30,7 @@ TEST_CASE("Every world stands around its rooms, lit as the level's record says, 
         CHECK(PlacesOf(Text(world, "BossEnd")) == Places{{0, 0, 10}});
         CHECK(PlacesOf(Text(world, "Side10")) == Places{{0, 0, -9}, {11, 0, 1}});
         CHECK(PlacesOf(Text(world, "Side8")) == Places{{0, 0, 1}, {11, 0, 9}});
-        CHECK(PlacesOf(Text(world, "Ground")).size() == 2);  // the room is the run's last one
+        CHECK(PlacesOf(Text(world, "Ground")).size() == 2);  // the last room has one more
         CHECK(Palette::Theme().starts_with(world));
         CHECK(Light::Main()->intensity < 0.8f);
         Color mist = Scenes::FindByTag("Fog")->Get<Drawn>()->material.GetColor("_BaseColor");
@@ -39,7 +39,7 @@ TEST_CASE("Every world stands around its rooms, lit as the level's record says, 
     }
 }
 
-TEST_CASE("Pieces for a last level or an hour are taken there, and elsewhere if nothing fits") {
+TEST_CASE("Frame pieces must match the weather, and match final levels where possible") {
     using enum WeatherType;
     std::vector<LevelFrameData> pieces{{"Day", {Day, DayRain}, FrameType::End},
                                        {"Castle", {Day}, FrameType::End, 0, 0, true},
@@ -55,7 +55,7 @@ TEST_CASE("Pieces for a last level or an hour are taken there, and elsewhere if 
     CHECK(first(Night, false) == "");
 }
 
-TEST_CASE("A wall without a length is left out, with a word") {
+TEST_CASE("A wall without a length is skipped and logged") {
     TestLog log;
     std::vector<LevelFrameData> pieces{{"Point", {}, FrameType::Mid},
                                        {"Wall", {}, FrameType::Mid, 0, 6}};
@@ -65,7 +65,7 @@ TEST_CASE("A wall without a length is left out, with a word") {
     CHECK(log.lines.size() == 1);
 }
 
-TEST_CASE("Dust and moss fly where a shot ends at the wall") {
+TEST_CASE("A shot that hits a wall throws off dust and moss") {
     Room room;
     for (float yaw : {0.0f, 90.0f, 180.0f, 270.0f}) {
         CAPTURE(yaw);
@@ -80,7 +80,7 @@ TEST_CASE("Dust and moss fly where a shot ends at the wall") {
     }
 }
 
-TEST_CASE("Walls follow their files when the content is read again") {
+TEST_CASE("Reloading the content rebuilds the walls around the room") {
     Room room;
     Ref<SceneObject> old = Scenes::FindByTag("Gate");
     Content::Reload();

@@ -14,20 +14,20 @@
 #include "tests/game/level/BeginRun.h"
 #include "tests/game/level/WayOut.h"
 
-// Nobody hurts the hero, and whoever comes falls at once. Waves want to see him walk first.
+// Keeps the hero alive and kills every enemy at once. Waves only start after his first steps.
 static void Win() {
     GameControl* stage = GameControl::Instance.Get();
     Player* hero = Player::Instance.Get();
     if (!stage || !hero || stage->IsPaused()) return;
     hero->Stats()->CurrentHP = hero->Stats()->MaxHealth;
-    hero->Stats()->Level = 100;  // no choice of a skill
+    hero->Stats()->Level = 100;  // so that no skill choice opens
     for (auto& [object, enemy] : stage->EnemyDictionary)
         if (enemy) enemy->Stats()->CurrentHP = 0;
     if (stage->EnemyDictionary.IsEmpty() && !stage->EndStageFlag)
         hero->object->SetPosition({5.5f, 0, -3});
 }
 
-TEST_CASE("Whoever wins gets out of every room of every chapter, and nobody else") {
+TEST_CASE("Every room of every chapter lets the hero out once he has won, and not before") {
     for (const Json& row : (*Content::Read("backend", "MapData"))["Chapters"].Items()) {
         GamesparksData::ChapterData chapter;
         ReadRecord(chapter, row);
@@ -55,7 +55,7 @@ TEST_CASE("Whoever wins gets out of every room of every chapter, and nobody else
     }
 }
 
-TEST_CASE("Who checks the content is told of a level without a gate") {
+TEST_CASE("The content check reports a level without a gate") {
     std::string folder = TestFolder() + "/gates", map = folder + "/backend/MapData.json";
     std::filesystem::copy(Content::Folder(), folder, std::filesystem::copy_options::recursive);
     std::string levels = *ReadFile(map), weather = "\"JUNGLE_DAYRAIN\"";
@@ -67,7 +67,7 @@ TEST_CASE("Who checks the content is told of a level without a gate") {
     CHECK(errors[0].find("JUNGLE_HAIL") != std::string::npos);
 }
 
-TEST_CASE("Won fights are celebrated, each once; peaceful rooms are not") {
+TEST_CASE("Each won fight sets off fireworks once; peaceful rooms set off none") {
     BeginRun run({"JUNGLE"});
     SoundLog::Clear();
     AdvanceFrames(200);
@@ -87,7 +87,7 @@ TEST_CASE("Won fights are celebrated, each once; peaceful rooms are not") {
     }
 }
 
-TEST_CASE("The floor tells where a boss waits, in the middle of a run and at its end") {
+TEST_CASE("Boss rooms show an emblem on the floor, a different one for the final boss") {
     BeginRun run({"JUNGLE", "JUNGLE"});
     for (bool isFinal : {false, true}) {
         CAPTURE(isFinal);

@@ -15,7 +15,7 @@ static SceneObject* Put(const char* name, Vector3 place, float yaw = 0,
     return object;
 }
 
-TEST_CASE("The yaw of a wall tells which tile it covers") {
+TEST_CASE("A wall's yaw determines which tile it covers") {
     struct Case {
         float yaw;
         Tile tile;
@@ -36,14 +36,14 @@ TEST_CASE("The yaw of a wall tells which tile it covers") {
     StartOver();
 }
 
-TEST_CASE("Tiles know what may step on them, and what lies outside") {
+TEST_CASE("Obstacles block only enemies that can't cross them; water and the outside block all") {
     StartOver();
     Put("StartPositionPivot", {0, 0, 0});
     Put("EndPositionPivot", {4, 0, 4});
     Put("stone", {1, 0, 1}, 0, "Obstacle");
     Put("stone", {2, 0, 2}, 0, "Obstacle");
     Put("pond", {2, 0, 2}, 0, "Water");
-    Put("far away", {9, 0, 9}, 0, "Walls");  // is left out, with a word in the log
+    Put("far away", {9, 0, 9}, 0, "Walls");  // skipped and logged
     Put("farther", {1e30f, 0, -1e30f}, 180, "Walls");
     auto* grid = Scenes::NewObject("grid")->Add<LevelToMatrix>();
     grid->InitializeMatrix();
@@ -59,7 +59,7 @@ TEST_CASE("Tiles know what may step on them, and what lies outside") {
     StartOver();
 }
 
-TEST_CASE("A stone near the gate takes its own tile out of the ways and no other") {
+TEST_CASE("A stone near the gate blocks its own tile of the navmesh and no other") {
     struct Case {
         float yaw;
         Tile tile;

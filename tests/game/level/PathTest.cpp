@@ -16,7 +16,7 @@ static CubicBezierCurve Curve(std::vector<Vector3> places) {
     return curve;
 }
 
-TEST_CASE("Curves become one track that leads away from the middle of the world") {
+TEST_CASE("Curves are joined into one track that leads away from the world's origin") {
     StartOver();
     auto* builder = Scenes::NewObject("curves")->Add<BezierCurveCreator>();
     builder->_curves = {Curve({{9, 0, 0}, {6, 0, 0}, {3, 0, 0}, {0, 0, 0}}),
@@ -27,12 +27,12 @@ TEST_CASE("Curves become one track that leads away from the middle of the world"
     REQUIRE(track.size() == 50);
     CHECK(std::ranges::is_sorted(track, {}, &Vector3::Length));
     CHECK(track.back() == Vector3{9, 0, 0});               // where the first curve begins
-    CHECK(track.front().x == doctest::Approx(9 * 0.04f));  // its very end is left out
+    CHECK(track.front().x == doctest::Approx(9 * 0.04f));  // its endpoint is left out
     CHECK(std::ranges::count_if(track, [](Vector3 place) { return place.x == 0; }) == 25);
     StartOver();
 }
 
-TEST_CASE("Straight paths keep the places that their points had at first") {
+TEST_CASE("Straight paths keep their original points when their object moves") {
     StartOver();
     int first = LinearPathCreator::AddPath({{1, 0, 0}, {1, 0, 5}});
     LinearPathCreator* paths = LinearPathCreator::Instance.Get();

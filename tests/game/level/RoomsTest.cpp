@@ -1,4 +1,4 @@
-// The rooms as their files draw them: what a good place for a fight must keep.
+// The rules that a room's layout and enemies must follow to make a good fight.
 #include <doctest/doctest.h>
 
 #include <cmath>
@@ -49,7 +49,7 @@ public:
                 if (condition(At({row, column}))) tiles.emplace_back(row, column);
         return tiles;
     }
-    // Where somebody gets to from the start; as wide as that many tiles.
+    // Tiles that something `width` tiles wide can reach from the start.
     std::set<Tile> Ways(const std::string& closed, int width = 1) const {
         auto isFree = [&](Tile tile) {
             for (int i = 0; i < width * width; ++i)
@@ -68,7 +68,7 @@ public:
         }
         return seen;
     }
-    // Whether a shot gets there from the start.
+    // Whether a shot from the start reaches the tile.
     bool Sees(Tile tile) const {
         Vector3 start = Middle({14, 5}) + Vector3{0, 0, -0.5f}, way = Middle(tile) - start;
         Vector3 side = Vector3{way.z, 0, -way.x}.Normalized() * 0.18f;
@@ -88,7 +88,7 @@ private:
 void CheckWays(const Plan& plan) {
     for (int column : {4, 5, 6}) CHECK(plan.At({0, column}) == 'g');
     CHECK(plan.At({15, 5}) == 's');
-    for (int row : {0, 1, 2, 3, 13, 14, 15, 16, 17})  // gate and pickups, the heroes
+    for (int row : {0, 1, 2, 3, 13, 14, 15, 16, 17})  // kept free for the gate, pickups and heroes
         for (int column = 4; column < 8; ++column)
             CHECK_FALSE(Has("#%~taf", plan.At({row, column})));
     std::set<Tile> ways = plan.Ways(solid);
@@ -106,8 +106,8 @@ void CheckWays(const Plan& plan) {
 void CheckPlaces(const Plan& plan) {
     std::vector<Tile> places =
         plan.Where([](char sign) { return std::isupper(sign) || std::isdigit(sign); });
-    // The hero shoots at crates from either side and from the start, as they keep the gate shut;
-    // stones would hide a mine from who comes.
+    // Crates keep the gate shut, so the hero must be able to shoot them from the start and from
+    // both sides. A stone in front of a mine would hide it.
     for (Tile crate : plan.Where([](char sign) { return sign == 'b'; })) {
         CHECK(plan.Sees(crate));
         for (int row : {crate.first - 1, crate.first + 1})
@@ -122,7 +122,7 @@ void CheckPlaces(const Plan& plan) {
         Vector3 middle = Middle(place);
         CHECK(Distance(middle, {5.5f, 0, -5}) >= 4);
         CHECK(middle.z >= -2);
-        CHECK_FALSE(Has(high, plan.At({place.first + 1, place.second})));  // it would hide them
+        CHECK_FALSE(Has(high, plan.At({place.first + 1, place.second})));  // would hide the enemy
         for (Tile other : places)
             if (other != place) CHECK(Distance(middle, Middle(other)) >= 2);
         isAnybodySeen = isAnybodySeen || plan.Sees(place);
@@ -130,9 +130,9 @@ void CheckPlaces(const Plan& plan) {
     CHECK(isAnybodySeen);
 }
 
-// By the name that its template has or will have.
+// Takes a template's name, even if there is no such template yet.
 int HealthOf(const std::string& name) {
-    if (name == "BigBat") return 1260 + 2 * 700;  // with those that it leaves
+    if (name == "BigBat") return 1260 + 2 * 700;  // including those it splits into
     if (name == "DoubleDozer") return 3 * 840;
     for (const Json& enemy : (*Content::Read("backend", "EnemyParameters"))["Parameters"].Items()) {
         std::string known = enemy["Name"].Text();
@@ -144,7 +144,8 @@ int HealthOf(const std::string& name) {
     return own ? own->MaxHealth : 0;
 }
 
-// Whoever is misspelt, or finds no place, does not come. However deep the set lies in the scene.
+// Misspelt enemies and those without a place would never appear. Checks sets at any depth of the
+// scene.
 void CheckNames(const Plan& plan, const Json& part) {
     for (const JsonMember& member : part["enemies"].Members()) {
         size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
@@ -167,7 +168,7 @@ void CheckSet(const Plan& plan, const Json& enemies, float strength) {
         for (const std::string& name : names) health += HealthOf(name);
         if (member.key != "b") count += int(names.size());
     }
-    float secondsToBeatThem = float(health) / 170 / strength;  // for a hero who is ready for it
+    float secondsToBeatThem = float(health) / 170 / strength;  // for a hero ready for the chapter
     CHECK(secondsToBeatThem > 20);
     CHECK(secondsToBeatThem < 30);
     CHECK(count >= 6);
@@ -179,15 +180,15 @@ const Part* PartOfScene(const std::string& name) {
     const SceneObject* original = OriginalOf(FindScene(name));
     return original ? original->GetInChildren<Part>(true) : nullptr;
 }
-// A mode brings a stage controller of its own, and asks other things of its levels. Where a boss
-// talks, nobody walks.
+// Game modes have their own stage controllers and different requirements. In cinematic scenes
+// nobody walks.
 bool IsForChapters(const std::string& scene) {
     const GameControl* stage = PartOfScene<GameControl>(scene);
     return stage && IsExactly<GameControl>(*stage) && !PartOfScene<CinematicScene>(scene);
 }
 }  // namespace
 
-TEST_CASE("Every room is a good place for a fight") {
+TEST_CASE("Every room's layout and enemies make for a good fight") {
     int rooms = 0;
     ContentReport report;
     for (const std::string& name : Content::Names("scenes")) {
@@ -207,7 +208,7 @@ TEST_CASE("Every room is a good place for a fight") {
         const Json& parts = scene["children"]["Enemies"]["components"];
         const auto& sets = parts["EnemyInstantiation"]["_enemyConfigurations"].Items();
         for (const Json& set : sets) {
-            bool isVeryFirst = name == "Jungle_Clearing" && &set == &sets.back();  // and smaller
+            bool isVeryFirst = name == "Jungle_Clearing" && &set == &sets.back();  // an easier one
             if (!isVeryFirst) CheckSet(plan, set["enemies"], chapter->strength);
         }
     }
@@ -225,7 +226,7 @@ TEST_CASE("The hero can walk from the start of every room to its gate") {
     }
 }
 
-TEST_CASE("Whoever enters a room has a second to look round") {
+TEST_CASE("No enemy hurts the hero during the first second of a fight") {
     for (const std::string& name : Content::Names("scenes")) {
         if (!ChapterOfRoom(name)) continue;
         size_t sets = PartOfScene<EnemyInstantiation>(name)->GetEnemyConfiguration().size();
@@ -244,7 +245,7 @@ TEST_CASE("Whoever enters a room has a second to look round") {
     }
 }
 
-TEST_CASE("On every screen one sees the room from wall to wall beside the hero") {
+TEST_CASE("Every screen format shows the full width of the room at the hero's position") {
     for (Vector2 screen : {Vector2{1080, 1920}, {1080, 2400}, {1200, 1600}}) {
         Screen::SetPixels(screen);
         Room room;
@@ -258,7 +259,7 @@ TEST_CASE("On every screen one sees the room from wall to wall beside the hero")
     Screen::SetPixels({1080, 1920});
 }
 
-// Somebody slow, whom nothing kills; nothing when he wins within minutes.
+// Plays the fight slowly and without dying. Returns an error if it isn't won within three minutes.
 static std::string FightOf(const std::string& name, int set) {
     Room room(name.c_str(), set);
     MakeHeroReadyFor(std::end(Chapters)[-1]);
@@ -275,12 +276,11 @@ static std::string FightOf(const std::string& name, int set) {
     return left + "\n";
 }
 
-TEST_CASE("Every fight comes to an end, whatever its room and its enemies" *
-          doctest::test_suite("long")) {
+TEST_CASE("Every set of enemies in every room can be beaten" * doctest::test_suite("long")) {
     InParallel fights;
     ContentReport report;
     for (const std::string& name : Content::Names("scenes")) {
-        if (!IsForChapters(name) || name == "Arena_Training") continue;  // whose dummies get up
+        if (!IsForChapters(name) || name == "Arena_Training") continue;  // its dummies get up again
         Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
         const Json& parts = scene["children"]["Enemies"]["components"];
         size_t sets = parts["EnemyInstantiation"]["_enemyConfigurations"].Size() +

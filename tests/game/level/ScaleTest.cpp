@@ -13,7 +13,7 @@
 #include "game/stage/SceneControl.h"
 #include "tests/game/SignedInRoom.h"
 
-TEST_CASE("Level, test group, chapter and difficulty scale an enemy, each rounding for itself") {
+TEST_CASE("An enemy is scaled by level, test group, chapter and difficulty, rounding after each") {
     struct Case {
         int health, damage;
         float level, groupHealth, groupDamage, chapter, difficulty;
@@ -30,7 +30,7 @@ TEST_CASE("Level, test group, chapter and difficulty scale an enemy, each roundi
     auto group = GamesparksData::ActiveABTest;
     for (Case c :
          {Case{100, 10, 1.5f, 0, 0, 1, 0, 150, 15}, Case{5, 7, 0.5f, 0, 0, 1, 0, 2, 4},
-          Case{100, 10, 1, 1.2f, 0, 1, 0, 100, 10},  // half a test group is none
+          Case{100, 10, 1, 1.2f, 0, 1, 0, 100, 10},  // ignored unless the test group sets both
           Case{100, 10, 1, 1.2f, 2, 1, 0, 120, 20}, Case{5, 5, 0.5f, 0, 0, 3, 1.25f, 8, 8}}) {
         GamesparksData::ScaleDataGS[500] = {500, c.level, c.level};
         GamesparksData::ActiveABTest.EnemyHealthMultiplier = c.groupHealth;
@@ -58,7 +58,7 @@ TEST_CASE("Level, test group, chapter and difficulty scale an enemy, each roundi
 }
 
 TEST_CASE_FIXTURE(SignedInRoom,
-                  "The more often somebody was hit in the boot camp, the weaker his enemies") {
+                  "The more hits the player took in boot camp, the weaker the enemies") {
     RemoteConfigData::IsDynamicDifficultyEnabled = true;
     auto healthAfter = [](int hits) {
         Preferences::SetInt("PlayerHit", hits);

@@ -13,7 +13,7 @@ static float Roll(const SceneObject& object) {
     return angle > 180 ? angle - 360 : angle;
 }
 
-TEST_CASE_FIXTURE(Room, "What rocks goes to one side and back, and begins again where it stands") {
+TEST_CASE_FIXTURE(Room, "Swaying goes to one side and back, and restarts from the current angle") {
     SceneObject* sign = Scenes::NewObject("Sign");
     sign->Add<Shake>();  // 10 degrees, in half a second
     float least = 0, most = 0;
@@ -29,8 +29,7 @@ TEST_CASE_FIXTURE(Room, "What rocks goes to one side and back, and begins again 
     CHECK(most - least <= 20.1f);
 }
 
-TEST_CASE_FIXTURE(Room,
-                  "A drop's marker glides at its speed, and turns where it is when sent anew") {
+TEST_CASE_FIXTURE(Room, "A drop marker moves at constant speed, and can be redirected on the way") {
     auto* marker = Scenes::NewObject("Marker")->Add<Droper>();
     marker->SetDestination({10, 0, 0});
     Run(1);
@@ -42,7 +41,7 @@ TEST_CASE_FIXTURE(Room,
     CHECK(marker->object->Position() == Vector3{5, 0, 5});
 }
 
-TEST_CASE_FIXTURE(Room, "The hero knows of a wall while the feeler touches it") {
+TEST_CASE_FIXTURE(Room, "The hero counts as touching a wall only while his feeler does") {
     SceneObject* feeler = Scenes::NewObject("Feeler");
     feeler->Add<SphereCollider>()->isTrigger = true;
     feeler->Add<Body>()->isKinematic = true;
@@ -60,8 +59,7 @@ TEST_CASE_FIXTURE(Room, "The hero knows of a wall while the feeler touches it") 
     CHECK_FALSE(Hero().Stats()->IsInWall);
 }
 
-TEST_CASE_FIXTURE(Room,
-                  "A broken crate's boards jump up and apart, and turn over only in the air") {
+TEST_CASE_FIXTURE(Room, "A broken crate's boards fly up and apart, and tumble only in the air") {
     Vector3 middle{5.5f, 1.6f, 4};
     SceneObject* crate = Create(TemplateNamed("CrateBroken"), middle);
     AdvanceFrame();
@@ -80,7 +78,7 @@ TEST_CASE_FIXTURE(Room,
     CHECK(Angle(board->Rotation(), before) < 6);
 }
 
-TEST_CASE_FIXTURE(Room, "A ramp can be walked on when the level is cleared") {
+TEST_CASE_FIXTURE(Room, "A ramp can be walked on only once the level is cleared") {
     SceneObject* ramp = Scenes::NewObject("Ramp");
     auto* obstacle = ramp->Add<WayObstacle>();
     ramp->Add<Ramp>();

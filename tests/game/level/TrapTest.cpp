@@ -32,7 +32,7 @@ struct TrapRoom : Room {
         return PartOf<T>(made);
     }
     void StandAt(Vector3 place) const { Hero().object->SetPosition(place); }
-    // What the hero loses meanwhile.
+    // Returns the health that the hero loses in that time.
     int LostIn(float seconds) const {
         int before = HeroHealth();
         Run(seconds);
@@ -42,7 +42,7 @@ struct TrapRoom : Room {
 constexpr Vector3 away{8.5f, 0, -7.5f};
 }  // namespace
 
-TEST_CASE("Traps hurt as much as the table tells, or as their room") {
+TEST_CASE("Traps with an ID take their damage from the backend's table; others keep their own") {
     TrapRoom room;
     for (auto [id, isSignedIn, expected] :
          {std::tuple{7, false, 20}, {0, false, 33}, {0, true, 33}, {7, true, 55}, {8, true, 20}}) {
@@ -74,10 +74,10 @@ TEST_CASE("Spikes hurt until the hero has left the last of them") {
     room.Run(0.1f);
     Scenes::Load("Arena_Start");
     AdvanceFrames(3);
-    CHECK(room.LostIn(3) == 0);  // they have not followed him
+    CHECK(room.LostIn(3) == 0);  // the old room's spikes are forgotten
 }
 
-TEST_CASE("Rising spikes show their tips first, from the second time on, and wait in pauses") {
+TEST_CASE("Rising spikes show their tips first, except the first time, and stop during pauses") {
     TrapRoom room;
     auto* trap = room.Lay<SpikeMoving>("SpikeMoving");
     auto height = [&] { return trap->Spikes->LocalPosition().y; };
@@ -97,10 +97,10 @@ TEST_CASE("Rising spikes show their tips first, from the second time on, and wai
     CHECK(height() == doctest::Approx(-0.42f));
     CHECK(room.LostIn(0.3f) == 20);
     room.RunUntil(isAt(-0.8f));
-    CHECK(room.Hero().NumberOfSpikesInTrigger == 0);  // they left him, not he them
+    CHECK(room.Hero().NumberOfSpikesInTrigger == 0);  // the spikes sank while he stood still
 }
 
-TEST_CASE("A saw runs from end to end of its rail, whichever way that lies, also in pauses") {
+TEST_CASE("A saw runs from end to end of its rail, along either axis and even while paused") {
     for (bool isAlong : {false, true}) {
         TrapRoom room;
         SceneObject* saw = Create(TemplateNamed("Saw"), {2.5f, 0, 1.5f},
@@ -128,7 +128,7 @@ TEST_CASE("A saw runs from end to end of its rail, whichever way that lies, also
     }
 }
 
-TEST_CASE("Two tracks send their carts in turns, and none where nobody is left to fight") {
+TEST_CASE("Two tracks send their carts in turn, and none once the room is clear") {
     for (bool isClear : {false, true}) {
         std::vector<Template<>> enemies;
         if (!isClear) enemies = {TemplateNamed("Zudir")};
@@ -158,7 +158,7 @@ TEST_CASE("Two tracks send their carts in turns, and none where nobody is left t
     }
 }
 
-TEST_CASE("Arrows fly on a beat that waits in pauses, pass their own block and end at the next") {
+TEST_CASE("Arrows fly at intervals, freeze during pauses, and pass through only their own block") {
     TrapRoom room;
     room.StandAt(away);
     room.Lay("ArrowsObstacle", {0.5f, 0, 2.5f});
@@ -185,7 +185,7 @@ TEST_CASE("Arrows fly on a beat that waits in pauses, pass their own block and e
     CHECK(room.LostIn(2.2f) == 100);
 }
 
-TEST_CASE("A launcher of arrows may begin its beat later than others") {
+TEST_CASE("An arrow launcher's first shot can be delayed") {
     for (float start : {0.0f, 1.0f}) {
         TrapRoom room;
         room.StandAt(away);
@@ -196,7 +196,7 @@ TEST_CASE("A launcher of arrows may begin its beat later than others") {
     }
 }
 
-TEST_CASE("A fire ball waits for its path, follows it round bends and ends in its hole") {
+TEST_CASE("A fireball waits for its path, follows it round bends and ends in its hole") {
     TrapRoom room;
     room.StandAt(away);
     auto* launcher = room.Lay<FireBallObstacle>("FireBallObstacle", {5.5f, 0, 2.5f});
@@ -231,7 +231,7 @@ TEST_CASE("A fire ball waits for its path, follows it round bends and ends in it
     CHECK(room.LostIn(4) == 100);
 }
 
-TEST_CASE("A totem warns with small flames, burns and rests, and sets the hero alight") {
+TEST_CASE("A fire totem warns with small flames before it burns, and sets the hero alight") {
     TrapRoom room;
     room.StandAt(away);
     auto* totem = Create(TemplateNamed<FireTotemSC>("FireTotemSC"), {2.5f, 0, 2.5f});
@@ -249,7 +249,7 @@ TEST_CASE("A totem warns with small flames, burns and rests, and sets the hero a
     CHECK(room.RunUntil(fire) == doctest::Approx(1).epsilon(0.03));
     CHECK_FALSE(strip());
     room.Hero().OnTakeDamage(std::make_shared<CollisionDamage>(1), nullptr, true);
-    room.StandAt({4.5f, 0, 2.5f});  // a hit just before does not save him
+    room.StandAt({4.5f, 0, 2.5f});  // a recent hit doesn't protect him
     room.Run(0.1f);
     CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<BlazeDamage>());
     room.StandAt(away);
@@ -267,7 +267,7 @@ TEST_CASE("A totem warns with small flames, burns and rests, and sets the hero a
     CHECK(room.LostIn(1) == 0);
 }
 
-TEST_CASE("A totem that turns sweeps the room, as hot as the hero's burning bullets") {
+TEST_CASE("A turning fire totem sweeps the room, and burns like the hero's flame bullets") {
     TrapRoom room;
     room.StandAt({2.5f, 0, 4.5f});  // a quarter turn away
     GamesparksAuthenticationManager::GamesparksInitialized = true;
@@ -275,7 +275,7 @@ TEST_CASE("A totem that turns sweeps the room, as hot as the hero's burning bull
         GamesparksData::SkillDataGS[SkillsID::FlameBulletsID].SkillData;
     skill.DamageToDealPercentage = 10;
     skill.TickInterval = 0.5f;
-    skill.Duration = 2;  // half as long, as the flames on him use it up too
+    skill.Duration = 2;  // lasts only half as long, because the flames on him use it up too
     auto* totem = Create(TemplateNamed<FireTotemSC>("FireTotemSC"), {2.5f, 0, 2.5f});
     totem->AllTimeFire = totem->Rotate = true;
     totem->RotationSpeed = -30;
@@ -288,11 +288,11 @@ TEST_CASE("A totem that turns sweeps the room, as hot as the hero's burning bull
     CHECK(room.LostIn(0.7f) == 0);
 }
 
-TEST_CASE("Burning ground shares its damage out, and goes when its time is up") {
+TEST_CASE("Burning ground splits its damage between its ticks, and disappears in the end") {
     TrapRoom room;
     room.StandAt({3.5f, 0, 2.5f});
     for (auto [ticks, perTick] : {std::pair{0, 10}, {4, 12}}) {
-        room.Run(2);  // safe no more
+        room.Run(2);  // until he can be hurt again
         auto* ground = Create(TemplateNamed<FireGround>("FireGround"), {3.5f, 0, 2.5f});
         ground->Damage = 50;
         ground->Ticks = ticks;
@@ -306,7 +306,7 @@ TEST_CASE("Burning ground shares its damage out, and goes when its time is up") 
     }
 }
 
-TEST_CASE("A blast mine hurts half as much in its outer half") {
+TEST_CASE("A blast mine deals half damage in the outer half of its radius") {
     TrapRoom room;
     for (auto [distance, expected] : {std::pair{0.9f, 41}, {1.5f, 20}, {2.0f, 0}}) {
         room.StandAt(away);
@@ -321,7 +321,7 @@ TEST_CASE("A blast mine hurts half as much in its outer half") {
         room.Pause(true);
         room.Run(2);
         REQUIRE(armed);
-        CHECK(mine->sign->FindChild("Disc")->LocalScale().x < 0.2f);  // still tells the truth
+        CHECK(mine->sign->FindChild("Disc")->LocalScale().x < 0.2f);  // the countdown has stopped
         room.Pause(false);
         int health = room.HeroHealth();
         CHECK(room.RunUntil([&] { return !armed; }) == doctest::Approx(0.9f).epsilon(0.05));
@@ -337,7 +337,7 @@ TEST_CASE("A blast mine hurts half as much in its outer half") {
     CHECK(room.LostIn(1.1f) == 25);
 }
 
-TEST_CASE("A shrapnel mine sends eight pieces, which hurt or end at the walls") {
+TEST_CASE("A shrapnel mine fires eight pieces, which hurt the hero or end at the walls") {
     TrapRoom room;
     room.StandAt(away);
     auto* mine = room.Lay<MineShrapnelSC>("MineShrapnelSC", {3.5f, 0, 2.5f});
@@ -353,7 +353,7 @@ TEST_CASE("A shrapnel mine sends eight pieces, which hurt or end at the walls") 
     CHECK_FALSE(Scenes::FindFirst<ShrapnelSC>());
 }
 
-TEST_CASE("A contact mine hurts the hero once, and the partner's puppet takes it away") {
+TEST_CASE("A contact mine hurts the hero once, and is also set off by the partner's puppet") {
     TrapRoom room;
     Ref<SceneObject> mine = room.Lay("Mine");
     room.StandAt({3.5f, 0, 2.5f});
@@ -366,14 +366,14 @@ TEST_CASE("A contact mine hurts the hero once, and the partner's puppet takes it
     CHECK_FALSE(mine);
 }
 
-TEST_CASE("A crack opens as many points as it is long, lets rocks stand and closes") {
+TEST_CASE("A crack opens along its length, raises rocks and closes again") {
     TrapRoom room;
     for (auto [length, pieces, opened] : {std::array{8, 1, 7}, {9, 2, 9}, {12, 2, 12}}) {
         auto* crack = Create(TemplateNamed<CrackControl>("GroundCrack"), {2.5f, 0, 2.5f});
         crack->length = float(length);
         crack->StartAnim();
         room.Run(0.1f);
-        crack->StartAnim();  // from nothing
+        crack->StartAnim();  // restarts it
         room.Run(0.1f);
         room.Pause(true);
         room.Run(2);
@@ -400,7 +400,7 @@ TEST_CASE("A crack opens as many points as it is long, lets rocks stand and clos
     CHECK_FALSE(Scenes::Find("RockCluster(Clone)"));
 }
 
-TEST_CASE("Launchers and totems take their own tile, and no other") {
+TEST_CASE("Arrow launchers block their own tile and no other") {
     TrapRoom room({TemplateNamed("Zudir")}, "Desert_Arrows");
     LevelToMatrix& grid = *LevelToMatrix::Instance;
     std::vector<ArrowsObstacle*> launchers = Scenes::FindAll<ArrowsObstacle>();
@@ -413,7 +413,7 @@ TEST_CASE("Launchers and totems take their own tile, and no other") {
     }
 }
 
-TEST_CASE("A room takes its traps, their shots and their noise with it") {
+TEST_CASE("Traps, their shots and their sounds end with their room") {
     TrapRoom room;
     room.StandAt(away);
     for (const char* name : {"ArrowsObstacle", "FireBallObstacle", "FireTotemSC", "FireGround",
@@ -431,14 +431,14 @@ TEST_CASE("A room takes its traps, their shots and their noise with it") {
         CHECK_FALSE(Sound::IsPlaying(loop));
 }
 
-TEST_CASE("The torches round a boss throw at whoever rests, and at nobody who moves") {
+TEST_CASE("The torches around a boss throw fire at the hero only while he stands still") {
     TrapRoom room({TemplateNamed("Slime")}, "BossHunt");
     Scenes::FindFirst<Watchfires>()->SetEnabled(true);
     EnemyBehavior& slime = *room.Stage().EnemyDictionary.begin()->second;
     slime.BehaviourTree->SetEnabled(false);
     slime.Stats()->CurrentHP = 1'000'000;
     auto isThrown = [] { return Scenes::FindFirst<LobbedShot>() != nullptr; };
-    for (int i = 0; i < 20; ++i) {  // a step to and fro
+    for (int i = 0; i < 20; ++i) {  // steps back and forth
         room.StandAt({4.5f + 2 * float(i % 2), 0, -5});
         CHECK(room.RunUntil(isThrown, 0.5f) > 1);
     }
@@ -448,21 +448,21 @@ TEST_CASE("The torches round a boss throw at whoever rests, and at nobody who mo
     room.StandAt({10.4f, 0, -2});  // right beside a torch
     REQUIRE(room.RunUntil(isThrown) < 5);
     int health = room.HeroHealth();
-    SUBCASE("who stays is hit, with time to see it come") {
+    SUBCASE("he is hit if he stays, with time to see it coming") {
         float seen = room.RunUntil([&] { return room.HeroHealth() < health; });
         CHECK(seen > 0.6f);
         CHECK(seen < 2);
-        CHECK(Scenes::FindAll<LobbedShot>().size() < 2);  // one after the other
+        CHECK(Scenes::FindAll<LobbedShot>().size() < 2);  // one at a time
     }
-    SUBCASE("who steps aside is not") {
+    SUBCASE("he is not hit if he steps aside") {
         room.StandAt(away);
         CHECK(room.LostIn(2) == 0);
     }
 }
 
-TEST_CASE("All hazards work in their gallery, where no hero stands") {
+TEST_CASE("All hazards work in their gallery, where there is no hero") {
     TestLog log;
     Scenes::Load("GalleryHazards");
-    AdvanceFrames(60 * 40);  // each of them has been shown
+    AdvanceFrames(60 * 40);  // long enough to show each of them
     CHECK_FALSE(log.Has("OnFrame"));
 }

@@ -7,7 +7,7 @@
 #include "tests/game/Room.h"
 
 namespace {
-// Three waves: four enemies, four and three. Nobody dies but by the test.
+// Three waves, of four, three and three enemies. They die only when the test kills them.
 struct Waves : Room {
     Waves() : Room({}, "Arena_Wave") { Hero().InvincibilityStarActivated = true; }
     WaveControl& Control() { return *WaveControl::Instance; }
@@ -41,9 +41,9 @@ TEST_CASE_FIXTURE(Waves, "Waves begin with the hero's first steps and end with t
         CHECK(RunUntil([&] { return Listed() > 0; }, 5) == doctest::Approx(1.4).epsilon(0.1));
         CHECK(Listed() == count);
         CHECK(Seen() == 0);
-        Stage().InitializeLevelParameters();  // as when somebody splits
+        Stage().InitializeLevelParameters();  // as when an enemy splits
         CHECK(Listed() == count);
-        StepForward();  // does nothing any more
+        StepForward();  // no longer has any effect
         Run(0.5f);
         CHECK(Seen() == count);
         size_t index = 0;
@@ -58,7 +58,8 @@ TEST_CASE_FIXTURE(Waves, "Waves begin with the hero's first steps and end with t
     }
 }
 
-TEST_CASE_FIXTURE(Waves, "The next wave waits for its time, a pause and a dead hero, never twice") {
+TEST_CASE_FIXTURE(Waves,
+                  "The countdown to a wave stops while paused or dead, and spawns it only once") {
     StepForward();
     Run(2);
     REQUIRE(Listed() == 4);
@@ -75,7 +76,7 @@ TEST_CASE_FIXTURE(Waves, "The next wave waits for its time, a pause and a dead h
     Run(6);
     CHECK(SoundLog::Count("Countdown") >= 5);
     Run(1);
-    Pause(true);  // the markers lie already
+    Pause(true);  // the markers are already out
     Run(3);
     CHECK(Listed() == 4);
     Pause(false);
@@ -84,7 +85,8 @@ TEST_CASE_FIXTURE(Waves, "The next wave waits for its time, a pause and a dead h
     CHECK(Control().CurrentWaveIndex == 2);
 }
 
-TEST_CASE_FIXTURE(Waves, "A wave that has fallen leaves a short breath where the room wants one") {
+TEST_CASE_FIXTURE(Waves,
+                  "In rooms that want a break, a beaten wave leaves four seconds until the next") {
     ReadRecord(Control(), Json{{"_spawnNextWaveIfAllEnemiesAreDead", false}});
     StepForward();
     Run(2);
@@ -96,7 +98,7 @@ TEST_CASE_FIXTURE(Waves, "A wave that has fallen leaves a short breath where the
     CHECK(RunUntil([&] { return Listed() > 0; }) == doctest::Approx(3.4).epsilon(0.1));
 }
 
-TEST_CASE_FIXTURE(Waves, "The first enemy of one wave surely leaves a heart") {
+TEST_CASE_FIXTURE(Waves, "The first enemy of one wave is sure to drop a heart") {
     StepForward();
     int sure = 0;
     for (int wave = 0; wave < 3; ++wave) {
@@ -114,7 +116,7 @@ TEST_CASE_FIXTURE(Waves, "The first enemy of one wave surely leaves a heart") {
     CHECK(sure == 1);
 }
 
-TEST_CASE_FIXTURE(Waves, "Where waves go on for ever, the first one follows the last") {
+TEST_CASE_FIXTURE(Waves, "Looping waves start over after the last one, and never end the stage") {
     ReadRecord(Control(), Json{{"_isLooping", true}});
     StepForward();
     for (size_t count : {4, 3, 3, 4, 3}) {

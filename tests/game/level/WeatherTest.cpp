@@ -19,7 +19,7 @@ static int64_t Lamps() {
                                  [](auto* part) { return part->object->name == "Shine"; });
 }
 
-TEST_CASE("Lamps burn at night, also those that the run's last days had put out") {
+TEST_CASE("Lamps are lit at night, even if a day level has put them out before") {
     BeginRun run({"JUNGLE_NIGHT", "JUNGLE", "JUNGLE_NIGHT"});
     int64_t burning = Lamps();
     CHECK(burning > 0);
@@ -29,7 +29,7 @@ TEST_CASE("Lamps burn at night, also those that the run's last days had put out"
     CHECK(Lamps() == burning);
 }
 
-TEST_CASE("A level has one weather, and one that it does not know leaves it bare, with a word") {
+TEST_CASE("A level sets its weather only once; an unknown one is logged and builds no frame") {
     TestLog log;
     BeginRun run({"JUNGLE", "JUNGLE_HAIL"});
     WeatherSystemControl& weather = *WeatherSystemControl::Instance;
@@ -42,7 +42,7 @@ TEST_CASE("A level has one weather, and one that it does not know leaves it bare
         log.lines, [](const std::string& line) { return line.find("JUNGLE_HAIL") != line.npos; }));
 }
 
-TEST_CASE("Lightning lights the room up, and leaves it as dark as before") {
+TEST_CASE("Lightning lights up the room, then leaves it as dark as before") {
     BeginRun run({"JUNGLE_NIGHTRAIN"});
     const Color& sky = RenderSettings::Current().skyColor;
     const Color dark = sky;
@@ -55,7 +55,7 @@ TEST_CASE("Lightning lights the room up, and leaves it as dark as before") {
     CHECK(Light::Main()->intensity < 0.5f);
 }
 
-TEST_CASE("A scene with a weather of its own shows what belongs to the hour") {
+TEST_CASE("A scene with its own weather shows only the objects meant for that time of day") {
     StartOver();
     Content::SetFolder(TestFolder() + "/weather");
     WriteFile(Content::Folder() + "/scenes/Cinematic.json", R"({"children": {
@@ -79,7 +79,7 @@ TEST_CASE("A scene with a weather of its own shows what belongs to the hour") {
     Content::SetFolder("");
 }
 
-TEST_CASE("In a won level only the ground on the hero's side of the switch can be walked") {
+TEST_CASE("After a win, only the navmesh on the hero's side of the switch is active") {
     Room room;
     std::map<std::string, SceneObject*> grounds;
     for (auto kind :

@@ -14,7 +14,7 @@ static void CountPurchase() {
     ++purchases;
 }
 
-TEST_CASE("What the menu sells costs its price, to the last gem") {
+TEST_CASE("Menu offers can be bought with exactly their price, but not with one gem less") {
     struct {
         void (ButtonControl::*buy)();
         int price;
@@ -43,12 +43,12 @@ TEST_CASE("What the menu sells costs its price, to the last gem") {
         CHECK(purchases == dailyPurchases);
         if (price == 100) CHECK(PlayerData.Tickets == tickets + 5);
         if (price == 20) CHECK(ItemManager::Instance->itemsInInventory.size() == items + 1);
-        if (price != 150) CHECK(PlayerData.Diamonds == 0);  // the backend knows of 100
+        if (price != 150) CHECK(PlayerData.Diamonds == 0);  // the backend's balance is only 100
         InGameEvents::OnDailyShopPurchaseMade.Remove(CountPurchase);
     }
 }
 
-TEST_CASE("Whoever taps twice pays once, and can buy again after the answer") {
+TEST_CASE("A double tap buys only once, and the next purchase works after the reply") {
     struct {
         void (*buy)();
         const char* event;
@@ -80,7 +80,7 @@ TEST_CASE("Whoever taps twice pays once, and can buy again after the answer") {
     }
 }
 
-TEST_CASE("Who has too few coins for a talent is offered the missing ones") {
+TEST_CASE("A player with too few coins for a talent is offered the missing amount") {
     Menu menu;
     int price = GamesparksData::TalentLevelCostParametersGS.at(1).Price;
     PlayerData.Coins = price - 7;
@@ -97,7 +97,7 @@ TEST_CASE("Who has too few coins for a talent is offered the missing ones") {
     CHECK(menu.Popup().empty());
 }
 
-TEST_CASE("Players cannot give themselves what the game's makers can") {
+TEST_CASE("Players can't use the developer cheats") {
     Menu menu;
     int gems = PlayerData.Diamonds;
     size_t items = PlayerData.Inventory.size(), chapters = PlayerData.LevelProgress.size();

@@ -38,7 +38,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Heroes, "The chosen hero goes into the run, also after a restart") {
+TEST_CASE_FIXTURE(Heroes, "The chosen hero is the one who enters the run, even after a restart") {
     CHECK(Model() == "Zid");
     Open();
     Choose("Derov");
@@ -57,7 +57,7 @@ TEST_CASE_FIXTURE(Heroes, "The chosen hero goes into the run, also after a resta
           "Derov");
 }
 
-TEST_CASE_FIXTURE(Heroes, "A remembered hero that no longer exists gives way to Zid") {
+TEST_CASE_FIXTURE(Heroes, "Zid replaces a saved hero that no longer exists") {
     for (const char* remembered : {"Nobody", ""}) {
         Preferences::SetText("SelectedCharacter", remembered);
         PrefabManager::Instance->PlayerPrefab = {};
@@ -68,7 +68,7 @@ TEST_CASE_FIXTURE(Heroes, "A remembered hero that no longer exists gives way to 
     }
 }
 
-TEST_CASE_FIXTURE(Heroes, "The heroes leave their place to the items again") {
+TEST_CASE_FIXTURE(Heroes, "Leaving the hero choice brings the equipment back") {
     SceneObject* place = Page().FindChild("Body/Stage/HeroPicture");
     Vector3 before = place->LocalPosition();
     auto isBack = [&] {
@@ -83,12 +83,12 @@ TEST_CASE_FIXTURE(Heroes, "The heroes leave their place to the items again") {
     Tap("EquipmentScreen/HeroChoice/Screen/Done");
     CHECK(isBack());
     Tap("EquipmentScreen/Body/Stage/Heroes");
-    AdvanceFrames(5);  // the hero is still on his way
+    AdvanceFrames(5);  // the hero is still moving into place
     Tap("Navigation/Row/World");
     CHECK(isBack());
 }
 
-TEST_CASE_FIXTURE(Heroes, "A new hero wears the same items and has the same talents") {
+TEST_CASE_FIXTURE(Heroes, "Items and talents carry over to another hero, and count only once") {
     auto& talent = GamesparksData::PlayerData.AcquiredTalents.emplace_back();
     talent.TalentEnum = Enumerations::Talents::MaxHP;
     talent.Level = 3;

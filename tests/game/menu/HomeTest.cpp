@@ -12,7 +12,7 @@
 using GamesparksData::PlayerData;
 
 namespace {
-// The game's content, in which every feature has its popup, also those that are still to come.
+// A copy of the content in which every feature has a popup, even those not made yet.
 class AllPopups {
 public:
     AllPopups() {
@@ -66,7 +66,7 @@ private:
         if (scene != "MenuScene") return;
         PlayerData.Level = level;
         PlayerData.Session = 2;
-        PlayerData.DailyGiftData = {1, GamesparksData::ServerTime, {}};  // has today's
+        PlayerData.DailyGiftData = {1, GamesparksData::ServerTime, {}};  // today's is already taken
         ScreenScroll::Instance->SwipeOnButtonClickInstant(page);
     }
     int level, page;
@@ -74,7 +74,7 @@ private:
 constexpr const char* Everything = "power-ups challenges quests wheel gift deals gems ";
 }  // namespace
 
-TEST_CASE("The home page's features open with the player's level, and are revealed once") {
+TEST_CASE("Features of the home page unlock at their level, and are revealed once") {
     AllPopups popups;
     struct {
         int level;
@@ -102,7 +102,7 @@ TEST_CASE("The home page's features open with the player's level, and are reveal
     }
 }
 
-TEST_CASE("A locked button of the home page tells what opens it") {
+TEST_CASE("A locked button on the home page says what unlocks it") {
     AllPopups popups;
     Home home(1);
     AdvanceFrames(60);
@@ -112,7 +112,7 @@ TEST_CASE("A locked button of the home page tells what opens it") {
           "Reach level 6 to unlock");
 }
 
-TEST_CASE("The home page's buttons jump in when the player first sees them") {
+TEST_CASE("The home page's buttons pop in when the player first sees the page") {
     Home home(3, 1);
     AdvanceFrames(60);
     CHECK(SoundLog::Count("EquipItem") == 0);
@@ -121,7 +121,7 @@ TEST_CASE("The home page's buttons jump in when the player first sees them") {
     CHECK(SoundLog::Count("EquipItem") == 1);
 }
 
-TEST_CASE("The buttons for free gems and the wheel glow as long as a video is left today") {
+TEST_CASE("The free gems and wheel buttons glow while any of today's videos are left") {
     AllPopups popups;
     Home home(7);
     WorldScreenController& page = *WorldScreenController::Instance;
@@ -136,7 +136,7 @@ TEST_CASE("The buttons for free gems and the wheel glow as long as a video is le
     }
 }
 
-TEST_CASE("The game's makers open all features of the home page at once") {
+TEST_CASE("Developers can unlock all features of the home page at once") {
     AllPopups popups;
     Home home(1);
     AdvanceFrames(12);
@@ -145,7 +145,7 @@ TEST_CASE("The game's makers open all features of the home page at once") {
     CHECK(home.Open() == Everything);
 }
 
-TEST_CASE("Who has finished the menu's lessons at once has everything, without any fuss") {
+TEST_CASE("After the menu tutorial, everything is unlocked at once without being revealed") {
     AllPopups popups;
     Home home(1);
     Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);

@@ -1,4 +1,4 @@
-// The menu of a new player, with everything open that there is.
+// The menu of a new player, with every feature unlocked.
 #pragma once
 
 #include "engine/Input.h"
@@ -27,7 +27,7 @@ public:
         if (Popup() == "PowerUpPopup") Tap("PowerUpPopup/Play");
     }
     void GetGems(int gems) {
-        backend->Connect("Preview", "");  // where one may cheat
+        backend->Connect("Preview", "");  // which allows cheats
         GenericRewardManager::Instance->GiveReward(GenericRewardType::Diamond, gems, "CHEAT");
         AdvanceFrames(2);
     }

@@ -39,7 +39,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Name, "A colour counts at once, a name when it is applied") {
+TEST_CASE_FIXTURE(Name, "A name colour is saved at once, a name only when it is applied") {
     Open();
     Tap("ChangeNamePopup/Colors/3");
     AdvanceFrames(5);
@@ -56,13 +56,13 @@ TEST_CASE_FIXTURE(Name, "A colour counts at once, a name when it is applied") {
     Open();
     CHECK(Line("Error").GetText().empty());
     CHECK(Line("Present/Name").GetText() == "Ada");
-    Apply("");  // keeps it
+    Apply("");  // keeps the old one
     CHECK(Popup() == "SettingsScreen");
     CHECK_FALSE(Sent("SET_DISPLAY_NAME").back()["DATA"]["IsChangingName"].Bool());
     CHECK(PlayerData.DisplayName == "Ada");
 }
 
-TEST_CASE_FIXTURE(Name, "Slow answers undo nothing that the player does meanwhile") {
+TEST_CASE_FIXTURE(Name, "Late replies don't undo what the player has done in the meantime") {
     Open();
     backend->isSlow = true;
     auto answer = [&] {
@@ -92,7 +92,7 @@ TEST_CASE_FIXTURE(Name, "Slow answers undo nothing that the player does meanwhil
     CHECK(Sent("SET_DISPLAY_NAME").size() == 2);
 }
 
-TEST_CASE_FIXTURE(Name, "A name that somebody has is refused, in words") {
+TEST_CASE_FIXTURE(Name, "A name that is already taken is refused with a message") {
     Open();
     backend->answers["SET_DISPLAY_NAME"] = {
         .HasErrors = true, .Errors = {{"ERROR", "PLAYER NAME ALREADY EXISTS"}}, .ScriptData = {}};
@@ -102,7 +102,8 @@ TEST_CASE_FIXTURE(Name, "A name that somebody has is refused, in words") {
     CHECK(popup->FindChild("Name")->Get<TextField>()->GetText().empty());
 }
 
-TEST_CASE_FIXTURE(Name, "A new name and colour count also for who has left the menu meanwhile") {
+TEST_CASE_FIXTURE(Name,
+                  "A new name and colour are saved even if the menu closes before the reply") {
     Open();
     popup->FindChild("Name")->Get<TextField>()->SetText("Ada");
     Tap("ChangeNamePopup/Colors/3");
@@ -114,7 +115,7 @@ TEST_CASE_FIXTURE(Name, "A new name and colour count also for who has left the m
     CHECK(PlayerData.DisplayNameColor == 3);
 }
 
-TEST_CASE_FIXTURE(Name, "A colour that no longer exists gives way to the first one") {
+TEST_CASE_FIXTURE(Name, "The first colour replaces one that no longer exists") {
     PlayerData.DisplayNameColor = 77;
     PlayerData.DisplayName = "<color=red>Eve";
     Open();
@@ -123,7 +124,7 @@ TEST_CASE_FIXTURE(Name, "A colour that no longer exists gives way to the first o
     CHECK(Line("Present/Title").GetText() ==
           LocalizationController::GetText("Current_Name", LanguageCodes::DE) + ":");
     LocalizationController::SetLanguage(LanguageCodes::EN);
-    // A name is text, whatever stands in it.
+    // Markup in a name is shown as plain text.
     Label& name = Line("Present/Name");
     float width = name.TextSize().x;
     CHECK(Rect::Of(*name.object)->Width() == doctest::Approx(width));
@@ -131,7 +132,7 @@ TEST_CASE_FIXTURE(Name, "A colour that no longer exists gives way to the first o
     CHECK(width > 2 * name.TextSize().x);
 }
 
-TEST_CASE_FIXTURE(Name, "The first run's choice is kept until the player has a profile") {
+TEST_CASE_FIXTURE(Name, "A name chosen in the first run is kept until the player has a profile") {
     Open();
     Tap("ChangeNamePopup/Colors/5");
     popup->FindChild("Name")->Get<TextField>()->SetText("Zoe");
@@ -147,7 +148,8 @@ TEST_CASE_FIXTURE(Name, "The first run's choice is kept until the player has a p
     CHECK(ChangeNamePopup::SelectedNameTutorial == "Guest");
 }
 
-TEST_CASE_FIXTURE(Name, "Whose game ends before the backend knows his first name still gets it") {
+TEST_CASE_FIXTURE(Name,
+                  "The first name survives if the game closes before the backend receives it") {
     popup->FindChild("Name")->Get<TextField>()->SetText("Zoe");
     ChangeNamePopup::Instance->OnApplyButtonClickTutorial();
     AdvanceFrame();

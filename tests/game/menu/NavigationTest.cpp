@@ -18,11 +18,11 @@
 namespace {
 const char* const Tabs[] = {"Shop", "Equipment", "World", "Talents", "Events"};
 
-// The menu with these pages open, whatever else may stand in them.
+// The menu with the given pages unlocked.
 class Pages : public TestSession {
 public:
     explicit Pages(std::set<int> open = {0, 1, 2, 3, 4}) {
-        Preferences::SetInt("AnimPlayed", 1);  // nothing opens pages later on
+        Preferences::SetInt("AnimPlayed", 1);  // so that no page unlocks later
         REQUIRE(ReachMenu());
         AdvanceFrames(40);
         Open(open);
@@ -47,7 +47,7 @@ public:
                 return i;
         return -1;
     }
-    // Those that are not see-through and lie on the screen.
+    // Pages that are on the screen and not fully transparent.
     static std::vector<int> Seen() {
         std::vector<int> seen;
         float width = Rect::Of(*Scenes::Find("Canvas"))->Width();
@@ -70,7 +70,7 @@ public:
 
     std::vector<std::string> announced;
     std::vector<int> changes;
-    float announcedAt = 0;  // where the strip was
+    float announcedAt = 0;  // position of the strip of pages at that moment
 
 private:
     void Note(SceneObject* page) {
@@ -86,11 +86,11 @@ std::string Bubble() {
 }
 }  // namespace
 
-TEST_CASE("A tap slides to the tab's page, which is announced on the way") {
+TEST_CASE("Tapping a tab slides to its page, which is announced during the slide") {
     Pages menu;
     struct {
         int page;
-        float announcedAfter;  // a part of the way
+        float announcedAfter;  // fraction of the slide
     } const slides[] = {{0, 0.7f}, {4, 0.3f}, {2, 0.3f}, {3, 0.7f}, {1, 0.3f}};
     for (auto [page, part] : slides) {
         CAPTURE(page);
@@ -105,20 +105,20 @@ TEST_CASE("A tap slides to the tab's page, which is announced on the way") {
         CHECK(passed >= part);
         CHECK(passed < part + 0.2f);
         CHECK(menu.Seen() == std::vector{page});
-        menu.Tap(page);  // is there already
+        menu.Tap(page);  // already there
         AdvanceFrames(30);
         CHECK(menu.announced.size() == 1);
     }
 }
 
-TEST_CASE("A tap on the gems leads to the page where they are sold") {
+TEST_CASE("Tapping the gems opens the page that sells them") {
     Pages menu;
     Input::PostTap("TopBar/Row/Gems");
     AdvanceFrames(30);
     CHECK(menu.Current() == 0);
 }
 
-TEST_CASE("However hastily tabs are tapped, the last one's page is there in the end") {
+TEST_CASE("However quickly tabs are tapped, the last one's page is shown in the end") {
     Pages menu;
     SUBCASE("again and again") {
         for (int i = 0; i < 12; ++i) menu.Tap(3);
@@ -141,7 +141,7 @@ TEST_CASE("However hastily tabs are tapped, the last one's page is there in the 
     CHECK(menu.changes.back() == 3);
 }
 
-TEST_CASE("A page that slides away hears no taps any more, and the one that comes hears them") {
+TEST_CASE("A page that slides out ignores taps, and the one that slides in takes them") {
     Pages menu;
     auto tapPlate = [] {
         Input::PostTap("WorldScreen/Chapter");
@@ -154,7 +154,7 @@ TEST_CASE("A page that slides away hears no taps any more, and the one that come
     CHECK(tapPlate());
 }
 
-TEST_CASE("The map can be seen behind the home page, and only there") {
+TEST_CASE("The map is visible behind the home page only") {
     Pages menu;
     auto* cameras = MenuSceneCameraControl::Instance.Get();
     Camera* map = cameras->GetCamera(MenuCameraType::MAP);
@@ -164,7 +164,7 @@ TEST_CASE("The map can be seen behind the home page, and only there") {
     CHECK(Camera::OnScreen() == Cameras{map, interface});
     menu.Tap(1);
     AdvanceFrames(10);
-    CHECK(Camera::OnScreen() == Cameras{map, ground, interface});  // it fades in
+    CHECK(Camera::OnScreen() == Cameras{map, ground, interface});  // the background fades in
     AdvanceFrames(50);
     CHECK(Camera::OnScreen() == Cameras{ground, interface});
     for (int page : {2, 1, 2}) {
@@ -175,15 +175,15 @@ TEST_CASE("The map can be seen behind the home page, and only there") {
     CHECK(Camera::OnScreen() == Cameras{map, interface});
 }
 
-TEST_CASE("Nobody leaves the page while a run begins, a popup is open or the bar is off") {
+TEST_CASE("The page can't change while a run starts, a popup is open or the bar is disabled") {
     Pages menu;
-    SUBCASE("run") {
+    SUBCASE("a run starts") {
         MenuFade::Instance->StartFadeIn();
     }
-    SUBCASE("popup") {
+    SUBCASE("a popup is open") {
         PopupManager::Instance->ShowPopup("SettingsScreen");
     }
-    SUBCASE("off") {
+    SUBCASE("the bar is disabled") {
         NavigationControl::Instance->IsEnabled = false;
     }
     menu.Tap(0);
@@ -192,7 +192,7 @@ TEST_CASE("Nobody leaves the page while a run begins, a popup is open or the bar
     CHECK(menu.Seen() == std::vector{2});
 }
 
-TEST_CASE("Closed pages take no place, and open ones move together") {
+TEST_CASE("Locked pages take up no space, and open ones move together") {
     Pages menu({2, 4});
     auto distance = [] {
         return ScreenScroll::Instance->Screen(4)->LocalPosition().x -
@@ -202,7 +202,7 @@ TEST_CASE("Closed pages take no place, and open ones move together") {
     CHECK(pitch == Rect::Of(*Scenes::Find("Canvas"))->Width() + 200);
     menu.Tap(4);
     AdvanceFrames(60);
-    menu.Open({0, 2, 3, 4});  // as lessons do, wherever the player is
+    menu.Open({0, 2, 3, 4});  // as tutorials do, whatever page is shown
     CHECK(distance() == 2 * pitch);
     CHECK(menu.Seen() == std::vector{4});
     menu.Tap(1);
@@ -210,7 +210,7 @@ TEST_CASE("Closed pages take no place, and open ones move together") {
     CHECK(menu.Seen() == std::vector{4});
 }
 
-TEST_CASE("The game's makers hear which pages a new player opens, and that he looks for events") {
+TEST_CASE("Analytics report the pages that a new player opens, but not locked ones") {
     struct Heard : LocalAnalytics {
         void Send(const std::string& event, const Json& parameters) override {
             if (event == "onboarding_screen_select")
@@ -222,7 +222,7 @@ TEST_CASE("The game's makers hear which pages a new player opens, and that he lo
     Heard heard;
     AnalyticsService::Instance = &heard;
     menu.Tap(1);
-    menu.Tap(0);  // closed
+    menu.Tap(0);  // locked
     CHECK(Preferences::GetInt("EventMenuTutorial", -1) == -1);
     menu.Tap(4);
     CHECK(Preferences::GetInt("EventMenuTutorial", -1) == 1);
@@ -232,7 +232,7 @@ TEST_CASE("The game's makers hear which pages a new player opens, and that he lo
     AnalyticsService::Instance = nullptr;
 }
 
-TEST_CASE("A bubble above a locked tab tells why, until the next press") {
+TEST_CASE("A bubble above a locked tab says what unlocks it, until the next touch") {
     Pages menu({2});
     const std::map<int, std::string> reasons{{0, "Runs to play before this opens: 2"},
                                              {4, "Reach level 4 to unlock"}};
@@ -255,7 +255,7 @@ TEST_CASE("A bubble above a locked tab tells why, until the next press") {
     CHECK(menu.Current() == 2);
 }
 
-TEST_CASE("A tip with a header comes in a popup") {
+TEST_CASE("A lock tip with a header opens in a popup") {
     Pages menu;
     auto* tip = Scenes::Find("QuestsLocked")->Get<ScreenLockTip>();
     ContentReader reader;

@@ -1,5 +1,5 @@
-// However hastily the menu is used, and whenever the game ends: nothing is paid twice, and nothing
-// is paid without being given.
+// However fast the player taps, and whenever the game closes, nothing is paid for twice or without
+// being delivered.
 #include "game/economy/gifts/FreeEnergyPopup.h"
 #include "game/economy/shop/MissingCurrency.h"
 #include "game/equipment/EquipmentScreen.h"
@@ -54,7 +54,7 @@ void Copy(const std::string& from, const std::string& to) {
     std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
 }
 
-// Can afford everything, and a gift and all quests of the day wait for him.
+// A player who can afford everything, with a gift and all of the day's quests ready to collect.
 class Payer : public Walker {
 public:
     Payer() {
@@ -74,7 +74,7 @@ public:
         REQUIRE(StartAgain(folder) == "");
     }
 
-    // Tries a button that stands on the screen, in other processes: this menu stays as it is.
+    // Tries a button that is on the screen. Runs in other processes, so this menu stays as it is.
     void Try(Button& button) {
         std::string name = PathOf(*button.object);
         if (paying.contains(name) || ++tries[name] > 2) return;
@@ -93,7 +93,7 @@ public:
     }
 
     std::string faults;
-    std::set<std::string> paying;  // or giving
+    std::set<std::string> paying;  // buttons that cost or give something
 
 private:
     std::string FaultsOf(Button& button, int moments) {
@@ -126,10 +126,10 @@ private:
         return found;
     }
 
-    // All files of the player, each time when one of them has been stored.
+    // A copy of the player's files, made each time one of them was stored.
     std::string Moment(int number) const { return Text(place, "/moment", number); }
 
-    // With files and a backend of its own.
+    // With separate files and a separate backend.
     std::string PressApart(Button& button, const char* name, int times,
                            const Wealth& balances = {}) {
         Copy(folder, Text(place, "/", name));
@@ -154,7 +154,8 @@ private:
             for (int i = 0; i < times; ++i) button.Click();
             AdvanceFrames(300);
         }
-        // Whoever's game ends on the way into a run goes on there, without power-ups not paid yet.
+        // If the game closes while a run is starting, it resumes that run, without any unpaid
+        // power-ups. So the states in between are not checked.
         if (Scenes::ActiveName() != "MenuScene")
             while (moments > 2) {
                 std::filesystem::remove_all(Moment(moments - 2));
@@ -189,8 +190,9 @@ void PrepareFuse() {
 }
 }  // namespace
 
-TEST_CASE_FIXTURE(Payer, "Whatever pays or gives does so once, or not at all") {
-    // What chance rarely leads to.
+TEST_CASE_FIXTURE(Payer,
+                  "Every button that costs or gives something does so exactly once or not at all") {
+    // Screens that random presses rarely reach.
     for (void (*open)() : std::initializer_list<void (*)()>{
              [] { Scenes::FindFirst<FreeEnergyPopup>(true)->ShowPopup(); },
              [] { CanPay(CurrencyType::Coins, PlayerData.Coins + 100); },
@@ -206,7 +208,7 @@ TEST_CASE_FIXTURE(Payer, "Whatever pays or gives does so once, or not at all") {
         Button& button = Choose();
         Try(button);
         Press(button);
-        if (paying.contains(pressed)) AdvanceFrames(300);  // some take their time
+        if (paying.contains(pressed)) AdvanceFrames(300);  // some take a while
     }
     CHECK(faults == "");
     CHECK(paying.size() > 35);

@@ -20,7 +20,7 @@
 
 using GamesparksData::PlayerData;
 
-TEST_CASE("Five energy open the chapter, and less opens the offer of more") {
+TEST_CASE("Playing a chapter costs five energy; with less, an offer to get more opens") {
     for (int energy : {4, 5}) {
         Menu menu;
         int owned = std::exchange(PlayerData.Energy, energy);
@@ -28,7 +28,7 @@ TEST_CASE("Five energy open the chapter, and less opens the offer of more") {
         int row = GamesparksData::ChapterDataGS[2].CharacterLevelUpID;
         GamesparksData::CharacterLevelUpParametersGS.at(row).XpParameters = table;
         menu.PressPlay();
-        if (energy == 5) menu.PressPlay();  // too eager
+        if (energy == 5) menu.PressPlay();  // an impatient second press
         AdvanceFrames(40);
         CHECK(menu.Sent("DT_UPDATE_LOADOUT").size() == (energy < 5 ? 0 : 1));
         CHECK(menu.Sent("DEBIT_CURRENCY").size() == (energy < 5 ? 0 : 1));
@@ -51,7 +51,7 @@ TEST_CASE("Five energy open the chapter, and less opens the offer of more") {
     }
 }
 
-TEST_CASE("When nobody takes the energy the menu comes back, and Play works again") {
+TEST_CASE("If the energy can't be charged, the menu returns and Play works again") {
     Menu menu;
     int energy = PlayerData.Energy;
     SUBCASE("refused") {
@@ -74,11 +74,11 @@ TEST_CASE("When nobody takes the energy the menu comes back, and Play works agai
         menu.backend->isSlow = false;
         menu.backend->LetAnswersGo();
         AdvanceFrames(60);
-        CHECK(PlayerData.Energy == energy - 5);  // it was paid all the same: the next one is free
+        CHECK(PlayerData.Energy == energy - 5);  // charged all the same, so the next run is free
     }
     CHECK(Scenes::ActiveName() == "MenuScene");
     CHECK_FALSE(menu.IsDark());
-    AdvanceFrames(90);  // the message goes
+    AdvanceFrames(90);  // the message disappears
     CHECK_FALSE(GameSettings::DisableMapDragAndTap);
     menu.PressPlay();
     AdvanceFrames(40);
@@ -86,7 +86,7 @@ TEST_CASE("When nobody takes the energy the menu comes back, and Play works agai
     CHECK(PlayerData.Energy == energy - 5);
 }
 
-TEST_CASE("A tap while the run begins leaves what was chosen for it") {
+TEST_CASE("A tap while the run starts doesn't cancel the chosen power-ups") {
     Menu menu;
     menu.OpenPowerUps();
     AdvanceFrames(40);
@@ -99,10 +99,10 @@ TEST_CASE("A tap while the run begins leaves what was chosen for it") {
     for (bool isDown : {true, false}) Input::PostTouch(0, {0.5f, 0.02f}, isDown);
     AdvanceFrames(5);
     CHECK(menu.Popup() == "PowerUpPopup");
-    CHECK(PlayerData.Diamonds == gems);  // they come back when the choice is given up
+    CHECK(PlayerData.Diamonds == gems);  // they would be refunded if the choice was cancelled
 }
 
-TEST_CASE("Energy comes back up to its last point") {
+TEST_CASE("Energy regenerates only up to its maximum") {
     Menu menu;
     Json soon{{"ServerTime", menu.now}, {"EnergyRewardTimer", menu.now + 1000}};
     menu.backend->answers["GET_REWARD_TIMERS"] = {
@@ -119,14 +119,14 @@ TEST_CASE("Energy comes back up to its last point") {
     }
 }
 
-TEST_CASE("Energy can be bought where it is missing") {
+TEST_CASE("Energy can be bought from the top bar, as long as the gems last") {
     Menu menu;
     int energy = PlayerData.Energy, gems = PlayerData.Diamonds;
     REQUIRE(gems == 100);
     menu.Tap("TopBar/Row/Energy");
     REQUIRE(menu.Popup() == "EnergyPopup");
     AdvanceFrames(40);
-    PlayerData.Diamonds = 300;  // the backend knows of less
+    PlayerData.Diamonds = 300;  // the backend's balance is lower
     menu.backend->isSlow = true;
     menu.Tap("EnergyPopup/Buttons/Buy");
     menu.Tap("EnergyPopup/Buttons/Buy");
@@ -144,7 +144,7 @@ TEST_CASE("Energy can be bought where it is missing") {
     CHECK(menu.Sent("CURRENCY_CONVERSION").size() == 1);
 }
 
-TEST_CASE("The energy popup tells and sells what the backend's table says") {
+TEST_CASE("The energy popup shows and sells what the backend's settings say") {
     Menu menu;
     GamesparksData::GameSettingsGS.EnergyPrices = {{7, 33}};
     GamesparksData::GameSettingsGS.VideoEnergy = 9;
@@ -166,7 +166,7 @@ TEST_CASE("The energy popup tells and sells what the backend's table says") {
     CHECK(bought[GamesparksShortCodes::P_RESULT_CURRENCY_AMMOUNT].Int() == 7);
 }
 
-TEST_CASE("A day has a free hunt and one for energy") {
+TEST_CASE("Each day has one free boss hunt and one for energy") {
     Menu menu;
     BossHuntUnlock::IsUnlocked = true;
     struct Visit {
@@ -199,7 +199,7 @@ TEST_CASE("A day has a free hunt and one for energy") {
     CHECK_FALSE(menu.IsDark());
 }
 
-TEST_CASE("The starter pack is offered once, to who has played and owns something") {
+TEST_CASE("The starter pack is offered once, to players with some runs and items") {
     Menu menu;
     Preferences::SetInt("SHOW_STARTER_PACK", -1);
     auto isOffered = [&] {
@@ -212,26 +212,26 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
     PlayerData.Inventory.resize(2);
     CHECK_FALSE(isOffered());
     PlayerData.Scrolls.resize(1);
-    Preferences::SetInt("UITutorial BlueprintTutorial", 2);  // knows how to get stronger
+    Preferences::SetInt("UITutorial BlueprintTutorial", 2);  // has finished the blueprint tutorial
     CHECK_FALSE(isOffered());
     Preferences::SetInt("UITutorial BlueprintTutorial", 1);
     GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, PlayerData.Energy, "PLAY",
                                             GamesparksData::UserData::CreditDebitCurrencyResponse);
     AdvanceFrames(3);
-    CHECK_FALSE(isOffered());  // a tired player gets his free energy first
+    CHECK_FALSE(isOffered());  // out of energy: the free energy comes first
     menu.Tap("FreeEnergyPopup/Claim");
     AdvanceFrames(60);
     menu.Tap("RewardScreen/Screen/Close");
     for (int left = 300; left > 0 && menu.Popup().empty(); --left) AdvanceFrame();
     CHECK(menu.Popup() == "StarterPackPopup");
     const SceneObject* energy = Scenes::Find("TopBar")->FindChild("Row/Energy/Text");
-    CHECK(energy->Get<Label>()->GetText() == "20/20");  // nothing flies over the offer
+    CHECK(energy->Get<Label>()->GetText() == "20/20");  // no energy flies across the offer
     AdvanceFrames(5);
-    SUBCASE("and not again") {
+    SUBCASE("it isn't offered again") {
         CHECK(isOffered());
         CHECK(menu.Popup() == "");
     }
-    SUBCASE("and a rating is asked for on a later visit") {
+    SUBCASE("a rating is asked for on a later visit") {
         Preferences::SetInt("RateUsCounter", 2);
         Preferences::Remove("DontShowRateUs");
         menu.Tap("StarterPackPopup/Close");
@@ -241,7 +241,7 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
         AdvanceFrames(60);
         CHECK(menu.Popup() == "RateUsPopup");
     }
-    SUBCASE("and waits in the shop when the game was closed meanwhile") {
+    SUBCASE("it waits in the shop if the game was closed in the meantime") {
         menu.Restart();
         REQUIRE(menu.ReachMenu());
         CHECK(StarterPackPopup::IsInShop());
@@ -249,15 +249,15 @@ TEST_CASE("The starter pack is offered once, to who has played and owns somethin
         menu.now += menu.Hour;
         PopupManager::Instance->ShowPopup("StarterPackPopup");
         AdvanceFrames(40);
-        menu.Tap("StarterPackPopup/Close");  // who looks at it again has no more time for that
+        menu.Tap("StarterPackPopup/Close");  // looking at it again doesn't extend the offer
         CHECK(menu.Popup() == "");
         CHECK(PlayerData.StarterPackTimer == end);
     }
 }
 
-TEST_CASE("A tired player gets free energy once, and no empty promise later") {
+TEST_CASE("A player who runs out of energy gets some for free, but only once") {
     Menu menu;
-    AdvanceFrames(60);  // he is not tired yet
+    AdvanceFrames(60);  // he still has energy
     for (const std::string offered : {"FreeEnergyPopup", ""}) {
         GamesparksCommonRequests::DebitCurrency(
             CurrencyType::Energy, PlayerData.Energy, "PLAY",
@@ -289,12 +289,12 @@ TEST_CASE("A spent ticket comes back after twelve hours") {
     CHECK(PlayerData.Tickets == tickets);
 }
 
-// ---- What is taken along ----
+// ---- Power-ups ----
 
 namespace {
 class PowerUpMenu : public Menu {
 public:
-    // Only these are to be had, one of each tier.
+    // Offers only these, one of each tier.
     void Offer(std::set<int> ids) {
         std::erase_if(GamesparksData::PowerUpConfigurationDataGS,
                       [&](auto& entry) { return !ids.contains(entry.first); });
@@ -323,7 +323,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE("Three power-ups are applied once, and paid with the run's first moment") {
+TEST_CASE("Three power-ups apply to one run only, and are paid for as it starts") {
     struct {
         std::set<int> offered;
         std::multiset<Skills> skills;
@@ -367,7 +367,7 @@ TEST_CASE("Three power-ups are applied once, and paid with the run's first momen
     }
 }
 
-TEST_CASE("Every way out but a run gives the gems back, and no later run has what they bought") {
+TEST_CASE("Unused power-ups are refunded however the popup is left, and never apply later") {
     const std::map<std::string, std::function<void(PowerUpMenu&)>> waysOut = {
         {"its cross", [](auto& menu) { menu.Tap("PowerUpPopup/Close"); }},
         {"a tap beside it",
@@ -426,7 +426,7 @@ TEST_CASE("Every way out but a run gives the gems back, and no later run has wha
         menu.OpenPowerUps();
         for (int place : {1, 2}) menu.TapCard(place);
         REQUIRE(PlayerData.Diamonds == 70);
-        // Something else is paid out meanwhile.
+        // An unrelated payout in the meantime.
         GamesparksCommonRequests::CreditCurrency(
             CurrencyType::Energy, 5, "AD_WATCHED",
             GamesparksData::UserData::CreditDebitCurrencyResponse);
@@ -437,7 +437,7 @@ TEST_CASE("Every way out but a run gives the gems back, and no later run has wha
         CHECK(PlayerData.Diamonds == 100);
 
         SceneControl::Instance->SetLevelsToLoad(GamesparksData::ChapterDataGS[2].Levels, 60);
-        SceneControl::Instance->LoadScene();  // as the hunt does
+        SceneControl::Instance->LoadScene();  // as the boss hunt does
         menu.BeginRun();
         CHECK(menu.HeroSkills().empty());
         CHECK(PlayerData.RemainingRevives == 1);
@@ -445,7 +445,7 @@ TEST_CASE("Every way out but a run gives the gems back, and no later run has wha
     }
 }
 
-TEST_CASE("Who lacks the gems for a power-up is led to the shop, unless he opens something else") {
+TEST_CASE("Lacking the gems for a power-up leads to the shop, unless something else is opened") {
     for (bool opensElse : {false, true}) {
         PowerUpMenu menu;
         ScreenScroll& pages = *ScreenScroll::Instance;
@@ -462,7 +462,7 @@ TEST_CASE("Who lacks the gems for a power-up is led to the shop, unless he opens
     }
 }
 
-TEST_CASE("A modificator builds on power-ups") {
+TEST_CASE("A modificator stacks with power-ups") {
     int damage[2];
     for (bool hasPowerups : {false, true}) {
         PowerUpMenu menu;
@@ -478,7 +478,7 @@ TEST_CASE("A modificator builds on power-ups") {
     CHECK(damage[true] == doctest::Approx(damage[false] * 1.3f).epsilon(0.01));
 }
 
-TEST_CASE("Who is offline when the run begins pays nothing and gets nothing") {
+TEST_CASE("Going offline as a run starts neither charges for power-ups nor applies them") {
     PowerUpMenu menu;
     menu.Offer({1, 2, 4});
     menu.OpenPowerUps();
@@ -493,7 +493,7 @@ TEST_CASE("Who is offline when the run begins pays nothing and gets nothing") {
     CHECK(menu.GemsPaid().empty());
 }
 
-TEST_CASE("The offers stay until a run begins with them") {
+TEST_CASE("The offered power-ups stay the same until a run starts") {
     PowerUpMenu menu;
     auto offered = [&] {
         std::string icons;

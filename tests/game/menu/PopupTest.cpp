@@ -10,7 +10,7 @@
 #include "tests/game/platform/WatchedDevice.h"
 
 namespace {
-// The menu with its popups, and somebody before it.
+// The menu with its popups, on a device whose dialogs the test can answer.
 class Popups : public Menu {
 public:
     static void Open(const char* popup) {
@@ -28,7 +28,7 @@ public:
         return Popup().empty() && !GameSettings::DisableMapDragAndTap &&
                Scenes::Find("Popups")->Get<CanvasGroup>()->opacity == 0;
     }
-    // A finger that moves sideways, by a part of the screen.
+    // Swipes sideways by a fraction of the screen width.
     static void Swipe(float way) {
         for (int step = 0; step <= 20; ++step) {
             Input::PostTouch(0, {0.5f + way * (float(step) / 20 - 0.5f), 0.55f}, true);
@@ -41,7 +41,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Popups, "Escape closes every popup and asks whether to quit") {
+TEST_CASE_FIXTURE(Popups, "Escape closes all popups and asks whether to quit") {
     Tap("WorldScreen/Settings");
     Tap("SettingsScreen/Buttons/Language");
     PressEscape();
@@ -51,14 +51,14 @@ TEST_CASE_FIXTURE(Popups, "Escape closes every popup and asks whether to quit") 
     CHECK_FALSE(IsQuitting());
     PressEscape();
     CHECK(device.Dialogs() == 1);
-    PressEscape();  // it belongs to the dialog now
+    PressEscape();  // only closes the dialog
     CHECK(device.Dialogs() == 0);
     PressEscape();
     device.Press("Yes");
     CHECK(IsQuitting());
 }
 
-TEST_CASE_FIXTURE(Popups, "Whoever has started a run is not asked whether to quit") {
+TEST_CASE_FIXTURE(Popups, "Escape doesn't ask whether to quit while a run is starting") {
     Scenes::FindFirst<ButtonControl>()->OnPlayButtonClick();
     PressEscape();
     CHECK(device.Dialogs() == 0);
@@ -66,7 +66,7 @@ TEST_CASE_FIXTURE(Popups, "Whoever has started a run is not asked whether to qui
     CHECK(Scenes::ActiveName() != "MenuScene");
 }
 
-TEST_CASE_FIXTURE(Popups, "Whoever presses Escape until a reward is gone is not asked to quit") {
+TEST_CASE_FIXTURE(Popups, "Escape closes a reward without asking whether to quit") {
     CoinAndDiamondScreen::ShowReward("Gem", "Gems", 2);
     SceneObject* card = Scenes::Find("RewardScreen")->FindChild("Screen");
     for (int i = 0; i < 60 && card->IsActive(); ++i) {
@@ -76,12 +76,13 @@ TEST_CASE_FIXTURE(Popups, "Whoever presses Escape until a reward is gone is not 
     CHECK_FALSE(card->IsActive());
 }
 
-TEST_CASE_FIXTURE(Popups, "Escape takes the free energy, and leaves the starter pack in the shop") {
+TEST_CASE_FIXTURE(Popups,
+                  "Escape claims the free energy, and leaves the starter pack in the shop") {
     int energy = GamesparksData::PlayerData.Energy;
     Open("FreeEnergyPopup");
     PressEscape();
     CHECK(GamesparksData::PlayerData.Energy == energy + 20);
-    while (MenuCover::IsMenuCovered) PressEscape();  // its card
+    while (MenuCover::IsMenuCovered) PressEscape();  // the reward card
     Open("StarterPackPopup");
     PressEscape();
     CHECK(StarterPackPopup::IsInShop());
@@ -89,7 +90,7 @@ TEST_CASE_FIXTURE(Popups, "Escape takes the free energy, and leaves the starter 
     CHECK(device.Dialogs() == 0);
 }
 
-TEST_CASE_FIXTURE(Popups, "Escape only ends the typing of a name") {
+TEST_CASE_FIXTURE(Popups, "Escape while typing a name only ends the typing") {
     Open("ChangeNamePopup");
     Tap("ChangeNamePopup/Name");
     PressEscape();
@@ -99,7 +100,7 @@ TEST_CASE_FIXTURE(Popups, "Escape only ends the typing of a name") {
     CHECK(device.Dialogs() == 1);
 }
 
-TEST_CASE_FIXTURE(Popups, "A popup that does not exist leaves the menu as it is") {
+TEST_CASE_FIXTURE(Popups, "Opening a popup that doesn't exist changes nothing") {
     PopupManager::Instance->ShowPopup("NoSuchPopup");
     PopupManager::Instance->ShowPopupOnly("NoSuchPopup");
     CHECK(IsMenuFree());
@@ -109,7 +110,7 @@ TEST_CASE_FIXTURE(Popups, "A popup that does not exist leaves the menu as it is"
 }
 
 TEST_CASE_FIXTURE(
-    Popups, "Every popup closes by its cross, and gives back the one below by a tap beside it") {
+    Popups, "Every popup closes with its cross, and a tap outside returns to the popup below") {
     constexpr Vector2 beside{0.5f, 0.02f};
     auto tapBeside = [] {
         for (bool isDown : {true, false}) Input::PostTouch(0, beside, isDown);
@@ -118,7 +119,7 @@ TEST_CASE_FIXTURE(
     for (const std::string& name : Content::Names("templates/popups")) {
         SceneObject& popup = *Scenes::Find(name);
         bool isGift = !popup.Get<CustomScreen>()->tapBeside.operation.empty();
-        if (isGift || name == "SettingsScreen") continue;  // the one below
+        if (isGift || name == "SettingsScreen") continue;  // the popup below
         bool fillsScreen = Rect::Of(popup)->Contains(beside * Screen::Size());
         CAPTURE(name);
         Open(name.c_str());
@@ -138,7 +139,7 @@ TEST_CASE_FIXTURE(
     }
 }
 
-TEST_CASE_FIXTURE(Popups, "A notice goes, and leaves what the player has opened since") {
+TEST_CASE_FIXTURE(Popups, "A notice disappears without closing what the player has opened since") {
     auto isNoticeSeen = [] {
         return PopupManager::Instance->InsufficientGems->object->Get<CanvasGroup>()->opacity > 0;
     };
@@ -159,7 +160,8 @@ TEST_CASE_FIXTURE(Popups, "A notice goes, and leaves what the player has opened 
     CHECK_FALSE(isNoticeSeen());
 }
 
-TEST_CASE_FIXTURE(Popups, "What the settings open covers them, and leads back to them") {
+TEST_CASE_FIXTURE(Popups,
+                  "Popups opened from the settings cover them, and return to them when closed") {
     Tap("WorldScreen/Settings");
     AdvanceFrames(40);
     for (auto [button, popup] : {std::pair{"Language", "ChangeLanguagePopup"},
@@ -175,11 +177,11 @@ TEST_CASE_FIXTURE(Popups, "What the settings open covers them, and leads back to
     }
     Tap("SettingsScreen/Buttons/Name");
     AdvanceFrames(40);
-    Tap("SettingsScreen/Close");  // lies beside the upper one, and is covered
+    Tap("SettingsScreen/Close");  // outside the upper popup, but covered by it
     CHECK(Popup() == "SettingsScreen");
 }
 
-TEST_CASE_FIXTURE(Popups, "The help leads to its pages and back") {
+TEST_CASE_FIXTURE(Popups, "The help popup leads to its pages and back") {
     Tap("WorldScreen/Settings");
     AdvanceFrames(40);
     Tap("SettingsScreen/Buttons/Help");
@@ -197,7 +199,7 @@ TEST_CASE_FIXTURE(Popups, "The help leads to its pages and back") {
     CHECK(Popup() == "SettingsScreen");
 }
 
-TEST_CASE_FIXTURE(Popups, "The charms' pages follow the finger and come to rest on one") {
+TEST_CASE_FIXTURE(Popups, "The lucky charm pages follow the finger and snap to one of them") {
     Open("Lucky Charms Popup");
     SceneObject* popup = Scenes::Find("Lucky Charms Popup");
     auto page = [&] {

@@ -10,7 +10,7 @@
 #include "tests/engine/canvas/TestCanvas.h"
 
 namespace {
-// A view of 400 x 600 with ten parts below one another, or side by side, 200 apart.
+// A view of 400 x 600 with ten parts, 200 apart, stacked or side by side.
 template <class View>
 class Row : public TestCanvas {
 public:
@@ -50,7 +50,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE("A list brings any of its parts to the anchor, but stops at its ends") {
+TEST_CASE("A list can scroll any part to its anchor, but stops at its ends") {
     struct {
         int part;
         float offset, rests;
@@ -75,7 +75,7 @@ TEST_CASE("A list brings any of its parts to the anchor, but stops at its ends")
     }
 }
 
-TEST_CASE("The chapter map comes back to the chosen chapter with every change of the page") {
+TEST_CASE("The chapter map scrolls back to the chosen chapter on every page change") {
     Row<ScrollView> map({0, -200});
     map.view->object->Add<ManualScroll>()->AncorPoint = map.middle;
     auto* bar = Scenes::NewObject("Bar")->Add<NavigationControl>();
@@ -88,7 +88,7 @@ TEST_CASE("The chapter map comes back to the chosen chapter with every change of
     CHECK(map.Place(6) == doctest::Approx(0));
 }
 
-TEST_CASE("A finger takes a list over that is on its way") {
+TEST_CASE("A touch takes over a list that is scrolling by itself") {
     Row<ScrollView> list({0, -200});
     auto* scroll = list.view->object->Add<ManualScroll>();
     scroll->AncorPoint = list.middle;
@@ -99,7 +99,7 @@ TEST_CASE("A finger takes a list over that is on its way") {
     CHECK(list.Place(9) < -400);
 }
 
-TEST_CASE("A list under guard moves with steep swipes only") {
+TEST_CASE("A list with a scroll controller moves only for steep swipes") {
     Row<ScrollView> list({0, -200});
     list.view->object->Add<ScrollController>();
     AdvanceFrame();
@@ -111,7 +111,7 @@ TEST_CASE("A list under guard moves with steep swipes only") {
     CHECK(list.Place(0) > before + 100);
 }
 
-TEST_CASE("One card of a row always comes to rest in the middle") {
+TEST_CASE("A row of cards always comes to rest with one card in the middle") {
     Row<SnapScroll> row({200, 0});
     row.view->snapCenter = row.middle;
     std::vector<Card*> cards;

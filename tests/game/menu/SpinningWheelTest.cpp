@@ -26,7 +26,7 @@ public:
 }  // namespace
 
 TEST_CASE_FIXTURE(TwoRings,
-                  "The inner ring spins upright in 3.5 seconds, and a second press begins anew") {
+                  "The inner ring stops upright after 3.5 seconds; a second press restarts it") {
     auto hasPrize = [] { return Scenes::FindFirst<DestroyAnimationEvent>() != nullptr; };
     wheel->SpinningWheelButton();
     AdvanceFrames(120);
@@ -46,7 +46,7 @@ TEST_CASE_FIXTURE(TwoRings,
 }
 
 TEST_CASE_FIXTURE(TwoRings,
-                  "Stages finish one by one against the turn; after the last one all begin anew") {
+                  "Stages finish one by one against the wheel's direction, then all start over") {
     struct {
         const char* direction;
         std::vector<std::string> finished;

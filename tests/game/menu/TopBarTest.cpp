@@ -18,7 +18,7 @@ static float LevelFill() {
     return PartOfBar("Level/Bar/Fill")->Get<Image>()->fill;
 }
 
-static void OpenBar(const char* page = "EquipmentScreen") {  // which has it
+static void OpenBar(const char* page = "EquipmentScreen") {  // a page that has the bar
     PageTrial::Start(page);
     for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
     AdvanceFrames(90);
@@ -29,13 +29,13 @@ static void ReturnFromRun() {
     AdvanceFrames(3);
 }
 
-// Until the first of them has flown there.
+// Waits until the first coin has reached the bar.
 static void AwaitCoins() {
     std::string before = Shown("Coins");
     for (int frame = 0; frame < 90 && Shown("Coins") == before; ++frame) AdvanceFrame();
 }
 
-TEST_CASE("The top bar counts coins up, and takes them off at once") {
+TEST_CASE("The top bar counts up gained coins, and deducts spent ones at once") {
     TestSession session;
     OpenBar();
     int before = PlayerData.Coins;
@@ -43,7 +43,7 @@ TEST_CASE("The top bar counts coins up, and takes them off at once") {
     struct Case {
         int gain, step;
     };
-    for (auto [gain, step] : {Case{300, 15}, Case{50, 2}, Case{10, 0}}) {  // halves go to even
+    for (auto [gain, step] : {Case{300, 15}, Case{50, 2}, Case{10, 0}}) {  // halves round to even
         PlayerData.Coins += gain;
         AwaitCoins();
         AdvanceFrames(3);
@@ -55,11 +55,11 @@ TEST_CASE("The top bar counts coins up, and takes them off at once") {
     card->Add<MenuCover>();
     PlayerData.Coins += 500;
     AdvanceFrames(90);
-    CHECK(Shown("Coins") == Text(before));  // nobody would see it
+    CHECK(Shown("Coins") == Text(before));  // covered, so it doesn't count yet
     card->Destroy();
     AwaitCoins();
     CHECK(std::stoi(Shown("Coins")) > before);
-    PlayerData.Coins = before = 40;  // spent while it still counts
+    PlayerData.Coins = before = 40;  // spent while it is still counting
     AdvanceFrames(2);
     CHECK(Shown("Coins") == "40");
     AdvanceFrames(70);
@@ -84,7 +84,7 @@ TEST_CASE("Each level gained in a run fills the bar once") {
     CHECK(seen == Text(" ", first, " ", first + 1, " ", first + 2));
     CHECK(LevelFill() == doctest::Approx(0.5f).epsilon(0.02));
 
-    PlayerData.Level = first;  // somebody else plays on this device now
+    PlayerData.Level = first;  // another player has signed in on this device
     PlayerData.CurrentXP = 0;
     ReturnFromRun();
     AdvanceFrames(90);
@@ -104,12 +104,12 @@ TEST_CASE("Other top bars show the same amounts") {
         AdvanceFrames(90);
         owned = PlayerData.Coins += 300;
         AwaitCoins();
-        CHECK(shown("TopBarCopy", "Coins") == Shown("Coins"));  // while it counts
+        CHECK(shown("TopBarCopy", "Coins") == Shown("Coins"));  // while it is counting
         AdvanceFrames(80);
         CHECK(shown("TopBarCopy", "Coins") == Text(owned));
         CHECK(shown("TopBarCopy", "Energy") == Shown("Energy"));
     }
-    SUBCASE("beside the menu") {
+    SUBCASE("on pages outside the menu") {
         OpenBar("PageTopBar");
         owned = PlayerData.Coins;
         CHECK(shown("PageTopBar", "Coins") == Text(owned));
@@ -122,7 +122,7 @@ TEST_CASE("Other top bars show the same amounts") {
         AdvanceFrames(2);
         CHECK(shown("PageTopBar", "Coins") == "5");
     }
-    SUBCASE("in a stage, once they can be seen") {
+    SUBCASE("in a stage, once visible") {
         OpenBar();
         SceneObject* screen = Scenes::NewObject("Screen");
         auto* visibility = screen->Add<CanvasGroup>();
@@ -137,7 +137,7 @@ TEST_CASE("Other top bars show the same amounts") {
     }
 }
 
-TEST_CASE("Who is not signed in is shown no balances") {
+TEST_CASE("The top bar shows no balances until the player is signed in") {
     TestSession session;
     Scenes::Load("MenuScene");
     AdvanceFrames(3);

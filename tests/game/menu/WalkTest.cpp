@@ -2,7 +2,8 @@
 #include "game/services/MenuCover.h"
 #include "tests/game/menu/Walker.h"
 
-TEST_CASE_FIXTURE(Walker, "Pressing everything in the menu opens all of it, without an error") {
+TEST_CASE_FIXTURE(Walker,
+                  "Pressing every button in the menu reaches all of its screens without errors") {
     for (int i = 0; i < 1200; ++i) Press();
     for (std::string name : std::initializer_list<std::string>{
              "WorldScreen", "EquipmentScreen", "SettingsScreen", "ChangeNamePopup",
@@ -15,7 +16,8 @@ TEST_CASE_FIXTURE(Walker, "Pressing everything in the menu opens all of it, with
     for (const std::string& error : errors) FAIL_CHECK(error);
 }
 
-TEST_CASE_FIXTURE(Walker, "Hasty presses and late answers leave the menu as it was") {
+TEST_CASE_FIXTURE(Walker,
+                  "Hasty presses and late replies leave the menu usable and the balances right") {
     framesBetween = 4;
     backend->isSlow = true;
     for (int i = 0; i < 1500; ++i) {
@@ -33,7 +35,7 @@ TEST_CASE_FIXTURE(Walker, "Hasty presses and late answers leave the menu as it w
     backend->LetAnswersGo();
     AdvanceFrames(60);
     LeaveRun();
-    auto isOpen = [] {  // a late crate, or a popup over another
+    auto isOpen = [] {  // a late reward, or one popup over another
         return MenuCover::IsMenuCovered || PopupManager::Instance->CurrentlyActivePopup();
     };
     for (int presses = 0; isOpen() && presses < 8; ++presses) {
@@ -54,13 +56,13 @@ static std::map<std::string, std::string> WordsByPlace() {
     std::map<std::string, std::string> words;
     for (Label* label : Scenes::FindAll<Label>()) {
         std::string text = label->GetText();
-        std::erase_if(text, [](char c) { return c >= '0' && c <= '9'; });  // time goes on
+        std::erase_if(text, [](char c) { return c >= '0' && c <= '9'; });  // timers keep running
         words[Walker::PathOf(*label->object)] = text;
     }
     return words;
 }
 
-TEST_CASE_FIXTURE(Walker, "Another language is on every page and popup at once") {
+TEST_CASE_FIXTURE(Walker, "Changing the language updates every page and popup at once") {
     GamesparksData::PlayerData.Language = "DE";
     LocalizationController::SetLanguage(LanguageCodes::DE);
     for (const char* filledWhenOpened : {"DailyGiftScreen", "StarterPackPopup"})

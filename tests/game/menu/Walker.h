@@ -1,5 +1,5 @@
-// Somebody who has things, and presses whatever stands on the menu's screen: rather what he has
-// pressed less often.
+// A wealthy player who presses whatever button is on the menu's screen, preferring those pressed
+// least often.
 #pragma once
 
 #include "engine/Content.h"
@@ -38,11 +38,10 @@ public:
         return buttons;
     }
     Button& Choose() {
-        float end = ++presses / 30 % 2 == 0 ? 1 : 0;  // of every list: the upper or the lower one
+        float end = ++presses / 30 % 2 == 0 ? 1 : 0;  // scrolls every list to its top or its bottom
         for (ScrollView* list : Scenes::FindAll<ScrollView>()) list->SetPosition({0, end});
         Button* next = LeastPressed();
-        for (int i = 0; !next && i < 5;
-             ++i) {  // while a notice stands there, or a run is asked for
+        for (int i = 0; !next && i < 5; ++i) {  // while a notice is shown or a run is starting
             AdvanceFrames(20);
             backend->LetAnswersGo();
             LeaveRun();
@@ -75,7 +74,7 @@ public:
     std::set<std::string> seen;  // pages and popups
     std::vector<std::string> errors;
     int framesBetween = 40;
-    std::string pressed;  // the last one's place
+    std::string pressed;  // path of the last button
     std::map<std::string, int> times;
 
 private:

@@ -17,7 +17,7 @@
 using GamesparksData::PlayerData;
 
 namespace {
-// The menu with its wheels brought out.
+// The menu with its wheels shown.
 class Wheels : public Menu {
 public:
     Wheels() {
@@ -58,7 +58,8 @@ public:
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Wheels, "One press turns the wheel and starts one run for four energy") {
+TEST_CASE_FIXTURE(Wheels,
+                  "Repeated presses spin the wheel once and start one run for four energy") {
     int energy = PlayerData.Energy;
     ModificatorManager::Instance->AddedModificator = Modificators::Crate;  // of the last run
     CHECK(CanDrag());
@@ -80,7 +81,7 @@ TEST_CASE_FIXTURE(Wheels, "One press turns the wheel and starts one run for four
     CHECK(Portals() == 1);
     CHECK(Sent("DEBIT_CURRENCY").empty());
 
-    SceneControl::LevelsToLoad.clear();  // nobody has played before
+    SceneControl::LevelsToLoad.clear();  // no run has been played yet
     REQUIRE(ReachRun());
     AdvanceFrames(10);
     CHECK(SceneControl::LevelsToLoad.size() == GamesparksData::ChapterDataGS[2].Levels.size());
@@ -92,16 +93,16 @@ TEST_CASE_FIXTURE(Wheels, "One press turns the wheel and starts one run for four
 }
 
 TEST_CASE_FIXTURE(Wheels,
-                  "Without energy or an answer the wheel stays, and waits for the next press") {
+                  "Without energy or a reply the wheel doesn't spin, and can be pressed again") {
     int energy = PlayerData.Energy;
     std::string popup;
-    SUBCASE("too little") {
+    SUBCASE("too little energy") {
         popup = "EnergyPopup";
         PlayerData.Energy = 3;
         Press();
         CHECK(Sent("HAS_CURRENCY").empty());
     }
-    SUBCASE("less than it seems") {
+    SUBCASE("less energy than displayed") {
         popup = "EnergyPopup";
         GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, energy - 3, "PLAY", {});
         AdvanceFrames(3);
@@ -146,7 +147,7 @@ TEST_CASE_FIXTURE(Wheels,
     CHECK(PlayerData.Energy == energy - 4);
 }
 
-TEST_CASE("The menu's makers can give each spin a modificator, which then holds in the run") {
+TEST_CASE("Each spin can be set to give a modificator, which then applies in the run") {
     Wheels menu;
     Json modificators = Json::NewList();
     modificators.Add("PlayerBuff");
@@ -161,7 +162,7 @@ TEST_CASE("The menu's makers can give each spin a modificator, which then holds 
     CHECK(menu.Sent("DEBIT_CURRENCY").size() == 1);
 }
 
-TEST_CASE_FIXTURE(Wheels, "A field tells what it stands for, one at a time and for a while") {
+TEST_CASE_FIXTURE(Wheels, "A tapped field briefly shows what it stands for, one field at a time") {
     auto shown = [&] {
         std::string bubbles;
         for (SceneObject* bubble : holder->FindChild("Bubbles")->Children())
@@ -186,9 +187,9 @@ TEST_CASE_FIXTURE(Wheels, "A field tells what it stands for, one at a time and f
     CHECK(shown() == "");
 }
 
-TEST_CASE("Who comes back from the planets sees the next one light up, once") {
+TEST_CASE("Returning from the planet map lights up the next planet once") {
     struct Visits : Wheels {
-        // The scene is there, and its first frame still to come.
+        // Called when the scene has loaded, before its first frame.
         void OnLoaded(const std::string&) {
             BringOut();
             holder->FindChild("Planet")->Add<CanvasGroup>()->opacity = opacity;
@@ -207,10 +208,11 @@ TEST_CASE("Who comes back from the planets sees the next one light up, once") {
     CHECK_FALSE(menu.LightsUp());
     GameSettings::FromPlanetMapToMenuScene = true;
     menu.opacity = 0;
-    CHECK_FALSE(menu.LightsUp());  // nobody sees it
+    CHECK_FALSE(menu.LightsUp());  // it isn't visible
 }
 
-TEST_CASE_FIXTURE(Wheels, "The chapter's planet is shown, but not yet in the menu after a lesson") {
+TEST_CASE_FIXTURE(Wheels,
+                  "The chapter's planet is shown, but not in the first menu after a tutorial") {
     auto picture = [&] { return holder->FindChild("Planet/Picture")->Get<Image>()->sprite.name; };
     GameSettings::HasUnlockedNextSegment = StageSpinnerWheel::ChangeStageTutorialFinish = true;
     GameSettings::ChapterToPlayID = 4;
@@ -224,7 +226,7 @@ TEST_CASE_FIXTURE(Wheels, "The chapter's planet is shown, but not yet in the men
     CHECK(picture() == "WheelDesert");
 }
 
-TEST_CASE_FIXTURE(Wheels, "The ring turns by whole degrees, field by field") {
+TEST_CASE_FIXTURE(Wheels, "The ring turns field by field, in whole degrees") {
     auto& wheel = *Scenes::FindFirst<StageSpinnerWheel>();
     SceneObject* ring = holder->FindChild("Stages/Ring");
     wheel.PrepareWheel(2);
@@ -235,7 +237,8 @@ TEST_CASE_FIXTURE(Wheels, "The ring turns by whole degrees, field by field") {
     }
 }
 
-TEST_CASE_FIXTURE(Wheels, "The next stage is on top of the ring, and each one won has a star") {
+TEST_CASE_FIXTURE(Wheels,
+                  "The next stage is at the top of the ring, and each beaten one has a star") {
     PlayerData.LevelProgress = {{.ChapterIndex = 2, .Level = 6}};
     SceneControl::Instance->LoadMenuScene();
     AdvanceFrames(3);
@@ -249,9 +252,9 @@ TEST_CASE_FIXTURE(Wheels, "The next stage is on top of the ring, and each one wo
     CHECK(ring->LocalRotation().EulerAngles().z == doctest::Approx(240));
 }
 
-// ---- The bar beside them ----
+// ---- Milestones ----
 
-TEST_CASE("Whoever gets far in a chapter finds its milestones lit, and collects each one once") {
+TEST_CASE("Progress in a chapter lights its milestones, and each can be collected once") {
     Wheels menu;
     auto milestones = [&] { return menu.holder->FindChild("Milestones/Rewards")->Children(); };
     auto look = [&] {

@@ -35,39 +35,40 @@ public:
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Hunter, "A hunted boss waits for the skill, and leaves his prize to the winner") {
+TEST_CASE_FIXTURE(Hunter,
+                  "A hunted boss waits until a skill is chosen, and leaves a prize when beaten") {
     size_t owned = PlayerData.Inventory.size();
     PlayerData.AcquiredTalents = {{{}, 9, Talents::Glory, 3}};  // one more skill
     Start();
     CHECK(Boss()->Stats()->MaxHealth == BossHuntControl::CalculateAverageEnemyHP());
     Vector3 place = Boss()->object->Position();
-    AdvanceFrames(5 * 60);  // the camera has arrived, and the skills are dealt
+    AdvanceFrames(5 * 60);  // the camera has arrived, and the skills are on offer
     CHECK(Boss()->object->Position() == place);
     CHECK(Boss()->Stats()->CurrentHP == Boss()->Stats()->MaxHealth);
     Tap("MultipleSkillsScreen/Cards/1");
     CHECK(Until([&] { return Boss()->object->Position() != place; }, 10));
     hands.standsStill = true;
     CHECK(Until([] { return Boss()->Stats()->CurrentHP < Boss()->Stats()->MaxHealth; }, 10));
-    GameControl::Instance->InitializeLevelParameters();  // somebody has joined the fight
+    GameControl::Instance->InitializeLevelParameters();  // as when another enemy joins the fight
     CHECK(Boss()->object->tag == "Enemy");
     Boss()->Stats()->CurrentHP = 0;
     REQUIRE(Until([] { return GameControl::Instance->EnemyDictionary.IsEmpty(); }, 20));
-    SUBCASE("as usual") {
+    SUBCASE("the hero survives") {
         CHECK_FALSE(Until(VictoryScreen::IsOpen, 8));
         CHECK(Until(VictoryScreen::IsOpen, 1));
     }
-    SUBCASE("who falls with him, and gets up again") {
+    SUBCASE("the hero falls with the boss and is revived") {
         GameControl::Instance->DoOnDeath();
         PlayerData.RemainingRevives = 2;
     }
-    SUBCASE("who falls while he still celebrates") {
+    SUBCASE("the hero falls during his victory celebration") {
         AdvanceFrames(7 * 60);
         GameControl::Instance->DoOnDeath();
         PlayerData.RemainingRevives = 2;
     }
     REQUIRE(Until(VictoryScreen::IsOpen, 20));
     CHECK_FALSE(Player::Instance->PlayerDied);
-    auto shown = VictoryScreen::Instance->object->GetAllInChildren<LootUI>();  // coins, prize
+    auto shown = VictoryScreen::Instance->object->GetAllInChildren<LootUI>();  // coins and prize
     REQUIRE(shown.size() == 2);
     CHECK(shown.back()->valueText->GetText() == "x1");
     REQUIRE(Until(IsInMenu));
@@ -76,7 +77,7 @@ TEST_CASE_FIXTURE(Hunter, "A hunted boss waits for the skill, and leaves his pri
     CHECK(Sent("GENERATE_COMMON_CRATE_ITEM").size() == 1);
 }
 
-TEST_CASE_FIXTURE(Hunter, "A prize that comes late is not lost, and none is paid for a lost hunt") {
+TEST_CASE_FIXTURE(Hunter, "A prize that arrives late isn't lost, and a lost hunt pays none") {
     size_t owned = PlayerData.Inventory.size();
     bool isWon = false;
     SUBCASE("won") {
@@ -104,7 +105,8 @@ TEST_CASE_FIXTURE(Hunter, "A prize that comes late is not lost, and none is paid
     CHECK(PlayerData.Inventory.size() == owned + isWon);
 }
 
-TEST_CASE_FIXTURE(Hunter, "A day has a free hunt and one for energy, each in a room of its own") {
+TEST_CASE_FIXTURE(Hunter,
+                  "Each day has one free hunt and one for energy, each in a different room") {
     auto look = [] {
         SceneObject* button = Scenes::Find("WorldScreen")->FindChild("Right/Hunt");
         std::string shown;
@@ -136,7 +138,7 @@ TEST_CASE_FIXTURE(Hunter, "A day has a free hunt and one for energy, each in a r
     CHECK(PlayerData.BossHuntData.PlayCount == 0);
 }
 
-TEST_CASE_FIXTURE(Hunter, "Hunted bosses hit harder the further the hunter is") {
+TEST_CASE_FIXTURE(Hunter, "Hunted bosses deal more damage the further the player has progressed") {
     int damage = 0;
     for (int chapter : {3, 4, 5}) {
         PlayerData.MapProgress.Chapter = chapter;
@@ -146,7 +148,7 @@ TEST_CASE_FIXTURE(Hunter, "Hunted bosses hit harder the further the hunter is") 
     }
 }
 
-TEST_CASE_FIXTURE(Menu, "The hunt opens with the first chapter won, and flashes for that once") {
+TEST_CASE_FIXTURE(Menu, "Beating the first chapter unlocks the hunt, and its button flashes once") {
     auto isCovered = [] {
         return Scenes::Find("WorldScreen")->FindChild("Right/Hunt/Cover")->IsActive();
     };
@@ -175,6 +177,6 @@ TEST_CASE("Without a connection a hunted boss keeps his own health") {
     AdvanceFrames(5);
     REQUIRE(Hunter::Boss());
     CHECK(Hunter::Boss()->Stats()->MaxHealth > 0);
-    CHECK(Hunter::Boss()->object->tag == "Enemy");  // a room that is tried out fights at once
+    CHECK(Hunter::Boss()->object->tag == "Enemy");  // in a room trial the fight starts at once
     StartOver();
 }

@@ -1,4 +1,4 @@
-// Ways to play the cart escort.
+// Strategies for the cart escort.
 #pragma once
 
 #include "game/modes/cart/Cart.h"
@@ -7,7 +7,7 @@
 
 class CartPlayer {
 public:
-    // Keeps to the cart, steps aside as everywhere, and fetches crystals when nobody is near.
+    // Stays near the cart, dodges as in any other fight, and fetches crystals when it is safe.
     static std::optional<Vector3> Escort() {
         Cart* cart = Cart::Instance.Get();
         if (!IsPlaying() || !cart) return {};
@@ -21,14 +21,14 @@ public:
                 nearest = crystal;
         return nearest ? Towards(*nearest) : Vector3{};
     }
-    // Only follows it, and shoots.
+    // Only follows the cart and shoots.
     static std::optional<Vector3> StandBeside() {
         Cart* cart = Cart::Instance.Get();
         if (!IsPlaying() || !cart) return {};
         bool isNear = Distance(Player::Instance->object->Position(), cart->object->Position()) < 2;
         return isNear ? Vector3{} : Towards(*cart);
     }
-    // Fights as everywhere, and comes back when nobody is left.
+    // Fights as in any other room, and returns to the cart when no enemy is left.
     static std::optional<Vector3> OnlyFight() {
         bool isAlone = IsPlaying() && GameControl::Instance->EnemyDictionary.IsEmpty();
         return isAlone ? StandBeside() : std::nullopt;

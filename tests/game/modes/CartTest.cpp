@@ -1,4 +1,4 @@
-// The cart escort: its rules on the pass, and its whole way from the menu and back.
+// The cart escort: its rules, and a whole run from the menu and back.
 #include <doctest/doctest.h>
 
 #include "game/combat/InstantDamage.h"
@@ -39,7 +39,7 @@ struct Pass : Room {
         TheCart().OnTakeDamage(std::make_shared<CollisionDamage>(damage), nullptr, false);
         Run(0.6f);
     }
-    // Beside the cart, until that happens.
+    // Keeps the hero beside the cart, and the cart unharmed, until the condition holds.
     template <class Condition>
     float Follow(Condition condition, float seconds = 20) {
         return RunUntil(
@@ -56,7 +56,7 @@ struct Pass : Room {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Pass, "The cart rolls while anybody is near, and not in a pause") {
+TEST_CASE_FIXTURE(Pass, "The cart rolls only while a player is near and the game isn't paused") {
     Stand(Place());
     CHECK(Moves(1) > 0.8f);
     Pause(true);
@@ -74,7 +74,7 @@ TEST_CASE_FIXTURE(Pass, "The cart rolls while anybody is near, and not in a paus
     }
 }
 
-TEST_CASE_FIXTURE(Pass, "Whoever runs ahead calls one barricade, which stops the cart") {
+TEST_CASE_FIXTURE(Pass, "Running ahead of the cart calls one barricade, which stops it") {
     Stand({5.5f, 0, 8});
     Run(8);
     REQUIRE(Barricades().size() == 1);
@@ -84,7 +84,7 @@ TEST_CASE_FIXTURE(Pass, "Whoever runs ahead calls one barricade, which stops the
     CHECK(Moves(2.2f) < 0.05f);
     CHECK(barricade.Stats()->CurrentHP == health - 2 * 140);
 
-    // Its breaking sends the rest home, and the cart races to the next one.
+    // Breaking it cancels the rest of its waves, and the cart races to the next one.
     int waves = Waves().CurrentWaveIndex;
     KillAll();
     CHECK(TheCart().IsRacing());
@@ -95,7 +95,7 @@ TEST_CASE_FIXTURE(Pass, "Whoever runs ahead calls one barricade, which stops the
     CHECK(Place().z < 0.5f);
 }
 
-TEST_CASE_FIXTURE(Pass, "Nobody waits long for the next wave, and it comes but once") {
+TEST_CASE_FIXTURE(Pass, "The next wave comes soon after the last one is beaten, and only once") {
     REQUIRE(RunUntil([] { return Waves().CurrentWaveIndex == 1; }) < 3);
     Run(0.5f);
     KillAll();
@@ -111,7 +111,7 @@ TEST_CASE_FIXTURE(Pass, "Nobody waits long for the next wave, and it comes but o
     CHECK(RunUntil(isThere, 15) > 15);
 }
 
-TEST_CASE_FIXTURE(Pass, "Nobody comes in a pause, nor to a barricade that is broken") {
+TEST_CASE_FIXTURE(Pass, "No wave comes during a pause or after its barricade is broken") {
     TheCart().Stats()->IsInvincible = true;
     auto hasCome = [] { return Waves().CurrentWaveIndex > 1; };
     REQUIRE(RunUntil([] { return Waves().CurrentWaveIndex == 1; }) < 3);
@@ -124,14 +124,15 @@ TEST_CASE_FIXTURE(Pass, "Nobody comes in a pause, nor to a barricade that is bro
         Pause(false);
     };
     wait(0.5f, 10);
-    wait(5.8f, 3);  // the next ones are announced
+    wait(5.8f, 3);  // the next wave has already been announced
     REQUIRE(Barricades().size() == 1);
     Barricades().front()->Stats()->CurrentHP = 0;
     CHECK(RunUntil(hasCome, 15) > 15);
 }
 
-TEST_CASE_FIXTURE(Pass, "Who keeps touching the cart hurts it again, as often as the hero") {
-    Waves().StopAllRoutines();  // nobody comes
+TEST_CASE_FIXTURE(Pass,
+                  "An enemy touching the cart keeps hurting it, as often as it would the hero") {
+    Waves().StopAllRoutines();  // no enemies
     Stand({9.5f, 0, 0});
     PlayerParameters& stats = *TheCart().Stats();
     int whole = stats.CurrentHP;
@@ -140,11 +141,12 @@ TEST_CASE_FIXTURE(Pass, "Who keeps touching the cart hurts it again, as often as
     int hit = whole - stats.CurrentHP;
     CHECK(hit > 0);
     Run(2);
-    CHECK(whole - stats.CurrentHP == 4 * hit);  // each 0.8 s
+    CHECK(whole - stats.CurrentHP == 4 * hit);  // every 0.8 s
 }
 
-TEST_CASE_FIXTURE(Pass, "Many hits at once are one, and a racing cart only gives them") {
-    Waves().StopAllRoutines();  // nobody comes
+TEST_CASE_FIXTURE(Pass,
+                  "Simultaneous hits on the cart count once, and a racing cart only deals them") {
+    Waves().StopAllRoutines();  // no enemies
     Stand(Place() + Vector3{0, 0, -1});
     PlayerParameters& stats = *TheCart().Stats();
     int whole = stats.CurrentHP;
@@ -161,8 +163,8 @@ TEST_CASE_FIXTURE(Pass, "Many hits at once are one, and a racing cart only gives
 }
 
 TEST_CASE_FIXTURE(Pass,
-                  "A lost crystal gives back what the hit has cost, and strikes who is near") {
-    Waves().StopAllRoutines();  // nobody comes
+                  "A lost crystal restores the health lost with it, and damages nearby enemies") {
+    Waves().StopAllRoutines();  // no enemies
     Stand({9.5f, 0, 0});
     int whole = TheCart().Stats()->CurrentHP;
     auto lost = [] { return Scenes::FindAll<LostCrystal>(); };
@@ -173,7 +175,7 @@ TEST_CASE_FIXTURE(Pass,
     Pause(false);
     lost().front()->object->SetPosition(Place());
     Run(1);
-    CHECK(lost().size() == 1);  // the cart itself does not fetch it
+    CHECK(lost().size() == 1);  // the cart doesn't pick it up by itself
     TheCart().Stats()->CurrentHP = whole - 1;
     Stand(lost().front()->object->Position());
     EnemyBehavior* enemy = Put("Dozer", Place() + Vector3{0, 0, 3}, false);
@@ -191,7 +193,7 @@ TEST_CASE_FIXTURE(Pass,
     CHECK(TheCart().Stats()->CurrentHP < whole);
 }
 
-TEST_CASE_FIXTURE(Pass, "Whoever goes on alone with the cart finds no crystals of old hits") {
+TEST_CASE_FIXTURE(Pass, "Continuing alone drops no crystals for hits that the cart took before") {
     Waves().StopAllRoutines();
     GameSettings::GameState = GameState::Multiplayer;
     TheCart().Stats()->CurrentHP /= 2;
@@ -201,7 +203,8 @@ TEST_CASE_FIXTURE(Pass, "Whoever goes on alone with the cart finds no crystals o
     CHECK(Scenes::FindAll<LostCrystal>().empty());
 }
 
-TEST_CASE_FIXTURE(Pass, "The best armour makes nothing easier: cart and enemies grow with it") {
+TEST_CASE_FIXTURE(Pass,
+                  "Better equipment makes nothing easier: the cart and enemies scale with it") {
     PlayerParameters& hero = *Hero().Stats();
     for (int strength : {1, 3}) {
         hero.MaxHealth = 600 * strength;
@@ -216,12 +219,13 @@ TEST_CASE_FIXTURE(Pass, "The best armour makes nothing easier: cart and enemies 
     }
 }
 
-TEST_CASE_FIXTURE(Pass, "A cart that takes another one's place has its health and goes on there") {
+TEST_CASE_FIXTURE(Pass,
+                  "A replacement cart keeps the old one's health and goes on from its place") {
     REQUIRE(Follow([] { return TheCart().GetCurrentPointIndex() == 2; }) < 10);
     TheCart().Stats()->CurrentHP = 345;
     Vector3 place = Place();
     Stand(place);
-    Stage().ReinstantiateEnemies();  // as when a partner has gone
+    Stage().ReinstantiateEnemies();  // as when a partner has left
     AdvanceFrames(14);
     CHECK(Scenes::FindAll<Cart>().size() == 1);
     CHECK(Distance(Place(), place) < 0.5f);
@@ -230,7 +234,7 @@ TEST_CASE_FIXTURE(Pass, "A cart that takes another one's place has its health an
     CHECK(Moves(1) > 0.5f);
 }
 
-TEST_CASE("Two bring the same cart through the same barricade, and one when the other has gone") {
+TEST_CASE("Two players get the same cart past a barricade, and one can carry on alone") {
     RunsTogether runs;
     for (int gone : {-1, 0, 1}) {
         Together::Plan plan{{"Cart_Pass"}, {}, 60};
@@ -249,11 +253,11 @@ TEST_CASE("Two bring the same cart through the same barricade, and one when the 
     }
 }
 
-TEST_CASE("The bot partner looks after a cart that waits") {
+TEST_CASE("The bot partner keeps the cart moving while the player is away") {
     StartOver();
     RoomTrial::StartWithBot({"Cart_Pass"});
     AdvanceFrames(10);
-    WaveControlCartDefence::Instance->StopAllRoutines();  // nobody comes
+    WaveControlCartDefence::Instance->StopAllRoutines();  // no enemies
     REQUIRE(Cart::Instance);
     int seconds = 0;
     for (; seconds < 30 && Cart::Instance->PartOfWay() < 0.15f; ++seconds) {
@@ -278,7 +282,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Escort, "Who brings the cart home is paid once") {
+TEST_CASE_FIXTURE(Escort, "Bringing the cart home is paid once") {
     size_t day = EachDay();
     int gems = PlayerData.Diamonds, coins = PlayerData.Coins;
     Enter(day);
@@ -294,7 +298,7 @@ TEST_CASE_FIXTURE(Escort, "Who brings the cart home is paid once") {
     CHECK(Sent("DAILY_CHALLENGE_WON").size() == 1);
 }
 
-TEST_CASE_FIXTURE(Escort, "What still flies when the cart is home does not take the victory back") {
+TEST_CASE_FIXTURE(Escort, "Damage after the cart has arrived doesn't take the victory back") {
     Enter();
     auto hasEnded = [] { return GameControl::Instance->EndStageFlag; };
     REQUIRE(Until([] { return !GameControl::Instance->EnemyDictionary.IsEmpty(); }, 20));
@@ -308,7 +312,7 @@ TEST_CASE_FIXTURE(Escort, "What still flies when the cart is home does not take 
     CHECK(Cart::Instance);
 }
 
-TEST_CASE_FIXTURE(Escort, "With the cart the run is lost, once, also when the hero falls with it") {
+TEST_CASE_FIXTURE(Escort, "Losing the cart loses the run, once, even if the hero falls with it") {
     for (bool fallsToo : {true, false}) {
         Enter();
         hands.play = [] { return CartPlayer::StandBeside(); };
@@ -316,7 +320,7 @@ TEST_CASE_FIXTURE(Escort, "With the cart the run is lost, once, also when the he
         Cart::Instance->Stats()->CurrentHP = 0;
         if (fallsToo) Player::Instance->Stats()->CurrentHP = 0;
         hands.AdvanceFrame();
-        Input::PostKey(Key::Escape, true);  // he pauses at the worst moment
+        Input::PostKey(Key::Escape, true);  // the player pauses at the worst moment
         Input::PostKey(Key::Escape, false);
         CHECK_FALSE(Until([] { return DeathScreen::Instance->IsInitialized; }, 5));
         Tap("PauseScreen/Elements/Window/Buttons/GoOn");

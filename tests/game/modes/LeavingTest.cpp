@@ -1,4 +1,4 @@
-// Whoever has won keeps his prize, also when he leaves before he has seen it.
+// A win pays its prize even if the player leaves before seeing it.
 #include "engine/Random.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
@@ -25,7 +25,7 @@ struct Game {
     std::string name;
     int prize;  // gems or items
     std::function<void()> enter, win;
-    bool hasExit = false;  // whoever walks out has won
+    bool hasExit = false;  // walking out wins the run
 };
 
 void EnterChallenge(int number) {
@@ -33,7 +33,7 @@ void EnterChallenge(int number) {
 }
 void WinLastRoom() {
     if (!SceneControl::IsLastLevel()) {
-        LootDropController::LootToDrop.clear();  // by then it has dropped
+        LootDropController::LootToDrop.clear();  // it has already dropped by then
         SceneControl::CurrentScene = SceneControl::LevelCount() - 1;
         return SceneControl::Instance->LoadScene();
     }
@@ -94,7 +94,7 @@ bool IsFighting() {
 }
 }  // namespace
 
-TEST_CASE("Whoever has won and leaves sees what it brings, and gets it once") {
+TEST_CASE("Leaving after a win still shows the prize, which is paid once") {
     for (const Game& game : games) {
         INFO(game.name);
         RunFromMenu player;
@@ -120,7 +120,7 @@ TEST_CASE("Whoever has won and leaves sees what it brings, and gets it once") {
     }
 }
 
-// Until nobody is left to be beaten, though a boss's wreck may still burn.
+// Plays until every enemy is beaten, though a boss's wreck may still be burning.
 static bool WinRun(RunFromMenu& player, const Game& game) {
     game.enter();
     auto hasWon = [&, frames = 0]() mutable {
@@ -139,7 +139,7 @@ static bool WinRun(RunFromMenu& player, const Game& game) {
     return player.Until(hasWon, 60);
 }
 
-TEST_CASE("Whoever leaves while the last boss's wreck burns is led to his victory") {
+TEST_CASE("Leaving while the last boss's wreck still burns leads to the victory screen") {
     RunFromMenu player;
     REQUIRE(WinRun(player, games[0]));
     REQUIRE(!GameControl::Instance->EndStageFlag);
@@ -159,7 +159,7 @@ static std::string Owned() {
     return owned;
 }
 
-TEST_CASE("Whoever has won is paid exactly once, whatever ends his game on the way to the menu") {
+TEST_CASE("A win is paid exactly once, however the game ends on the way to the menu") {
     Random chance(3);
     for (const Game& game : games) {
         std::string whole;
@@ -182,7 +182,7 @@ TEST_CASE("Whoever has won is paid exactly once, whatever ends his game on the w
     }
 }
 
-TEST_CASE("Whose game ends before anything is decided has won nothing") {
+TEST_CASE("Closing the game before a run is decided wins nothing") {
     for (const Game& game : games) {
         INFO(game.name);
         RunFromMenu player;
@@ -198,7 +198,7 @@ TEST_CASE("Whose game ends before anything is decided has won nothing") {
     }
 }
 
-TEST_CASE("Who falls after the last boss has won only when he gets up again") {
+TEST_CASE("A hero who falls after the last boss has won only if he is revived") {
     RunFromMenu player;
     std::string before = Owned();
     REQUIRE(WinRun(player, games[0]));
@@ -208,7 +208,7 @@ TEST_CASE("Who falls after the last boss has won only when he gets up again") {
     SUBCASE("on the way out") {
         frames = 300;
     }
-    SUBCASE("and gets up") {
+    SUBCASE("and is revived") {
         getsUp = true;
     }
     player.hands.play = [] { return Vector3{}; };
@@ -222,7 +222,7 @@ TEST_CASE("Who falls after the last boss has won only when he gets up again") {
     CHECK((Owned() == before) != getsUp);
 }
 
-TEST_CASE("Who has long been asked whether to leave a duel sees its result once it is decided") {
+TEST_CASE("A duel that is decided while a player is leaving still shows the result") {
     Together::Plan plan{{"Duel_Ice"}, {}, 30};
     plan.isPlayed = true;
     plan.turn = [](Together::Turn& now) {

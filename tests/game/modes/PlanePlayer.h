@@ -1,5 +1,5 @@
-// Flies the plane: out of the way of whatever will hit it in the next moment, and else into the
-// column of somebody whom it can shoot, flyers first.
+// Flies the plane: dodges whatever is about to hit it, and otherwise lines up with an enemy that it
+// can shoot, flying ones first.
 #pragma once
 
 #include "game/combat/Arena.h"
@@ -48,10 +48,10 @@ private:
     }
     static Area Field() { return Arena(0, 0, 0, 5); }
     float DangerOf(Vector3 next, const std::vector<Threat>& threats, Vector3 place) const {
-        constexpr float breadth = 0.4f;  // more than the hero's own
+        constexpr float breadth = 0.4f;  // wider than the hero
         float sum = 0, delay = float(decided.size()) / 60;
         for (float time = 0; time < Ahead; time += 0.05f) {
-            // It flies there for a moment, and then stays.
+            // The plane flies there for a moment, and then stays.
             Vector3 there = Field().Clamp(place + next * (Speed * std::min(time, 0.3f)));
             for (Threat threat : threats) {
                 threat.reach += breadth;
@@ -76,7 +76,7 @@ private:
         return goal;
     }
 
-    std::deque<Vector3> decided;  // and not yet begun
+    std::deque<Vector3> decided;  // not yet carried out
     Vector3 way;
-    int left = 0;  // frames until it decides anew
+    int left = 0;  // frames until the next decision
 };

@@ -1,4 +1,4 @@
-// The plane mode: how it flies, who counts, and its whole way from the menu and back.
+// The plane mode: controls, damage and enemies, and a whole run from the menu and back.
 #include <doctest/doctest.h>
 
 #include "engine/picture/Camera.h"
@@ -28,7 +28,8 @@ struct Flight : Room {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Flight, "The plane goes the finger's way, and never jumps to the finger") {
+TEST_CASE_FIXTURE(Flight,
+                  "The plane follows the finger's movement, and never jumps to its position") {
     Vector3 start = Place();
     auto seen = [&] { return Camera::Main()->ToViewport({Place().x, start.y, Place().z}); };
     Vector3 before = seen();
@@ -62,7 +63,8 @@ TEST_CASE_FIXTURE(Flight, "The plane goes the finger's way, and never jumps to t
     CHECK(Place().x < 10);
 }
 
-TEST_CASE_FIXTURE(Flight, "Two touches at once hurt once, but every shot does") {
+TEST_CASE_FIXTURE(Flight,
+                  "Simultaneous collisions hurt the plane only once, but every shot counts") {
     auto hit = [&](std::shared_ptr<Damage> damage, bool isShot) {
         Hero().OnTakeDamage(std::move(damage), nullptr, isShot);
     };
@@ -83,8 +85,7 @@ TEST_CASE_FIXTURE(Flight, "Two touches at once hurt once, but every shot does") 
     CHECK(HeroHealth() == health - 10);
 }
 
-TEST_CASE_FIXTURE(Flight,
-                  "Whoever stands on the land fights and counts only where it can be shot") {
+TEST_CASE_FIXTURE(Flight, "Ground enemies fight and count only where they can be shot") {
     Hero().InvincibilityStarActivated = true;
     Stage().KillAllEnemies();
     float farLine = Stage().UpLineTransform->Position().z;
@@ -100,8 +101,8 @@ TEST_CASE_FIXTURE(Flight,
     CHECK(Stage().NumberOfEnemies == int(Stage().EnemyDictionary.Size()));
 }
 
-TEST_CASE_FIXTURE(
-    Flight, "Shots reach whoever stands on the land only where he fights, flyers everywhere") {
+TEST_CASE_FIXTURE(Flight,
+                  "Shots hit ground enemies only where they fight, and flying ones everywhere") {
     auto isHit = [&](const char* kind) {
         Stage().KillAllEnemies();
         Vector3 place{5.5f, 0, Stage().UpLineTransform->Position().z - 1};
@@ -116,10 +117,11 @@ TEST_CASE_FIXTURE(
     CHECK_FALSE(isHit("HunterQuarnWing"));
 }
 
-TEST_CASE_FIXTURE(Flight, "Nobody holds out without the boss, but whoever falls first has lost") {
+TEST_CASE_FIXTURE(Flight,
+                  "Beating the boss wins the flight at once, unless the hero has fallen first") {
     bool hasFallen = false;
-    SUBCASE("the plane flies") {}
-    SUBCASE("it does not") {
+    SUBCASE("the plane is flying") {}
+    SUBCASE("it has been shot down") {
         hasFallen = true;
     }
     Put("HunterQuarnWing", {3.5f, 0, Stage().UpLineTransform->Position().z - 4});
@@ -148,7 +150,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Challenge, "Who beats the boss flies out and is paid once; who falls is not") {
+TEST_CASE_FIXTURE(Challenge, "Beating the boss pays once; leaving or falling pays nothing") {
     size_t day = EachDay();
     int gems = PlayerData.Diamonds;
     PlayerData.ReviveRunes = 5;

@@ -1,5 +1,5 @@
-// Two who play last man standing or a duel against each other. Each one's turns tell how it ended
-// for him.
+// Two players against each other in last man standing or a duel. Each one's turns report how it
+// ended for that player.
 #pragma once
 
 #include "engine/Random.h"
@@ -11,8 +11,8 @@
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/multiplayer/Together.h"
 
-// Goes where the two see each other and shoots there: on the move, with short stops, or standing
-// still.
+// Moves to where the two can see each other and shoots there, either on the move with short stops,
+// or standing still.
 class Duelist {
 public:
     Duelist(bool standsStill, unsigned seed)
@@ -38,7 +38,7 @@ private:
         if (!hero || !hero->ClossestEnemy || !stage || stage->IsPaused()) return Go({}, 1);
         constexpr float speed = 4.6f;
         Vector3 place = hero->object->Position(), other = hero->ClossestEnemy->Position();
-        for (Vector3 step : decided) place += step * (speed / 60);  // by then
+        for (Vector3 step : decided) place += step * (speed / 60);  // where the hero will be then
         Vector3 towards = (other - place).Flat();
         if (Free(place, towards, 0.25f, AllWalls) < towards.Length()) {
             Way path = Ways::Find(place, other);
@@ -46,12 +46,12 @@ private:
                       6);
         }
         if (standsStill) return Go({}, 30);
-        if (way != Vector3{}) return Go({}, 8);  // one shot
+        if (way != Vector3{}) return Go({}, 8);  // long enough for one shot
         side = ChooseSide(place, towards.Normalized());
         Go(side, 20);
     }
 
-    // Across the other one's shots, as far as one can go; rather on than back.
+    // Picks the way that leads farthest across the rival's line of fire; rather onwards than back.
     Vector3 ChooseSide(Vector3 place, Vector3 towards) const {
         constexpr float length = 2;
         Vector3 best;
@@ -73,7 +73,7 @@ private:
             Physics::SphereCast(place + Vector3{0, radius + 0.05f, 0}, radius, way, FarAway, walls);
         return wall ? wall->distance : FarAway;
     }
-    // Keys know eight ways, and a corner stops who cuts it.
+    // Keys allow only eight directions, and cutting a corner would get the hero stuck.
     static Vector3 Towards(Vector3 place, Vector3 goal) {
         Vector3 best;
         float most = 0;
@@ -88,7 +88,7 @@ private:
     }
 
     const bool standsStill;
-    std::deque<Vector3> decided;  // and not yet done
+    std::deque<Vector3> decided;  // not yet carried out
     Vector3 way, side;
     int framesLeft;
 };
@@ -101,7 +101,7 @@ inline void TellEnd(Together::Turn& now) {
     if (isLost || isWon) now.told = isLost ? "lost" : "won";
 }
 
-// One of them is sensible, the other one stands still and shoots.
+// One player is sensible, the other one stands still and shoots.
 inline Together::Plan Rivals(const char* room, int sensible, unsigned seed) {
     Together::Plan plan{{room}, {}, 420};
     plan.isPlayed = true;
@@ -114,7 +114,7 @@ inline Together::Plan Rivals(const char* room, int sensible, unsigned seed) {
             if (isDuel) now.hands.play = Duelist(now.player != sensible, seed);
             for (int id = 1; id < 100; ++id) GamesparksData::EnemyDataGS[id].XP = 10;
         }
-        // Without the backend's table enemies are weaker than they are.
+        // Without the backend's table enemies are weaker than usual, so the hero gets less health.
         bool isFight =
             !isDuel && GameControl::Instance && GameControl::Instance->NumberOfEnemies > 0;
         if (isFight && !std::exchange(isReady, true)) {

@@ -1,4 +1,4 @@
-// Last man standing and the duel: who wins, and what that brings.
+// Last man standing and the duel: who wins, and what it pays.
 #include "tests/game/modes/Rivals.h"
 
 #include "game/modes/EnemyInstantiationContoller.h"
@@ -13,7 +13,7 @@
 
 using GamesparksData::PlayerData;
 
-TEST_CASE("Whoever falls or leaves has lost, and the other one has won") {
+TEST_CASE("A player who falls or leaves has lost, and the other one has won") {
     enum { Falls, Minimises, Closes, Quits };
     RunsTogether runs;
     for (std::string room : {"Last_Clearing", "Duel_Ice"})
@@ -41,7 +41,7 @@ TEST_CASE("Whoever falls or leaves has lost, and the other one has won") {
             }
 }
 
-TEST_CASE("Who is cut off from the other one in a duel does not win by that") {
+TEST_CASE("Losing the connection to the other player doesn't win a duel") {
     Together::Plan plan{{"Duel_Ice"}, {}, 30};
     plan.isPlayed = true;
     plan.killed = 2;  // the relay
@@ -51,8 +51,7 @@ TEST_CASE("Who is cut off from the other one in a duel does not win by that") {
     runs.Add("cut off", plan, "Duel_Ice lost MenuScene ", "Duel_Ice lost MenuScene ");
 }
 
-TEST_CASE(
-    "Who looks away from last man standing for a moment fights on, and after three seconds not") {
+TEST_CASE("Last man standing can be minimised for a moment, but after three seconds it is lost") {
     RunsTogether runs;
     for (int away : {0, 1})
         for (int seconds : {2, 4}) {
@@ -74,7 +73,7 @@ TEST_CASE(
                 if (now.player != away && isTime && rival)
                     now.told = Text(PhotonNetworkExtension::IsMasterClient() ? "leads-" : "",
                                     rival->object->tag);
-                if (waves->waveCounter == 3 && waves->waveTimer < 0)  // four, three and three
+                if (waves->waveCounter == 3 && waves->waveTimer < 0)  // 4, 3 and 3 enemies
                     now.told = Text(GameControl::Instance->EnemyDictionary.Size());
                 TellEnd(now);
             };
@@ -86,7 +85,7 @@ TEST_CASE(
         }
 }
 
-TEST_CASE("In a duel a shot hurts the other one, and both players see that") {
+TEST_CASE("In a duel a shot hurts the rival, and both players see it") {
     Together::Plan plan{{"Duel_Ruins"}, {}, 12};
     plan.isPlayed = true;
     plan.turn = [](Together::Turn& now) {
@@ -108,11 +107,11 @@ TEST_CASE("In a duel a shot hurts the other one, and both players see that") {
     runs.Add("shots", plan, "Duel_Ruins whole-hurt ", "Duel_Ruins hurt-whole ");
 }
 
-TEST_CASE("Two who hide in a duel must fight once the stones have sunk") {
+TEST_CASE("Players who hide in a duel must fight once the stones have sunk") {
     Together::Plan plan{{"Duel_Ice"}, {}, 150};
     plan.isPlayed = true;
     plan.turn = [](Together::Turn& now) {
-        // One pushes against his stone, and does not shoot meanwhile.
+        // One player pushes against the stone, and doesn't shoot in the meantime.
         bool isPushing = now.player == 1;
         if (now.frame == 1) now.hands.play = [=] { return Vector3{0, 0, isPushing ? -1.0f : 0}; };
         Player* hero = Player::Instance.Get();
@@ -140,8 +139,8 @@ public:
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(
-    Rival, "Beside the bot the last one alive gets the first prize, the other one the second") {
+TEST_CASE_FIXTURE(Rival,
+                  "Against the bot, surviving pays the first prize and falling pays the second") {
     Begin(3);
     int tickets = PlayerData.Tickets, gems = PlayerData.Diamonds, coins = PlayerData.Coins;
     REQUIRE(PlayUntil(IsFighting));
@@ -164,7 +163,7 @@ TEST_CASE_FIXTURE(
     }
 }
 
-TEST_CASE_FIXTURE(Rival, "Who is let up again has paid 30 diamonds, and can still win") {
+TEST_CASE_FIXTURE(Rival, "Reviving costs 30 gems, and the match can still be won") {
     Begin(3);
     REQUIRE(PlayUntil(IsFighting));
     int gems = PlayerData.Diamonds;
@@ -184,14 +183,15 @@ TEST_CASE_FIXTURE(Rival, "Who is let up again has paid 30 diamonds, and can stil
     CHECK(PlayerData.Diamonds == gems - 30 + 10);
 }
 
-TEST_CASE_FIXTURE(Rival, "Enemies of earlier waves grow with the new ones, and fight on") {
+TEST_CASE_FIXTURE(Rival,
+                  "Enemies from earlier waves are scaled up with the new ones, and fight on") {
     Begin(3);
     REQUIRE(PlayUntil(IsFighting));
     auto& stage = static_cast<LastManStandingController&>(*GameControl::Instance);
     std::vector<EnemyBehavior*> enemies = stage.WholeEnemies();
     REQUIRE(PlayUntil([&] { return enemies[0]->HasStarted(); }));
     EnemyParameters &whole = *enemies[0]->Stats(), &hurt = *enemies[1]->Stats();
-    CHECK(whole.MaxHealth > 2 * GamesparksData::EnemyDataGS.at(whole.ID).HP);  // for two
+    CHECK(whole.MaxHealth > 2 * GamesparksData::EnemyDataGS.at(whole.ID).HP);  // for two players
     whole.MaxHealth = whole.CurrentHP = hurt.MaxHealth = 100;
     hurt.CurrentHP = 60;
     whole.CurrentDamage = whole.CollisionDamage = 10;
@@ -204,7 +204,7 @@ TEST_CASE_FIXTURE(Rival, "Enemies of earlier waves grow with the new ones, and f
     CHECK(stage.TotalXPForLevel == 0);
 }
 
-TEST_CASE_FIXTURE(Rival, "A pause holds the next wave") {
+TEST_CASE_FIXTURE(Rival, "A pause holds back the next wave") {
     Begin(4);
     REQUIRE(PlayUntil(IsFighting));
     GameControl::Instance->GamePause = GamePause::YES;
@@ -213,7 +213,7 @@ TEST_CASE_FIXTURE(Rival, "A pause holds the next wave") {
 }
 
 TEST_CASE_FIXTURE(Rival,
-                  "Beside the bot twelve waves are enough, with a skill after each third one") {
+                  "Against the bot, surviving twelve waves wins, with a skill after every third") {
     Begin(4);
     REQUIRE(PlayUntil(IsFighting));
     std::string way;
@@ -228,10 +228,10 @@ TEST_CASE_FIXTURE(Rival,
         return VictoryScreen::IsOpen();
     }));
     CHECK(way == "1:0 2:0 3:0 4:1 5:1 6:1 7:2 8:2 9:2 10:3 11:3 12:3 ");
-    CHECK(EnemyInstantiationContoller::Instance->WaveDatas[0].TimerForWave == 10);  // of 12
+    CHECK(EnemyInstantiationContoller::Instance->WaveDatas[0].TimerForWave == 10);  // down from 12
 }
 
-TEST_CASE_FIXTURE(Rival, "A duel whose other player leaves as it begins costs nothing") {
+TEST_CASE_FIXTURE(Rival, "A duel costs nothing if the other player leaves as it begins") {
     int coins = PlayerData.Coins;
     const auto& duel = GamesparksData::EventParametersGS.at(5);
     GameSettings::CurrentEvent = std::make_shared<const GamesparksData::EventParameters>(duel);

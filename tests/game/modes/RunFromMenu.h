@@ -1,4 +1,4 @@
-// A run that begins in the menu, with somebody who plays it on.
+// A run started from the menu, with a scripted player to play it.
 #pragma once
 
 #include "tests/game/ScriptedPlayer.h"
@@ -6,7 +6,7 @@
 
 class RunFromMenu : public Menu {
 public:
-    // With the rooms of the first, second or third day, until something of the mode is there.
+    // Enters a challenge with the rooms of the given day, and waits until the mode has begun.
     template <class Condition>
     static void EnterChallenge(int challenge, size_t day, Condition hasBegun) {
         auto& days = GamesparksData::DailyChallengesGS.at(challenge).LevelSequences;
@@ -17,7 +17,7 @@ public:
         for (int left = 300; left > 0 && !hasBegun(); --left) AdvanceFrame();
         REQUIRE(hasBegun());
     }
-    // The case runs once for each of them.
+    // Repeats the test case for each of the three days.
     static size_t EachDay() {
         size_t day = 0;
         SUBCASE("the first day") {}

@@ -1,5 +1,5 @@
-// Runs the lanes of the runner as one who knows the traps' beats: wherever nothing will hit him in
-// the next seconds, and as far as that leads. Or as one who only runs.
+// Plays the runner. Look() knows the timing of the traps, and gets as far as it can without being
+// hit in the next seconds; Run() only runs.
 #pragma once
 
 #include "game/level/traps/Arrows.h"
@@ -38,11 +38,11 @@ public:
 
 private:
     static constexpr Vector3 Gate{5.5f, 0, 9.5f};
-    static constexpr float Speed = 4.6f, Radius = 0.45f;  // his own
+    static constexpr float Speed = 4.6f, Radius = 0.45f;  // the hero's
     static constexpr float Step = 0.1f;                   // seconds
     static constexpr int Steps = 22, StepsToDo = 2, FramesInStep = 6;
 
-    // ---- The floor in small squares: where he can stand, and how far it is to the gate ----
+    // ---- A fine grid of the floor: where the hero can stand, and how far the gate is ----
 
     static constexpr int Fine = 4, Width = 11 * Fine, Depth = 20 * Fine;
     static constexpr float Nowhere = 9999;
@@ -87,15 +87,16 @@ private:
         }
     }
 
-    // ---- The traps' beats ----
+    // ---- The timing of the traps ----
 
     struct Beat {
         bool isOn = false;
-        float since = 0;  // its last change
+        float since = 0;  // seconds since the last change
         void Watch(bool isOnNow) {
             since = std::exchange(isOn, isOnNow) == isOnNow ? since + 1.0f / 60 : 0;
         }
-        // Some time from now: how long it will have been on by then, or on and off again.
+        // Returns the position in the cycle `time` seconds from now. A cycle begins when the trap
+        // turns on.
         float At(float time, float onTime, float offTime) const {
             return std::fmod(since + time + (isOn ? 0 : onTime), onTime + offTime);
         }
@@ -154,7 +155,7 @@ private:
         for (auto& [trap, beat] : spikes)
             if (isOn(*trap, trap->object->Position().z, 0.42f, 0.42f) && AreOut(*trap, beat, time))
                 return true;
-        constexpr float flame = 3.3f;  // down the lane below its totem
+        constexpr float flame = 3.3f;  // reaches down the lane from its totem
         for (auto& [totem, beat] : totems)
             if (isOn(*totem, totem->object->Position().z - flame / 2, 0.35f, flame / 2) &&
                 Burns(*totem, beat, time))
@@ -166,8 +167,8 @@ private:
 
     // ---- What to do next ----
 
-    // All places that he can reach unhurt, one step of time after the other; then back from the
-    // best.
+    // Finds all places that can be reached unhurt, one time step after another, then traces the way
+    // back from the best one.
     void MakePlan(Vector3 place) {
         struct Reached {
             Vector3 place, way;
@@ -208,14 +209,14 @@ private:
     }
 
     std::vector<float> toGate;
-    int measured = -1;          // that version of the ground
-    std::deque<Vector3> ahead;  // decided, and not yet done
-    std::deque<Vector3> plan;   // a frame each
+    int measured = -1;          // navmesh version of toGate
+    std::deque<Vector3> ahead;  // decided, but not yet carried out
+    std::deque<Vector3> plan;   // one entry per frame
 
     static constexpr float ArrowReach = 0.2f + Radius;
     std::map<SpikeMoving*, Beat> spikes;
     std::map<FireTotemSC*, Beat> totems;
-    std::map<Saw*, std::pair<float, bool>> saws;   // where they are, and whether they come nearer
+    std::map<Saw*, std::pair<float, bool>> saws;   // position, and whether it is approaching
     std::map<const SceneObject*, Volley> volleys;  // the last one of each launcher
-    std::vector<Threat> arrows;                    // in the air, and those of the next volleys
+    std::vector<Threat> arrows;                    // in flight, and those of the next volleys
 };

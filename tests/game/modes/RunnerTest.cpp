@@ -1,4 +1,4 @@
-// The runner, from its card to the prize.
+// The runner, from its challenge card to the prize.
 #include "tests/game/modes/RunnerPlayer.h"
 
 #include "game/combat/PlayerParameters.h"
@@ -25,7 +25,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Runner, "Who watches the traps reaches the gate, and is paid once") {
+TEST_CASE_FIXTURE(Runner, "A player who watches the traps reaches the gate, and is paid once") {
     size_t day = EachDay();
     int gems = PlayerData.Diamonds;
     Enter(day);
@@ -39,7 +39,7 @@ TEST_CASE_FIXTURE(Runner, "Who watches the traps reaches the gate, and is paid o
 }
 
 TEST_CASE_FIXTURE(Runner,
-                  "Everybody runs with the same health and one life, and chooses no skill") {
+                  "All players run with the same health and one life, and choose no skills") {
     PlayerData.AcquiredTalents = {{{}, 1, Talents::MaxHP, 9}, {{}, 9, Talents::Glory, 3}};
     PlayerData.ReviveRunes = 5;
     for (int run = 0; run < 2; ++run) {
@@ -58,9 +58,9 @@ TEST_CASE_FIXTURE(Runner,
     CHECK(Sent("DAILY_CHALLENGE_WON").empty());
 }
 
-TEST_CASE_FIXTURE(Runner, "Nobody starts before the countdown, not even after a pause") {
+TEST_CASE_FIXTURE(Runner, "The run never starts before the countdown, not even after a pause") {
     Enter();
-    AdvanceFrames(20);  // the screen has cleared
+    AdvanceFrames(20);  // the fade is over
     Tap("GameHUD/PauseButton");
     AdvanceFrames(3 * 60);
     Tap("PauseScreen/Elements/Window/Buttons/GoOn");
@@ -70,7 +70,8 @@ TEST_CASE_FIXTURE(Runner, "Nobody starts before the countdown, not even after a 
     CHECK(Until([] { return !GameControl::Instance->IsPaused(); }, 5));
 }
 
-TEST_CASE_FIXTURE(Runner, "All traps keep one beat from the start on, whenever one pauses") {
+TEST_CASE_FIXTURE(Runner,
+                  "The traps keep the same rhythm from the start, whenever the game is paused") {
     auto playSome = [](int pause) {
         Enter(2);
         WaitForGo();
@@ -92,7 +93,7 @@ TEST_CASE_FIXTURE(Runner, "All traps keep one beat from the start on, whenever o
     CHECK(playSome(47) == beat);
 }
 
-TEST_CASE_FIXTURE(Runner, "Every kind of prize is paid as its card has promised, and shown") {
+TEST_CASE_FIXTURE(Runner, "Every kind of prize is shown with the amount promised on its card") {
     Enter();
     GameControl& stage = *GameControl::Instance;
     auto shown = [&](GenericRewardType kind, int amount) {

@@ -1,4 +1,4 @@
-// Tower defence: its rules in the valley, and its whole way from the menu and back.
+// Tower defence: its rules, and a whole run from the menu and back.
 #include <doctest/doctest.h>
 
 #include "engine/sound/Sound.h"
@@ -22,7 +22,7 @@
 using GamesparksData::PlayerData;
 
 namespace {
-// Before the first wave, which the tests keep back.
+// Before the first wave, which is held back.
 struct Valley : Room {
     static constexpr Vector3 Mortar{4.5f, 0, -0.5f}, Beside{4.5f, 0, -1.8f};
 
@@ -45,7 +45,7 @@ struct Valley : Room {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Valley, "One builds by standing there, and whoever leaves or falls begins anew") {
+TEST_CASE_FIXTURE(Valley, "Standing at a spot builds a tower; leaving or falling starts it over") {
     Stand(Beside);
     Run(1.5f);
     CHECK(Hero().BuildingTower);
@@ -69,7 +69,7 @@ TEST_CASE_FIXTURE(Valley, "One builds by standing there, and whoever leaves or f
 }
 
 TEST_CASE_FIXTURE(Valley,
-                  "A tower stands for its time, without pauses, and leaves its place free") {
+                  "A tower lasts for its set time, not counting pauses, and then frees its spot") {
     size_t places = Scenes::FindAll<TowerSpot>().size();
     float life = BuildMortar()->TimeLife;
     Stand({5.5f, 0, -5});
@@ -83,7 +83,8 @@ TEST_CASE_FIXTURE(Valley,
     BuildMortar();
 }
 
-TEST_CASE_FIXTURE(Valley, "The mortar hits all who stand together, also where its target is gone") {
+TEST_CASE_FIXTURE(Valley,
+                  "The mortar hits everything around its target, even if the target is gone") {
     EnemyBehavior* target = Meet("TowerYeti", {9.5f, 0, 3.5f});
     EnemyBehavior* neighbour = Meet("TowerYeti", {8.2f, 0, 4.2f});
     BuildMortar();
@@ -97,7 +98,8 @@ TEST_CASE_FIXTURE(Valley, "The mortar hits all who stand together, also where it
     CHECK(neighbour->Stats()->CurrentHP == health - 210);
 }
 
-TEST_CASE_FIXTURE(Valley, "The gun fires at whom it sees, and only turns to who hides") {
+TEST_CASE_FIXTURE(Valley,
+                  "The gun shoots at enemies it can see, and only turns towards hidden ones") {
     Hero().PlayerDied = true;
     auto* gun = Create(TemplateNamed<Tower>("GunTower"), Vector3{5.5f, 0, -3.5f});
     EnemyBehavior* hidden = Meet("TowerYeti", {5.5f, 0, 1.5f});
@@ -108,13 +110,13 @@ TEST_CASE_FIXTURE(Valley, "The gun fires at whom it sees, and only turns to who 
     Run(2);
     CHECK(hidden->Stats()->CurrentHP == hidden->Stats()->MaxHealth);
     CHECK(seen->Stats()->CurrentHP < seen->Stats()->MaxHealth);
-    Pause(true);  // not by the player: what flies is gone
+    Pause(true);  // a pause by the game, not the player, removes bullets in flight
     Run(0.1f);
     CHECK_FALSE(Scenes::FindFirst<TowerRegularBullet>());
 }
 
 TEST_CASE_FIXTURE(Valley,
-                  "Whoever gets into the base hurts it, however well the hero is armoured") {
+                  "Enemies that get into the base hurt it, whatever the hero's resistances") {
     auto& resistances = Hero().object->Get<ResistancesFromAttacksComponent>()->Resistances;
     resistances[DamageType::RANGED] = 50;
     EnemyBehavior* enemy = Meet("TowerBeety", {2.5f, 0, 0});
@@ -124,7 +126,7 @@ TEST_CASE_FIXTURE(Valley,
     CHECK(Hero().Stats()->CurrentHP == health - enemy->Stats()->CurrentDamage);
 }
 
-TEST_CASE_FIXTURE(Valley, "Who stands still makes no steps") {
+TEST_CASE_FIXTURE(Valley, "An enemy that stands still makes no footsteps") {
     auto* beetle = Put<>("TowerBeety");
     Run(2);
     CHECK(SoundLog::Count("Beetle_Move") > 2);
@@ -133,7 +135,7 @@ TEST_CASE_FIXTURE(Valley, "Who stands still makes no steps") {
     CHECK_FALSE(Sound::IsPlaying("Beetle_Move"));
 }
 
-TEST_CASE("However thick the crowd, nobody takes a short cut through the river") {
+TEST_CASE("Enemies never take a short cut through the river, however thick the crowd") {
     Room room("Tower_Island", 0);
     room.Hero().InvincibilityStarActivated = true;
     int wet = 0;
@@ -156,7 +158,7 @@ public:
         CHECK(WaveControl::Instance->CurrentWaveIndex == 0);
         CHECK(GameControl::Instance->CoinsCollected == 0);
     }
-    // Nobody fights: it falls dead, or gets in.
+    // Nobody fights: each enemy either drops dead or gets into the base.
     void PlayToMenu(bool getIn) {
         hands.play = [] { return Vector3{}; };
         for (int frame = 0; frame < 4 * 60 * 60; ++frame) {
@@ -181,8 +183,7 @@ public:
 }  // namespace
 
 TEST_CASE_FIXTURE(Challenge,
-                  "The base is saved also when the last one gets in, and lost after six; each win "
-                  "pays once") {
+                  "The base survives one enemy getting in but not six, and each win pays once") {
     int gems = PlayerData.Diamonds, coins = PlayerData.Coins;
     Enter();
     PlayToMenu(false);
@@ -202,19 +203,20 @@ TEST_CASE_FIXTURE(Challenge,
     CHECK(Sent("DAILY_CHALLENGE_WON").size() == 1);
 }
 
-TEST_CASE_FIXTURE(Challenge, "Whom the last enemy fells gets up and has won, or has lost") {
+TEST_CASE_FIXTURE(Challenge,
+                  "When the last enemy fells the hero, he wins if revived, and loses otherwise") {
     bool getsUp = false;
-    SUBCASE("up again") {
+    SUBCASE("revived") {
         getsUp = true;
     }
-    SUBCASE("lost") {}
+    SUBCASE("not revived") {}
     int gems = PlayerData.Diamonds;
     Enter();
     WaveControl& waves = *WaveControl::Instance;
     hands.play = [] { return Vector3{}; };
     while (GameControl::Instance->EnemyDictionary.IsEmpty()) hands.AdvanceFrame();
     waves.CurrentWaveIndex = waves.NumberOfWaves();
-    AdvanceFrames(60);  // they have stepped out
+    AdvanceFrames(60);  // the enemies have appeared
     Player::Instance->LastChance = true;
     Player::Instance->Stats()->CurrentHP = 1;
     PlayerData.RemainingRevives = getsUp ? 2 : 0;
@@ -230,7 +232,7 @@ TEST_CASE_FIXTURE(Challenge, "Whom the last enemy fells gets up and has won, or 
     CHECK(PlayerData.Diamonds == gems + (getsUp ? 5 : 0));
 }
 
-TEST_CASE_FIXTURE(Challenge, "A pause leaves the time to look round before the first wave") {
+TEST_CASE_FIXTURE(Challenge, "Pausing doesn't use up the time before the first wave") {
     Enter();
     while (!GameControl::Instance->IsPaused()) hands.AdvanceFrame();
     while (GameControl::Instance->IsPaused()) hands.AdvanceFrame();  // a skill is chosen
@@ -243,14 +245,14 @@ TEST_CASE_FIXTURE(Challenge, "A pause leaves the time to look round before the f
     CHECK(WaveControl::Instance->CurrentWaveIndex == 1);
 }
 
-TEST_CASE_FIXTURE(
-    Challenge, "Enemies are as strong as he came, whatever he wears; the skills he chooses help") {
+TEST_CASE_FIXTURE(Challenge,
+                  "Enemies scale with the hero as he arrives, so only skills chosen later help") {
     PlayerData.AcquiredTalents = {
         {{}, 2, Talents::Attack, 9}, {{}, 3, Talents::MaxHP, 9}, {{}, 5, Talents::AttackSpeed, 9}};
     Enter();
     AdvanceFrames(3);
     const PlayerParameters& hero = *Player::Instance->Stats();
-    // In the time in which a hero without talents fires once.
+    // The damage done in the time in which a hero without talents fires once.
     auto hitOfHero = [&] { return RoundToInt(float(hero.CurrentDamage) * hero.AttackSpeed / 2); };
     int hit = hitOfHero(), health = hero.MaxHealth;
     CHECK(hero.CurrentDamage > TowerDefenceGameControl::BaseDamage());
@@ -264,7 +266,7 @@ TEST_CASE_FIXTURE(
     for (auto [name, hits] : {std::pair{"TowerBeety", 1}, {"TowerDozer", 6}, {"TowerYeti", 15}}) {
         const auto& enemy = *Create(TemplateNamed<EnemyParameters>(name), Vector3{2.5f, 0, 8});
         CHECK(enemy.MaxHealth == hits * hit);
-        CHECK(enemy.CollisionDamage == (health + 5) / 6);  // the sixth one leaves him nothing
+        CHECK(enemy.CollisionDamage == (health + 5) / 6);  // the sixth hit kills him
     }
     auto* gun = Create(TemplateNamed<Tower>("GunTower"), Vector3{5.5f, 0, -3.5f});
     AdvanceFrames(2);

@@ -1,4 +1,4 @@
-// Plays tower defence: builds where nobody is near, up to three towers, and else shoots.
+// Plays tower defence: builds up to three towers where no enemy is near, and otherwise shoots.
 #pragma once
 
 #include <deque>
@@ -27,7 +27,7 @@ private:
             if (enemy) nearest = std::min(nearest, Distance(enemy->Position(), place));
         return nearest;
     }
-    // Where it will be when what it decides now begins to count.
+    // Where the hero will be when the current decision takes effect.
     Vector3 Ahead(Vector3 place) const {
         constexpr float speed = 5.2f;
         for (Vector3 way : decided) place += way.Normalized() * (speed / 60);
@@ -36,7 +36,7 @@ private:
     std::optional<Vector3> Build(const Player& hero) const {
         constexpr size_t enough = 3;
         Vector3 place = hero.object->Position();
-        if (EnemyNear(place) < 2.6f) return {};  // dodges as it does elsewhere
+        if (EnemyNear(place) < 2.6f) return {};  // dodges as in any other fight
         if (hero.BuildingTower) return Vector3{};
         if (Scenes::FindAll<Tower>().size() >= enough) return {};
         place = Ahead(place);
@@ -55,5 +55,5 @@ private:
         return way.corners.size() > 1 ? way.corners[1] - place : *next - place;
     }
 
-    std::deque<Vector3> decided;  // and not yet begun
+    std::deque<Vector3> decided;  // not yet carried out
 };

@@ -15,7 +15,7 @@
 using State = FakeCoopPlayerState;
 
 namespace {
-// A quiet room: whoever is there does nothing by himself.
+// A quiet room in which the bot and the enemies do nothing by themselves.
 class BotRoom {
 public:
     explicit BotRoom(std::vector<Template<>> enemies = {}, const char* scene = "Arena_Party") {
@@ -24,7 +24,7 @@ public:
         AdvanceFrames(3);
         for (int i = 0; i < 300 && Stage().IsPaused(); ++i) AdvanceFrame();
         AdvanceFrames(3);
-        Bot().TestingThreat = true;  // what happens by itself
+        Bot().TestingThreat = true;  // knows only the threats that a test adds
         for (auto& [object, enemy] : Stage().EnemyDictionary)
             if (enemy->BehaviourTree) enemy->BehaviourTree->SetEnabled(false);
     }
@@ -52,13 +52,13 @@ constexpr auto Shot = TypeOfThreat::StrateBulletThreat;
 constexpr auto Bomb = TypeOfThreat::OnPointDamageThreat;
 }  // namespace
 
-TEST_CASE("The bot partner steps out of what comes, and only then") {
+TEST_CASE("The bot partner dodges what would hit it, and nothing else") {
     struct Case {
         const char* name;
         ThreatInfo info;
-        Vector3 from;  // him
+        Vector3 from;  // relative to the bot
         float yaw;
-        Vector3 impact;  // from him
+        Vector3 impact;  // relative to the bot
         bool isDodged;
     };
     constexpr ThreatInfo body{4, 2, Touch}, shot{6, 1.5f, Shot, false, false, 0, 0.4f, 3},
@@ -92,7 +92,7 @@ TEST_CASE("The bot partner steps out of what comes, and only then") {
     }
 }
 
-TEST_CASE("A step aside leads neither into another danger nor into a wall") {
+TEST_CASE("The bot partner never dodges into another danger or into a wall") {
     BotRoom room;
     constexpr ThreatInfo shot{6, 1.5f, Shot, false, false, 0, 0.4f, 3},
         bomb{25, 2, Bomb, false, false, 1};
@@ -115,7 +115,7 @@ TEST_CASE("A step aside leads neither into another danger nor into a wall") {
     }
 }
 
-TEST_CASE("The bot partner minds what is for everybody or for him") {
+TEST_CASE("The bot partner minds only threats to everyone or to itself") {
     BotRoom room;
     room.Bot().TestingThreat = false;
     SceneObject *bot = room.Bot().object, *hero = Player::Instance->object;
@@ -132,13 +132,13 @@ TEST_CASE("The bot partner minds what is for everybody or for him") {
         room.Bot().AddThreatToDictionary(danger, one.key, one.target, {});
         CHECK(threats.Has(danger) == one.isMinded);
         if (!one.isMinded) continue;
-        room.Bot().AddThreatToDictionary(danger, one.key, hero, {});  // has turned to another
+        room.Bot().AddThreatToDictionary(danger, one.key, hero, {});  // now targets the hero
         room.StepsAside();
         CHECK_FALSE(threats.Has(danger));
     }
 }
 
-TEST_CASE("The bot partner goes where he sees his enemy, also one who stands on him") {
+TEST_CASE("The bot partner moves to where it can see its enemy, even one on top of it") {
     BotRoom room({TemplateNamed("Beety")});
     SceneObject& enemy = *room.Stage().EnemyDictionary.begin()->first;
     enemy.SetPosition(room.Bot().object->Position());
@@ -157,7 +157,7 @@ TEST_CASE("The bot partner goes where he sees his enemy, also one who stands on 
 
 TEST_CASE("The bot partner waits at the gate while the player walks about") {
     BotRoom room({TemplateNamed("Beety")});
-    Player::Instance->Stats()->Level = 100;  // no choice of skills
+    Player::Instance->Stats()->Level = 100;  // so that no skill choice opens
     room.Stage().KillAllEnemies();
     SceneObject& hero = *Player::Instance->object;
     Vector3 place = hero.Position();
@@ -177,7 +177,7 @@ TEST_CASE("The bot partner waits at the gate while the player walks about") {
     CHECK(farthest > 10);
 }
 
-TEST_CASE("A pause loses no partner who can get up") {
+TEST_CASE("A pause doesn't remove a downed bot partner that can still get up") {
     for (int lives : {0, 1}) {
         BotRoom room({TemplateNamed("Beety")});
         room.Bot().NumberOfLifes = lives;
@@ -193,7 +193,7 @@ TEST_CASE("A pause loses no partner who can get up") {
     }
 }
 
-// In every room of the chapters, with those who fight there.
+// Fights in a room with its own enemies. Returns an error if the bot gets stuck.
 static std::string Fight(const std::string& room, bool isOlder) {
     TestLog log;
     StartOver();
@@ -206,7 +206,7 @@ static std::string Fight(const std::string& room, bool isOlder) {
     GameControl& stage = *GameControl::Instance;
     Player::Instance->Stats()->IsInvincible = bot.Stats()->IsInvincible = true;
     std::string who = room + (isOlder ? ": the earlier one " : ": he ");
-    int running = 0, blind = 0;  // frames in which he gets nowhere, or shoots at a stone
+    int running = 0, blind = 0;  // frames of running on the spot, or of shooting at a stone
     for (int frame = 0; frame < 2 * 60 * 60 && !stage.EndStageFlag; ++frame) {
         Vector3 place = bot.object->Position();
         AdvanceFrame();
@@ -221,7 +221,7 @@ static std::string Fight(const std::string& room, bool isOlder) {
     return stage.EndStageFlag ? "" : who + "ends no fight\n";
 }
 
-TEST_CASE("No bot partner is stuck in any room") {
+TEST_CASE("Neither bot partner gets stuck in any room") {
     InParallel all;
     for (const std::string& scene : Content::Names("scenes"))
         for (bool isOlder : {false, true})

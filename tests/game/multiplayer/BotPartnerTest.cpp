@@ -27,13 +27,13 @@ void BringBot() {
     HealthUI::SetBotUsername();
 }
 
-// A fight that goes on: nobody is hurt, or dies by himself.
+// A fight that never ends: both heroes are invincible, and the enemies hardly lose health.
 class BotRun : public SignedInRoom {
 public:
     BotRun() : SignedInRoom({"Jungle_Clearing", "Jungle_Stones"}, "Hero", {}, BringBot, 0) {
         REQUIRE(FakeCoopPlayer::Instance);
         HoldPeace();
-        AdvanceFrames(3 * 60);  // the room has been shown, and the fight is on
+        AdvanceFrames(3 * 60);  // the room has been shown, and the fight has begun
     }
     static FakeCoopPlayer& Bot() { return *FakeCoopPlayer::Instance; }
     void HoldPeace() const {
@@ -51,7 +51,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE("Whoever falls is helped as long as there is help") {
+TEST_CASE("A fallen player or bot is revived as long as there is a revive left") {
     constexpr const char *rune = "Panel/Offers/Rune", *no = "Panel/GiveUp",
                          *friendly = "Panel/Offers/Friend", *sure = "Sure/Pay";
     struct Fall {
@@ -88,11 +88,11 @@ TEST_CASE("Whoever falls is helped as long as there is help") {
             AdvanceFrames(20);
             Input::PostTap(Text("ReviveScreen/", button));
         }
-        AdvanceFrames(15 * 60);  // 3 until the question, and at most 10 for it and for the bot
+        AdvanceFrames(15 * 60);  // 3 s until the question, at most 10 s for the answer and the bot
         CHECK(DeathScreen::Instance->IsInitialized == fall.isRunLost);
         CHECK(run.Hero().PlayerDied == fall.isRunLost);
         CHECK(run.Stage().IsPaused() == fall.isRunLost);
-        int paid = fall.runes - PlayerData.ReviveRunes;  // each time it was the run's only revive
+        int paid = fall.runes - PlayerData.ReviveRunes;  // each one used up the run's only revive
         if (!fall.isRunLost) CHECK(PlayerData.RemainingRevives == 1 - paid);
         CHECK(bool(bot) != fall.isBotLost);
         if (!bot) continue;
@@ -101,8 +101,8 @@ TEST_CASE("Whoever falls is helped as long as there is help") {
     }
 }
 
-TEST_CASE_FIXTURE(BotRun, "A bot who is left lying gets up in the next room, safe for a moment") {
-    Hero().Stats()->Level = 100;  // no choice of skills
+TEST_CASE_FIXTURE(BotRun, "A downed bot gets up in the next room, and can't be hurt for a moment") {
+    Hero().Stats()->Level = 100;  // so that no skill choice opens
     Bot().Stats()->CurrentHP = 0;
     AdvanceFrame();
     Stage().KillAllEnemies();
@@ -123,10 +123,10 @@ TEST_CASE_FIXTURE(BotRun, "A bot who is left lying gets up in the next room, saf
     CHECK(Bot().Stats()->CurrentHP == health);
     HoldPeace();
     AdvanceFrames(6 * 60);
-    CHECK(Bot().Brain->Waiting);  // and does not look for the old room's gate
+    CHECK(Bot().Brain->Waiting);  // and isn't looking for the old room's gate
 }
 
-TEST_CASE_FIXTURE(BotRun, "Nobody is asked about a fallen bot while a skill is to be chosen") {
+TEST_CASE_FIXTURE(BotRun, "Reviving a fallen bot isn't offered while a skill is being chosen") {
     Bot().Stats()->CurrentHP = 0;
     AdvanceFrames(80);
     ExperienceLevelController::Instance->AddExperience(Stage().XpToLevelUp[0], true);
@@ -135,8 +135,7 @@ TEST_CASE_FIXTURE(BotRun, "Nobody is asked about a fallen bot while a skill is t
     CHECK_FALSE(ReviveScreen::IsShown());
 }
 
-TEST_CASE_FIXTURE(BotRun,
-                  "A bot is a partner like any other: it has a name, and no pause holds it") {
+TEST_CASE_FIXTURE(BotRun, "A bot is a partner like any other: it has a name and prevents pausing") {
     HealthUI& bar = *Bot().PlayerObservable->HealthBar();
     CHECK_FALSE(bar.GetNameText()->GetText().empty());
     CHECK(bar.GetNameColor() != Hero().PlayerObservable->HealthBar()->GetNameColor());
@@ -146,7 +145,7 @@ TEST_CASE_FIXTURE(BotRun,
     CHECK_FALSE(Stage().IsPaused());
 }
 
-TEST_CASE("Both choose a skill, whoever is first, and however few are left") {
+TEST_CASE("Player and bot both choose a skill, in any order and however few are left") {
     for (bool isPlayerFirst : {true, false}) {
         for (size_t left : {100, 1, 0}) {
             INFO(isPlayerFirst, " ", left);
@@ -168,7 +167,7 @@ TEST_CASE("Both choose a skill, whoever is first, and however few are left") {
     }
 }
 
-TEST_CASE_FIXTURE(BotRun, "Whatever a bot has learnt, all of it once, he fights on") {
+TEST_CASE_FIXTURE(BotRun, "A bot learns each skill only once, and can fight with all of them") {
     size_t before = CountSkills(Bot());
     Bot().SelectSkill(3);
     CHECK(CountSkills(Bot()) == before + 3);
@@ -186,7 +185,7 @@ TEST_CASE_FIXTURE(BotRun, "Whatever a bot has learnt, all of it once, he fights 
     CHECK(RunUntil([&] { return health() < then; }, 5));
 }
 
-TEST_CASE_FIXTURE(BotRun, "A bot finds a weapon, and the player keeps the own things") {
+TEST_CASE_FIXTURE(BotRun, "A bot equips its own weapon, and leaves the player's items alone") {
     auto worn = ItemManager::Instance->equippedItems;
     auto* items = Bot().object->Get<FakeCoopItemManager>();
     REQUIRE(items->EquippedItems.contains(ItemEquipmentType::WEAPON));
@@ -195,7 +194,7 @@ TEST_CASE_FIXTURE(BotRun, "A bot finds a weapon, and the player keeps the own th
     CHECK(ItemManager::Instance->equippedItems == worn);
 }
 
-TEST_CASE_FIXTURE(BotRun, "Two hits at once hurt a bot like one") {
+TEST_CASE_FIXTURE(BotRun, "Simultaneous hits hurt a bot only once") {
     int health = Bot().Stats()->CurrentHP;
     auto hit = [&](int amount) {
         Bot().OnTakeDamage(std::make_shared<CollisionDamage>(amount), nullptr, false);
@@ -217,7 +216,7 @@ TEST_CASE_FIXTURE(BotRun, "Two hits at once hurt a bot like one") {
     CHECK(Bot().Stats()->CurrentHP > 0);  // the last chance
 }
 
-TEST_CASE_FIXTURE(BotRun, "On his way out a bot steps aside once, and goes on to the next room") {
+TEST_CASE_FIXTURE(BotRun, "On the way out a bot dodges a bullet, and still reaches the next room") {
     Stage().KillAllEnemies();
     REQUIRE(RunUntil([&] { return Bot().Brain->CurrentState == FakeCoopPlayerState::Move; }));
     AdvanceFrames(20);
@@ -235,8 +234,8 @@ TEST_CASE_FIXTURE(BotRun, "On his way out a bot steps aside once, and goes on to
     CHECK(FakeCoopPlayer::Instance);
 }
 
-// Beside somebody who does his part, and beside one who only stands there.
-TEST_CASE("Each run with a bot comes to its end, also the second one") {
+// Beside a player who fights, and beside one who only stands there.
+TEST_CASE("Every run with a bot can be finished, even a second one in a row") {
     TestSession session;
     ScriptedPlayer hands;
     hands.choosesSkills = false;
@@ -257,7 +256,7 @@ TEST_CASE("Each run with a bot comes to its end, also the second one") {
             int frames = 0;
             do {
                 hands.AdvanceFrame();
-                hands.AnswerQuestions();  // the bot may come by a wheel
+                hands.AnswerQuestions();  // the bot may walk into a wheel
             } while (Scenes::ActiveName() != "MenuScene" && ++frames < 6 * 60 * 60);
             CHECK(frames > 30 * 60);
             CHECK(Scenes::ActiveName() == "MenuScene");

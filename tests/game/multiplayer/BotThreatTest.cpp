@@ -1,4 +1,4 @@
-// What hurts the bot partner, he has heard of before: else he would never step aside.
+// The bot partner must be warned of everything that can hurt it, or it would never dodge.
 #include <doctest/doctest.h>
 
 #include <map>
@@ -41,9 +41,9 @@ static std::string MeetBot(const std::string& kind) {
     GameControl& stage = *GameControl::Instance;
     SparedHits& hits = *bot.object->Add<SparedHits>();
     bot.Stats()->DamageControl = &hits;
-    Player::Instance->object->SetActive(false);  // what is for him may come by unheard
+    Player::Instance->object->SetActive(false);  // the bot isn't warned of attacks on the player
     std::map<std::string, int> unheard;
-    int warned = 0;  // the last frame in which he knew of something near
+    int warned = 0;  // the last frame in which the bot knew of a threat nearby
     for (int frame = 0; frame < 60 * 60 && !stage.EndStageFlag; ++frame) {
         for (auto& [object, enemy] : stage.EnemyDictionary)
             if (enemy) enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth;
@@ -55,14 +55,14 @@ static std::string MeetBot(const std::string& kind) {
         for (const std::string& dealer : hits.dealers) ++unheard[dealer];
     }
     std::string told;
-    for (auto& [dealer, count] : unheard)  // he may run into something once
+    for (auto& [dealer, count] : unheard)  // the bot may run into something once
         if (count > 2) told += Text(kind, ": ", dealer, " hits a bot who has heard of nothing\n");
     for (const std::string& line : log.lines)
         if (line.find("knows no threat") != line.npos) return told + kind + ": " + line + "\n";
     return told;
 }
 
-TEST_CASE("The bot partner hears of everything that hurts him") {
+TEST_CASE("The bot partner is warned of everything that hurts it") {
     InParallel all;
     for (const std::string& kind : EnemyKinds()) all.Add([=] { return MeetBot(kind); });
     CHECK(all.Run() == "");

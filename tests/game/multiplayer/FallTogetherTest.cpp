@@ -16,7 +16,7 @@
 #include "game/stage/SceneControl.h"
 #include "tests/game/multiplayer/RunsTogether.h"
 
-// Takes every payment, and knows nothing else.
+// Accepts every payment, and fails everything else.
 class Bank : public BackendService {
 public:
     void Connect(const std::string&, const std::string&) override {}
@@ -61,7 +61,7 @@ static void FallAndPay(const Fall& fall, int player, int frame) {
     if (frame == 240 + player * 40 && fall.isFallen[player])
         Player::Instance->Stats()->CurrentHP = 0;
     if (!fall.wantsToPay || !ReviveScreen::IsShown() || frame % 30 != 0) return;
-    bool wouldGoShopping = GameSettings::IsSinglePlayer();  // his partner is gone
+    bool wouldGoShopping = GameSettings::IsSinglePlayer();  // the partner has left
     if (wouldGoShopping && GamesparksData::PlayerData.ReviveRunes < 1) return;
     const SceneObject& screen = *ReviveScreen::Instance->object;
     for (const char* button : {"Sure/Pay", "Panel/Offers/Friend", "Panel/Offers/Rune"})
@@ -69,7 +69,8 @@ static void FallAndPay(const Fall& fall, int player, int frame) {
             return Input::PostTap(Text("ReviveScreen/", button));
 }
 
-TEST_CASE("Whoever holds a revive gets up, or helps the partner up" * doctest::test_suite("long")) {
+TEST_CASE("A player with a revive can get up, or help the partner up" *
+          doctest::test_suite("long")) {
     const Fall falls[] = {
         {"his own rune", {true, false}, {true, false}, true, {true, true}},
         {"the friend's rune", {true, false}, {false, true}, true, {true, true}},
@@ -98,7 +99,7 @@ TEST_CASE("Whoever holds a revive gets up, or helps the partner up" * doctest::t
     }
 }
 
-TEST_CASE("Whoever falls with the last enemy sees his defeat, not a choice of skills") {
+TEST_CASE("A player who falls with the last enemy sees the defeat, not a choice of skills") {
     RunsTogether runs;
     for (int fallen : {0, 1}) {
         auto turn = [=, hasFallen = false](Together::Turn& now) mutable {
@@ -112,7 +113,7 @@ TEST_CASE("Whoever falls with the last enemy sees his defeat, not a choice of sk
     }
 }
 
-TEST_CASE("Whoever falls in the dark of the gate, and then is alone, gets up in the light") {
+TEST_CASE("If both fall in the black fade at the gate, the one left alone can be revived") {
     RunsTogether runs;
     const Fall fall{"", {false, false}, {false, true}, true, {}};
     auto turn = [=, hasFallen = false](Together::Turn& now) mutable {
@@ -124,7 +125,7 @@ TEST_CASE("Whoever falls in the dark of the gate, and then is alone, gets up in 
     runs.Add("both fall", WithSkills(turn, 250), "", AllSkills);
 }
 
-TEST_CASE("Whoever falls in the dark of the gate comes along, and gets up in the next room") {
+TEST_CASE("A player who falls in the black fade at the gate can be revived in the next room") {
     RunsTogether runs;
     const Fall fall{"", {false, false}, {true, true}, true, {}};
     for (int fallen : {0, 1}) {

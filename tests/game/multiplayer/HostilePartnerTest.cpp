@@ -25,7 +25,8 @@ static Value AnyValue(size_t type) {
     }
 }
 
-// Some that the operation takes; for most of them a few thousand tries find the types.
+// Returns random values that the operation accepts. For most of them a few thousand tries find the
+// types.
 static std::optional<Values> AnyFitting(const Member& operation) {
     for (size_t count = 0, kinds = 1; count < 5; ++count, kinds *= 5) {
         for (size_t number = 0; number < kinds; ++number) {
@@ -57,7 +58,7 @@ static void CallAnything() {
             200, Values{view->ViewID, std::string(operation.name), *values});
 }
 
-TEST_CASE("Whatever a partner calls, no game breaks down") {
+TEST_CASE("No remote call from a partner can break the game") {
     RunsTogether runs;
     for (int caller : {0, 1}) {
         for (int start : {240, 600}) {

@@ -1,4 +1,4 @@
-// A signed-in player looks for a partner in the menu. Those who come have a hero, but no game.
+// A signed-in player looks for a partner in the menu. Those who join have a hero, but run no game.
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
@@ -39,7 +39,7 @@ public:
         }
         Search();
     }
-    // As the event's button does it, but for a single room.
+    // Searches as the event's button does, but for a run of a single room.
     void Search() {
         const GamesparksData::EventParameters& record = GamesparksData::EventParametersGS.at(event);
         GamesparksData::LevelData level = record.Levels[event == Duo ? 1 : 0];
@@ -53,7 +53,7 @@ public:
         GameSettings::CurrentEventID = event;
         Scenes::FindFirst<LauncherMultiplayer>()->FindMatch();
     }
-    // Another player with its hero.
+    // Another player joins with a hero.
     RelayClient& Invite() {
         RelayClient& client = Call();
         client.JoinRandomRoom(wish, 2);
@@ -86,7 +86,7 @@ public:
                           {EventReceivers::Others, EventCaching::AddToRoomCache});
     }
     static void GetReady(RelayClient& client) { client.SetPlayerProperties({{"PR", 1}}); }
-    // As that one's hero does.
+    // As if that player's hero made the call.
     static void CallHere(RelayClient& client, const char* name, const Values& values = {}) {
         client.RaiseEvent(call, Values{client.LocalActor() * 100000 + 1, name, values});
     }
@@ -97,7 +97,7 @@ public:
             GameControl::Instance ? hands.AdvanceFrame() : AdvanceFrame();
             for (auto& guest : guests) {
                 guest->client.Dispatch();
-                guest->client.SendObserved(Values{});  // or he would seem to hang
+                guest->client.SendObserved(Values{});  // or the guest would seem to hang
                 guest->client.SendOutgoing();
             }
         }
@@ -126,7 +126,7 @@ public:
     }
     int PlayersHere() const { return int(players->Room().Players.size()); }
     static bool IsInMenu() { return Screens::Instance->MainMenu->isInteractable; }
-    static int Heroes() {  // also those that wait for their level
+    static int Heroes() {  // including those still waiting for their level
         return int(std::ranges::count_if(Scenes::AllObjects(), [](SceneObject* object) {
             return object->IsAlive() && (object->Get<Player>() || object->Get<FakePlayer>());
         }));
@@ -139,7 +139,7 @@ public:
     static constexpr int Duo = 1, Duel = 5;
     ScriptedPlayer hands;
     std::vector<std::unique_ptr<Guest>> guests;
-    // Of those who come, to somebody who has loaded the level.
+    // What guests answer once this game has loaded the level.
     std::vector<const char*> answers = {"SyncPauseLevelLoad", "OtherPlayerReceiveLoadRPC"};
 
 private:
@@ -149,7 +149,7 @@ private:
 };
 }  // namespace
 
-TEST_CASE("Whoever loses a partner before the match plays with the next one, and wins once") {
+TEST_CASE("After a partner has left before the match, the win with the next one is paid once") {
     Lobby lobby;
     REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
     int tickets = PlayerData.Tickets, gems = PlayerData.Diamonds;
@@ -160,18 +160,18 @@ TEST_CASE("Whoever loses a partner before the match plays with the next one, and
     REQUIRE(lobby.ReachFight());
     CHECK_FALSE(GameSettings::IsSinglePlayer());
     CHECK(Scenes::FindAll<FakePlayer>().size() == 1);
-    lobby.CallHere(partner, "ShowVictoryScreen");  // that is not true
+    lobby.CallHere(partner, "ShowVictoryScreen");  // a false claim
     CHECK_FALSE(lobby.RunUntil(VictoryScreen::IsOpen, 0.5f));
     REQUIRE(lobby.WinAndGoHome());
     CHECK(GameSettings::IsSinglePlayer());
     lobby.Run(1);
-    CHECK(EquipmentScreen::Instance->itemController->object->Parent());  // the page's own hero
+    CHECK(EquipmentScreen::Instance->itemController->object->Parent());  // the page keeps its hero
     CHECK(PlayerData.Tickets == tickets - 1);
     CHECK(PlayerData.Diamonds == gems + 10);
 }
 
-// As on a bad road, where everything else waits for what was lost.
-TEST_CASE("Whoever hears at once that his friend is there and leads on does not wait for him") {
+// As on a bad connection, where everything else waits for a lost packet.
+TEST_CASE("A friend who arrives and moves on in the same moment doesn't hold up the game") {
     Lobby lobby;
     lobby.answers.push_back("StartFakeFadeAnim");
     lobby.BeginWithFriend();
@@ -179,7 +179,7 @@ TEST_CASE("Whoever hears at once that his friend is there and leads on does not 
     CHECK(lobby.RunUntil([] { return !GameControl::IsHeld; }));
 }
 
-TEST_CASE("Nothing darkens the result of who loses the connection just then, and he gets home") {
+TEST_CASE("Losing the connection doesn't cover the result, and the player gets home") {
     Lobby lobby;
     lobby.BeginWithFriend();
     GameControl::Instance->KillAllEnemies();
@@ -189,7 +189,7 @@ TEST_CASE("Nothing darkens the result of who loses the connection just then, and
     CHECK(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20));
 }
 
-TEST_CASE("Whoever has closed the result gets home, also when the connection goes just then") {
+TEST_CASE("A player who has closed the result gets home, even if the connection breaks") {
     Lobby lobby;
     lobby.BeginWithFriend();
     GameControl::Instance->KillAllEnemies();
@@ -201,7 +201,7 @@ TEST_CASE("Whoever has closed the result gets home, also when the connection goe
     CHECK(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 5));
 }
 
-TEST_CASE("Whose friend leaves in the very moment in which he could help decides alone") {
+TEST_CASE("A downed player isn't stuck if the friend leaves while about to help") {
     Lobby lobby;
     RelayClient& partner = lobby.BeginWithFriend();
     PlayerData.ReviveRunes = 0;
@@ -212,7 +212,7 @@ TEST_CASE("Whose friend leaves in the very moment in which he could help decides
     CHECK(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20));
 }
 
-TEST_CASE("Whose partner goes as the match begins plays alone") {
+TEST_CASE("If the partner leaves as the match begins, the player goes on alone") {
     Lobby lobby;
     REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
     RelayClient& partner = lobby.Invite();
@@ -223,7 +223,7 @@ TEST_CASE("Whose partner goes as the match begins plays alone") {
     CHECK(Scenes::FindAll<FakePlayer>().empty());
 }
 
-TEST_CASE("After five seconds without anybody the bot comes along, each time") {
+TEST_CASE("After five seconds without a partner a bot joins, every time") {
     Lobby lobby;
     for (bool isAgain : {false, true}) {
         CAPTURE(isAgain);
@@ -239,43 +239,43 @@ TEST_CASE("After five seconds without anybody the bot comes along, each time") {
     }
 }
 
-TEST_CASE("Who has joined somebody waits for him instead of the bot, and leaves no hero behind") {
+TEST_CASE("A player who has joined someone waits for them, not a bot, and leaves no hero behind") {
     Lobby lobby(Lobby::Duo, true);
     CHECK_FALSE(lobby.ReachFight(8));
     CHECK(lobby.Heroes() == 2);
-    SUBCASE("he goes") {
+    SUBCASE("the other player leaves") {
         lobby.guests[0]->client.LeaveRoom();
         REQUIRE(lobby.ReachFight(7));
         CHECK(GameSettings::IsSinglePlayer());
         CHECK(lobby.Heroes() == 1);
     }
-    SUBCASE("one goes oneself") {
+    SUBCASE("the player leaves") {
         Steps::TellPause(true);
         lobby.Run(0.1f);
         CHECK(lobby.Heroes() == 0);
     }
 }
 
-TEST_CASE("Nobody waits for ever, whatever becomes of the search") {
+TEST_CASE("No search lasts forever, whatever goes wrong") {
     Lobby lobby;
     REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
     float longest = 7;
     SUBCASE("a partner comes and goes") {
         lobby.Run(4);
         lobby.Invite().LeaveRoom();
-        CHECK_FALSE(lobby.ReachFight(4.5f));  // the next one has his time too
+        CHECK_FALSE(lobby.ReachFight(4.5f));  // the next one gets the full time, too
     }
-    SUBCASE("he goes when both were ready") {
+    SUBCASE("the partner leaves when both were ready") {
         RelayClient& partner = lobby.Invite();
         lobby.GetReady(partner);
         lobby.Run(0.5f);
         partner.LeaveRoom();
     }
-    SUBCASE("his game stands still") {
+    SUBCASE("the partner's game hangs") {
         lobby.Invite();
         longest = 18;
     }
-    SUBCASE("the connection breaks off") {
+    SUBCASE("the connection breaks") {
         lobby.players->Disconnect();
         lobby.Run(5);
     }
@@ -285,7 +285,7 @@ TEST_CASE("Nobody waits for ever, whatever becomes of the search") {
     CHECK(FakeCoopPlayer::Instance);
 }
 
-TEST_CASE("Who comes at the last moment gets a partner or finds nobody, but never a closed game") {
+TEST_CASE("Joining at the last moment finds a partner or nobody, but never a game in progress") {
     for (int frames = -6; frames <= 1; ++frames) {
         CAPTURE(frames);
         Lobby lobby;
@@ -300,14 +300,14 @@ TEST_CASE("Who comes at the last moment gets a partner or finds nobody, but neve
     }
 }
 
-TEST_CASE("Who gives the search up leaves nothing behind, and pays nothing") {
+TEST_CASE("Cancelling the search leaves nothing behind and costs nothing") {
     Lobby lobby;
     int tickets = PlayerData.Tickets;
     SUBCASE("alone in the room") {
         lobby.Run(2);
         Lobby::Cancel();
     }
-    SUBCASE("where nobody answers") {
+    SUBCASE("while the server doesn't answer") {
         constexpr int nobodysPort = 9;
         lobby.players->Disconnect();
         RelayClient lost("127.0.0.1", nobodysPort);
@@ -336,10 +336,10 @@ TEST_CASE("Who gives the search up leaves nothing behind, and pays nothing") {
     CHECK(lobby.Heroes() == 1);
 }
 
-TEST_CASE("A search ends with whatever else begins") {
+TEST_CASE("Starting anything else ends the search") {
     Lobby lobby;
     REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-    const auto& party = GamesparksData::DailyChallengesGS.at(4);  // its ticket was paid for before
+    const auto& party = GamesparksData::DailyChallengesGS.at(4);  // its ticket is already paid for
     ChallengesPopup::Begin(party.LevelSequences[0].Levels, party);
     lobby.Run(1);
     CHECK(Scenes::ActiveName() == "Arena_Start");
@@ -347,7 +347,7 @@ TEST_CASE("A search ends with whatever else begins") {
     CHECK(lobby.Heroes() == 1);
 }
 
-TEST_CASE("Where players cannot be reached the bot comes as usual") {
+TEST_CASE("If the server can't be reached, the bot joins as usual") {
     Lobby lobby;
     constexpr int nobodysPort = 9;
     lobby.players->Disconnect();
@@ -359,7 +359,7 @@ TEST_CASE("Where players cannot be reached the bot comes as usual") {
     RealtimeService::Instance = lobby.players.get();
 }
 
-TEST_CASE("A duel needs somebody else, and costs nothing when nobody comes") {
+TEST_CASE("A duel needs another player, and costs nothing if there is none") {
     Lobby lobby(Lobby::Duel);
     int coins = PlayerData.Coins;
     const Label& words = *Lobby::OnScreen("Words").Get<Label>();
@@ -389,13 +389,13 @@ TEST_CASE("A duel costs both players coins, and pays the winner once") {
     lobby.CallHere(rival, "DoOnDeathRPC");
     REQUIRE(lobby.RunUntil(VictoryScreen::IsOpen));
     SceneObject& video = *VictoryScreen::Instance->object->FindChild("Video");
-    CHECK_FALSE(video.Get<CanvasGroup>()->isInteractable);  // two friends would double it by turns
+    CHECK_FALSE(video.Get<CanvasGroup>()->isInteractable);  // or friends could farm it in turns
     REQUIRE(lobby.WinAndGoHome());
     lobby.Run(1);
     CHECK(PlayerData.Coins == coins + 180);
 }
 
-TEST_CASE("Who has won beside somebody, or against him, is paid though his game is killed") {
+TEST_CASE("A win with or against another player is paid even if the game is killed") {
     for (int event : {Lobby::Duo, Lobby::Duel}) {
         Lobby lobby(event);
         REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
@@ -426,7 +426,7 @@ TEST_CASE("Who has won beside somebody, or against him, is paid though his game 
     }
 }
 
-TEST_CASE("Whoever pays for a friend goes on when that one stands, or has the rune back") {
+TEST_CASE("Paying to revive a friend either gets them up, or is refunded if they leave") {
     enum { GetsUp, Leaves, LeavesMeanwhile };
     for (int fate : {GetsUp, Leaves, LeavesMeanwhile}) {
         CAPTURE(fate);
@@ -438,14 +438,14 @@ TEST_CASE("Whoever pays for a friend goes on when that one stands, or has the ru
             PlayerData.RemainingRevives = revives;
             lobby.CallHere(fallen, "SendRequestForRevive");
             lobby.Run(0.5f);
-            REQUIRE(ReviveScreen::IsShown() == (runes * revives > 0));  // else he could not help
+            REQUIRE(ReviveScreen::IsShown() == (runes * revives > 0));  // needs a rune and a revive
         }
-        for (bool isBack : {false, true}) {  // the other one looks away for a moment
+        for (bool isBack : {false, true}) {  // the friend minimises the game for a moment
             GameManagerForMultiplayer::Instance->SyncAppFocus(isBack);
             lobby.Run(0.2f);
             CHECK(GameControl::Instance->IsPaused());
         }
-        lobby.Run(7);  // he takes his time
+        lobby.Run(7);  // the player takes some time
         lobby.backend->isSlow = fate == LeavesMeanwhile;
         for (const char* button : {"Panel/Offers/Friend", "Sure/Pay"}) {
             lobby.Run(0.3f);
@@ -464,8 +464,8 @@ TEST_CASE("Whoever pays for a friend goes on when that one stands, or has the ru
     }
 }
 
-// On a bad road the friend's answers come together.
-TEST_CASE("Whoever has got up says so, also to a friend who agrees and goes on in one frame") {
+// On a bad connection the friend's answers arrive together.
+TEST_CASE("A revived player says so, even if the friend agrees and goes on in the same frame") {
     Lobby lobby;
     RelayClient& friendly = lobby.BeginWithFriend();
     PlayerData.ReviveRunes = PlayerData.RemainingRevives = 1;
@@ -482,7 +482,7 @@ TEST_CASE("Whoever has got up says so, also to a friend who agrees and goes on i
     }));
 }
 
-TEST_CASE("Whoever has paid for a friend, and falls himself when that one leaves, is asked, too") {
+TEST_CASE("A player who pays for a friend, falls and is left alone still gets a result") {
     Lobby lobby;
     RelayClient& fallen = lobby.BeginWithFriend();
     REQUIRE(lobby.RunUntil([] { return CinematicCameraControl::IsCinematicFinished; }));
@@ -499,7 +499,7 @@ TEST_CASE("Whoever has paid for a friend, and falls himself when that one leaves
     CHECK(lobby.RunUntil([] { return ScreenControl::DefeatOrVictory; }, 20));
 }
 
-TEST_CASE("Whoever is down reads that his friend is asked, if that takes a while") {
+TEST_CASE("A downed player is told that their friend is being asked, if that takes a while") {
     Lobby lobby;
     lobby.BeginWithFriend();
     PlayerData.ReviveRunes = 0;
@@ -513,7 +513,7 @@ TEST_CASE("Whoever is down reads that his friend is asked, if that takes a while
     CHECK_FALSE(ScreenControl::DefeatOrVictory);
 }
 
-TEST_CASE("Nobody lies there for ever whose friend leaves while he decides about him") {
+TEST_CASE("A downed player isn't stuck if the friend leaves while deciding whether to help") {
     Lobby lobby;
     RelayClient& friendly = lobby.BeginWithFriend();
     PlayerData.ReviveRunes = 0;
@@ -521,13 +521,13 @@ TEST_CASE("Nobody lies there for ever whose friend leaves while he decides about
     lobby.Run(4);
     lobby.CallHere(friendly, "ShowReviveScreen", {1});
     REQUIRE(lobby.RunUntil(ReviveScreen::IsShown));
-    lobby.Run(11);  // his answer may be on a slow road
+    lobby.Run(11);  // the answer may still be on its way
     CHECK_FALSE(ScreenControl::DefeatOrVictory);
     friendly.LeaveRoom();
     CHECK(lobby.RunUntil([] { return ScreenControl::DefeatOrVictory; }, 15));
 }
 
-TEST_CASE("Whoever falls in the very frame in which his friend's question comes is asked, too") {
+TEST_CASE("A player who falls in the frame of a friend's question is still offered a revive") {
     for (bool asksForHelp : {false, true}) {
         CAPTURE(asksForHelp);
         Lobby lobby;

@@ -16,7 +16,7 @@
 #include "game/services/LocalizationController.h"
 #include "tests/game/multiplayer/RunsTogether.h"
 
-TEST_CASE("Whoever loses the partner or the connection goes on alone") {
+TEST_CASE("A player who loses the partner or the connection goes on alone") {
     constexpr int relay = 2;
     const std::string whole = "Jungle_Clearing Jungle_Stones MenuScene ";
     RunsTogether runs;
@@ -32,8 +32,7 @@ TEST_CASE("Whoever loses the partner or the connection goes on alone") {
     }
 }
 
-TEST_CASE(
-    "Whoever is alone all at once reads why: the friend has left, or the connection is gone") {
+TEST_CASE("A player left alone is told whether the friend has left or the connection is lost") {
     constexpr int relay = 2;
     RunsTogether runs;
     for (int killed : {1, relay}) {
@@ -53,7 +52,7 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
+TEST_CASE("A player whose hero dies leaves the run, and the partner goes on") {
     constexpr int both = 2;
     RunsTogether runs;
     for (int fallen : {0, 1, both}) {
@@ -74,7 +73,7 @@ TEST_CASE("Whose hero dies leaves the run, and the partner goes on") {
     }
 }
 
-TEST_CASE("Two players beat a boss together, and one is enough when the other falls or leaves") {
+TEST_CASE("Two players can beat a boss, and one can finish it if the other falls or leaves") {
     enum { Stays, Falls, LeavesTheWreck };
     const std::string on = "Arena_Boss Jungle_Stones ";
     RunsTogether runs;
@@ -97,7 +96,7 @@ TEST_CASE("Two players beat a boss together, and one is enough when the other fa
     }
 }
 
-TEST_CASE("Whoever is left alone goes on against the same boss") {
+TEST_CASE("A player left alone goes on against the same boss") {
     RunsTogether runs;
     for (int leaver : {0, 1}) {
         Together::Plan plan{{"Arena_Boss"}, {"JungleMidBoss"}, 20};
@@ -118,7 +117,7 @@ TEST_CASE("Whoever is left alone goes on against the same boss") {
     }
 }
 
-TEST_CASE("Whoever goes home from the pause screen leaves the partner to go on") {
+TEST_CASE("Leaving through the pause screen lets the partner go on") {
     RunsTogether runs;
     for (int leaver : {0, 1}) {
         Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
@@ -136,7 +135,7 @@ TEST_CASE("Whoever goes home from the pause screen leaves the partner to go on")
     }
 }
 
-TEST_CASE("Whoever follows the partner to the exit gets on, even if that one then leaves") {
+TEST_CASE("A player who follows the partner to the exit gets through even if the partner leaves") {
     RunsTogether runs;
     for (float place : {9.75f, 10.25f}) {
         auto turn = [=](Together::Turn& now) {
@@ -147,7 +146,7 @@ TEST_CASE("Whoever follows the partner to the exit gets on, even if that one the
     }
 }
 
-TEST_CASE("Whose partner leaves in the dark of the gate enters the next room once") {
+TEST_CASE("If the partner leaves in the black fade at the gate, the next room loads only once") {
     RunsTogether runs;
     for (int framesAfter = 22; framesAfter <= 46; framesAfter += 4) {
         auto turn = [=, framesAtGate = 0](Together::Turn& now) mutable {
@@ -162,7 +161,7 @@ TEST_CASE("Whose partner leaves in the dark of the gate enters the next room onc
     }
 }
 
-TEST_CASE("Whoever is led on while a boss still dies can clear the next room") {
+TEST_CASE("A player led on while a boss is still dying can clear the next room") {
     RunsTogether runs;
     Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 50};
     plan.isPlayed = true;
@@ -174,13 +173,13 @@ TEST_CASE("Whoever is led on while a boss still dies can clear the next room") {
     runs.Add("led on", plan, way, way);
 }
 
-TEST_CASE("Whoever waits for a minimised partner is told so, also when the fight has just begun") {
+TEST_CASE("Waiting for a minimised partner is announced, even if the fight has just begun") {
     RunsTogether runs;
     for (int away : {0, 1}) {
         Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 12};
         plan.turn = [=, framesHere = 0](Together::Turn& now) mutable {
             framesHere += Scenes::ActiveName() == "Jungle_Clearing";
-            if (framesHere == 1) Create(TemplateNamed("CameraFlight"));  // which trials leave out
+            if (framesHere == 1) Create(TemplateNamed("CameraFlight"));  // room trials have none
             if (now.player == away && framesHere == 60) now.minimisedFor = 7;
             if (now.player != away && framesHere == 360)
                 now.told = WaitPlayerAbsence::IsShown() ? "Told" : "Untold";
@@ -190,7 +189,7 @@ TEST_CASE("Whoever waits for a minimised partner is told so, also when the fight
     }
 }
 
-TEST_CASE("Whose partner leads the enemies is told within a second and a half that he hangs") {
+TEST_CASE("If the host's game hangs, the partner is told within a second and a half") {
     RunsTogether runs;
     for (float seconds : {3.0f, Together::Turn::ForEver}) {
         Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 16};
@@ -207,7 +206,7 @@ TEST_CASE("Whose partner leads the enemies is told within a second and a half th
     }
 }
 
-TEST_CASE("Whoever waits in the dark for a partner is held there, and free as soon as it clears") {
+TEST_CASE("Waiting for a partner in the black fade holds the hero, and ends with the fade") {
     struct {
         const char* room;
         float hangsFor;
@@ -231,8 +230,8 @@ TEST_CASE("Whoever waits in the dark for a partner is held there, and free as so
     }
 }
 
-// Too short for his friend to notice: that one is soon through a room without a fight.
-TEST_CASE("Whose game stutters as he enters is taken along") {
+// Too short for the friend to notice, who soon gets through a room without a fight.
+TEST_CASE("A player whose game stutters on entering a room is still taken along") {
     RunsTogether runs;
     for (int first : {1, 2, 3, 4, 5}) {
         Together::Plan plan{{"Arena_Start", "Jungle_Clearing"}, {}, 30};
@@ -247,7 +246,7 @@ TEST_CASE("Whose game stutters as he enters is taken along") {
     }
 }
 
-TEST_CASE("Nobody waits long at the gate for a partner whose game hangs") {
+TEST_CASE("A partner whose game hangs doesn't hold up the player at the gate for long") {
     RunsTogether runs;
     for (int hanging : {0, 1}) {
         Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
@@ -264,7 +263,7 @@ TEST_CASE("Nobody waits long at the gate for a partner whose game hangs") {
     }
 }
 
-TEST_CASE("Nobody waits long in the dark of a new room for a partner whose game hangs") {
+TEST_CASE("A partner whose game hangs doesn't keep a new room black for long") {
     RunsTogether runs;
     for (int hanging : {0, 1}) {
         for (bool hasLoaded : {false, true}) {
@@ -285,7 +284,7 @@ TEST_CASE("Nobody waits long in the dark of a new room for a partner whose game 
     }
 }
 
-TEST_CASE("Nobody is said to be away because the road is bad, or who leads nobody hangs") {
+TEST_CASE("A bad connection or a brief hang of a non-host client isn't reported as absence") {
     RunsTogether runs;
     auto turn = [](Together::Turn& now) {
         if (now.player == 1 && now.frame == 240) now.hangsFor = 2;
@@ -311,7 +310,7 @@ TEST_CASE("A partner who minimises the game is waited for, but not for long") {
     }
 }
 
-TEST_CASE("Whoever comes back too late fights on alone, and the partner's hero is gone") {
+TEST_CASE("A player who returns too late fights on alone, without the partner's hero") {
     RunsTogether runs;
     auto turn = [framesAlone = 0](Together::Turn& now) mutable {
         if (now.player == 1 && now.frame == 240) now.minimisedFor = 10;

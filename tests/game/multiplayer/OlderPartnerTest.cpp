@@ -1,4 +1,4 @@
-// The earlier bot partner, where he goes ways of his own.
+// The earlier bot partner, where it differs from the present one.
 #include <doctest/doctest.h>
 
 #include "engine/ways/Agent.h"
@@ -9,7 +9,7 @@
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
 
-TEST_CASE("The earlier partner learns on the older screen, and goes on to the next room") {
+TEST_CASE("The earlier partner gains skills on the older screen and follows to the next room") {
     SignedInRoom run(
         {"Arena_OlderPartner", "Jungle_Stones"}, "Hero", {}, [] {}, 0);
     REQUIRE(PlayerCoopFake::Instance);
@@ -53,7 +53,7 @@ TEST_CASE_FIXTURE(QuietRoom, "The earlier partner steps out of the way of shots"
     }
 }
 
-TEST_CASE_FIXTURE(QuietRoom, "The earlier partner lets spikes sink before he crosses them") {
+TEST_CASE_FIXTURE(QuietRoom, "The earlier partner waits for spikes to sink before crossing them") {
     SpikeMoving* spikes = nullptr;
     constexpr float line = 2.5f, edge = line - 0.42f;
     for (int tile = 0; tile < 11; ++tile)

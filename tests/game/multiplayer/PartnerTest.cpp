@@ -26,7 +26,7 @@ static FakePlayer* PutPuppet(const Room& room) {
     return puppet;
 }
 
-TEST_CASE("The partner's puppet fires one shot for each that is told, and hurts nobody") {
+TEST_CASE("The partner's puppet fires one harmless shot for each one reported") {
     Room room({}, "Arena_Start");
     FakePlayer* puppet = PutPuppet(room);
     EnemyBehavior* beety = room.Put("Beety", {8, 0, 0}, false);
@@ -46,7 +46,7 @@ TEST_CASE("The partner's puppet fires one shot for each that is told, and hurts 
     CHECK(beety->Stats()->CurrentHP == health);
 }
 
-TEST_CASE("The puppet's health is what its player tells, and it stays dead until a revive") {
+TEST_CASE("The puppet has the health that its player reports, and stays dead until a revive") {
     Room room;
     FakePlayer* puppet = PutPuppet(room);
     PlayerObservable& link = *puppet->PlayerObservable;
@@ -61,7 +61,7 @@ TEST_CASE("The puppet's health is what its player tells, and it stays dead until
     CHECK_FALSE(puppet->FakePlayerDied);
 }
 
-TEST_CASE("Only skills that exist, with bullets that can be, reach the puppet") {
+TEST_CASE("The puppet rejects unknown skills and impossible numbers of bullets") {
     Room room;
     FakePlayer* puppet = PutPuppet(room);
     TestLog log;
@@ -72,7 +72,7 @@ TEST_CASE("Only skills that exist, with bullets that can be, reach the puppet") 
     CHECK(puppet->SkillControl->FrontBulletCount == 1);
 }
 
-TEST_CASE("The pause shows what the partner has learnt, and tells what it does") {
+TEST_CASE("The pause screen shows the partner's skills and describes them") {
     Room room;
     auto tap = [&](const char* part) {
         Input::PostTap(part);
@@ -92,7 +92,7 @@ TEST_CASE("The pause shows what the partner has learnt, and tells what it does")
     CHECK(Scenes::Find("Description")->Get<Label>()->GetText() == "Bullets set enemies on fire");
 }
 
-TEST_CASE("The partner's name is told apart from the own one by its colour") {
+TEST_CASE("The partner's name never has the colour of the player's own name") {
     Room room;
     FakePlayer* puppet = PutPuppet(room);
     GamesparksData::PlayerData.DisplayNameColor = 3;
@@ -109,7 +109,7 @@ TEST_CASE("The partner's name is told apart from the own one by its colour") {
     GamesparksData::PlayerData.DisplayNameColor = 0;
 }
 
-TEST_CASE("The partner's items strengthen this hero, and take back what they gave") {
+TEST_CASE("The partner's items strengthen this hero, and take back only what they gave") {
     Room room;
     auto& stats = *room.Hero().Stats();
     auto& items = *room.Hero().object->Get<CoopStatsController>();
@@ -130,8 +130,7 @@ TEST_CASE("The partner's items strengthen this hero, and take back what they gav
     CHECK(resistances[DamageType::RANGED] == 4);
 }
 
-TEST_CASE(
-    "Enemies made for two are halved for who stays, if the other one had died before leaving") {
+TEST_CASE("Enemies scaled for two are halved if the partner had died before leaving") {
     for (bool hadDied : {true, false}) {
         CAPTURE(hadDied);
         SharedRun run;
@@ -174,7 +173,7 @@ TEST_CASE("A stage that waits for an absent partner goes on when the partner lea
     CHECK_FALSE(stage->IsPaused());
 }
 
-TEST_CASE("From elsewhere comes nothing but the sender's own puppet, and only one") {
+TEST_CASE("Another client can spawn only its own puppet here, and only one") {
     SharedRun run;
     GameSettings::SomePlayerAlreadyEnterRoom = false;
     MultiplayerManager::Instance.CreateMatch(nullptr);
@@ -185,13 +184,13 @@ TEST_CASE("From elsewhere comes nothing but the sender's own puppet, and only on
         return NetworkView::Find(id) != nullptr;
     };
     TestLog log;
-    CHECK_FALSE(arrives("HeroPuppet", 100001));  // this client's id
+    CHECK_FALSE(arrives("HeroPuppet", 100001));  // this client's ID
     CHECK_FALSE(arrives("Beety", 200001));
     CHECK(arrives("HeroPuppet", 200001));
     CHECK_FALSE(arrives("HeroPuppet", 200002));
 }
 
-TEST_CASE("Both players at the gate change the level once") {
+TEST_CASE("Two players at the gate change the level only once") {
     SharedRun run;
     auto* sequencer = Scenes::NewObject("Sequencer")->Add<SceneControl>();
     auto* coordinator = run.NewView(5)->object->Add<GameManagerForMultiplayer>();
@@ -203,7 +202,7 @@ TEST_CASE("Both players at the gate change the level once") {
     CHECK(sequencer->OtherPlayerSceneLoaded);
 }
 
-TEST_CASE("A partner brings no enemies as long as it is not master, and tells no other's health") {
+TEST_CASE("A partner who isn't the master can't spawn enemies or report another hero's health") {
     SharedRun run;
     Scenes::NewObject("pool")->Add<PhotonPool>()->Know(TemplateNamed("Beety"));
     run.partner->client.RaiseEvent(201, Values{"Beety", Vector3{}, Quaternion{}, Values{200001}});

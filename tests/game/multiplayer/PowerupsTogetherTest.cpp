@@ -8,7 +8,7 @@
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/multiplayer/Together.h"
 
-// Tells what the player's own hero is like. One of them finds power-ups at his feet.
+// Reports how strong the player's own hero is. One of the two finds power-ups at his feet.
 static void TakePowerups(Together::Turn& now, int taker) {
     constexpr int damage = 20;  // so that the fight lasts
     static int frames = 0;
@@ -24,7 +24,7 @@ static void TakePowerups(Together::Turn& now, int taker) {
     if (!isLarge && stats.CurrentDamage == damage) now.told = "himself";
 }
 
-// But for what only one of them is to hear.
+// Leaves out sounds that only one of them is meant to hear.
 static std::string DifferencesSeen(const Together& run) {
     std::istringstream lines(run.Differences());
     std::string seen, line;
@@ -33,7 +33,7 @@ static std::string DifferencesSeen(const Together& run) {
     return seen;
 }
 
-TEST_CASE("What one player takes makes only him strong, and both still see the same fight") {
+TEST_CASE("Power-ups strengthen only the player who takes them, and both see the same fight") {
     InParallel runs;
     for (int taker : {0, 1}) {
         runs.Add([=] {

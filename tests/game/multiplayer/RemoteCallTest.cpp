@@ -20,7 +20,7 @@ static std::string CallLine(int view, const char* name, const char* values) {
     return Text("event 200 from 1: [", view, " \"", name, "\" [", values, "] ]");
 }
 
-TEST_CASE("Calls wait until both have loaded the level, and then go out view by view") {
+TEST_CASE("Remote calls wait until both clients have loaded the level, then go out view by view") {
     SharedRun run;
     NetworkView *twelve = run.NewView(12), *seven = run.NewView(7), *gone = run.NewView(9);
     Scenes::loaded.Raise("GalleryTouch");
@@ -40,12 +40,12 @@ TEST_CASE("Calls wait until both have loaded the level, and then go out view by 
     PhotonNetworkExtension::LoadLevel("GalleryTouch");
     PhotonNetworkExtension::RPC("HideReviveScreen", RpcTarget::Others, {}, seven);
     CHECK_FALSE(PhotonNetworkExtension::AllClientsSynced());
-    run.partner->client.LeaveRoom();  // while the level loads: nobody is left to wait for
+    run.partner->client.LeaveRoom();  // while the level loads, so nobody is left to wait for
     run.Run();
     CHECK(PhotonNetworkExtension::AllClientsSynced());
 }
 
-TEST_CASE("A level is loaded on every client, and only when the room's master says so") {
+TEST_CASE("Only the room's master can load a level, and it then loads on every client") {
     SUBCASE("as master") {
         SharedRun run;
         run.layer->Add<PhotonNetworkExtension>();  // its scene has loaded again
@@ -71,10 +71,10 @@ TEST_CASE("A level is loaded on every client, and only when the room's master sa
         CHECK(Scenes::ActiveName() == "GalleryRoom");
         CHECK(log.lines.size() == 1);
     }
-    SUBCASE("as the other one") {
+    SUBCASE("as the other client") {
         SharedRun run(false);
         TestLog log;
-        run.partner->client.RaiseEvent(1, "MenuScene");  // no level of this run
+        run.partner->client.RaiseEvent(1, "MenuScene");  // not a level of this run
         run.Run();
         CHECK(Scenes::ActiveName() != "MenuScene");
         run.partner->client.RaiseEvent(1, "GalleryTouch");
@@ -88,7 +88,7 @@ TEST_CASE("A level is loaded on every client, and only when the room's master sa
     }
 }
 
-TEST_CASE("The partner's calls reach the component that knows them, if they are in order") {
+TEST_CASE("The partner's calls reach the component that declares them, if they are valid") {
     SharedRun run(false);
     TestLog log;
     auto* beety = Create(TemplateNamed<SpiderEnemy>("Beety"), Vector3{5, 0, 5});
@@ -97,7 +97,7 @@ TEST_CASE("The partner's calls reach the component that knows them, if they are 
     run.Run();
     int health = beety->Stats()->CurrentHP;
     log.lines.clear();
-    beety->object->SetActive(false);  // behind its spawn effect
+    beety->object->SetActive(false);  // hidden behind its spawn effect
     run.PartnerCalls(*view, "DealDamage", {3, true});
     CHECK(beety->Stats()->CurrentHP == health - 3);
     CHECK(log.lines.empty());
@@ -108,7 +108,7 @@ TEST_CASE("The partner's calls reach the component that knows them, if they are 
     CHECK(log.lines.size() == std::size(wrong));
 
     log.lines.clear();
-    run.PartnerCalls(*view, "Destroy", {});             // no call at all
+    run.PartnerCalls(*view, "Destroy", {});             // not a remote call
     run.PartnerCalls(*view, "SyncPepperMove", {true});  // of another enemy
     run.PartnerCalls(*run.NewView(3), "DealDamage", {3, true});
     run.partner->client.RaiseEvent(200, Values{999, "DealDamage", Values{3, true}});
@@ -118,7 +118,7 @@ TEST_CASE("The partner's calls reach the component that knows them, if they are 
     CHECK(beety->IsAlive());
 }
 
-TEST_CASE("Enemies are moved by the room's master only") {
+TEST_CASE("Only the room's master can move enemies") {
     for (bool isPartnerMaster : {true, false}) {
         SharedRun run(!isPartnerMaster);
         TestLog log;
@@ -140,7 +140,7 @@ TEST_CASE("Enemies are moved by the room's master only") {
     }
 }
 
-TEST_CASE("Nobody but its own player tells what a hero suffers") {
+TEST_CASE("Only a hero's own player can report damage to that hero") {
     SharedRun run;
     auto* puppet = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{8, 0, -5});
     auto* view = puppet->object->Get<NetworkView>();
@@ -153,7 +153,7 @@ TEST_CASE("Nobody but its own player tells what a hero suffers") {
     }
 }
 
-TEST_CASE("Not even the room's master takes another player's hero away") {
+TEST_CASE("Not even the room's master can remove another player's hero") {
     SharedRun run(false);
     for (bool isMasters : {false, true}) {
         Ref<SceneObject> hero = Create(TemplateNamed("HeroPuppet"), Vector3{8, 0, -5});
@@ -165,7 +165,7 @@ TEST_CASE("Not even the room's master takes another player's hero away") {
     }
 }
 
-TEST_CASE("What is called for all runs here at once, and a wrong call never leaves") {
+TEST_CASE("Calls to all clients run here at once, and invalid calls are never sent") {
     SharedRun run;
     run.BothHaveLoaded();
     auto* beety = Create(TemplateNamed<SpiderEnemy>("Beety"), Vector3{5, 0, 5});
@@ -198,7 +198,7 @@ static PhotonPool* PoolOf(const char* name) {
     return pool;
 }
 
-TEST_CASE("The master's enemies exist on every client until it removes them or the room is left") {
+TEST_CASE("The master's enemies exist on every client until removed or until the client leaves") {
     SUBCASE("as master") {
         SharedRun run;
         PoolOf("Beety");
@@ -213,7 +213,7 @@ TEST_CASE("The master's enemies exist on every client until it removes them or t
         run.Run();
         CHECK(run.PartnerHeard() == Lines{Text("event 202 from 1: ", id)});
     }
-    SUBCASE("as the other one") {
+    SUBCASE("as the other client") {
         SharedRun run(false);
         PoolOf("Beety");
         auto create = [&](const char* name, int id) {
@@ -243,7 +243,7 @@ TEST_CASE("The master's enemies exist on every client until it removes them or t
     }
 }
 
-TEST_CASE("However many enemies the master's game brings, this one goes on") {
+TEST_CASE("The number of enemies that the master can create on this client is limited") {
     SharedRun run(false);
     PoolOf("Beety");
     TestLog log;
@@ -254,17 +254,17 @@ TEST_CASE("However many enemies the master's game brings, this one goes on") {
     CHECK(Scenes::FindAll<NetworkView>().size() == 300);
 }
 
-TEST_CASE("Whoever comes out of an enemy can be shared too, in each run anew") {
+TEST_CASE("Enemies that come out of other enemies can be shared, too, in every run") {
     StartOver();
     for (int run : {1, 2}) {
         CAPTURE(run);
         PhotonPool* pool = PoolOf("MajorHopper");
-        CHECK(PhotonPool::Find("Hopper"));  // out of its eggs
+        CHECK(PhotonPool::Find("Hopper"));  // hatches from its eggs
         pool->object->DestroyNow();
     }
 }
 
-TEST_CASE("What an enemy shares happens here and there; what the other side would refuse is told") {
+TEST_CASE("What an enemy shares happens on both clients; invalid calls are logged, not sent") {
     SharedRun run;
     run.BothHaveLoaded();
     auto* pepper = Create(TemplateNamed<FireEnemy>("Pepper"), Vector3{});
@@ -278,7 +278,7 @@ TEST_CASE("What an enemy shares happens here and there; what the other side woul
     for (GameState state : {GameState::Multiplayer, GameState::SinglePlayer}) {
         TestLog log;
         GameSettings::GameState = state;
-        pepper->Share("SyncPepperMove", {1});  // is no bool
+        pepper->Share("SyncPepperMove", {1});  // not a bool
         CHECK(log.Has("cannot tell others SyncPepperMove"));
         pepper->Share("GetBody");
         CHECK(log.Has("cannot tell others GetBody"));
@@ -291,7 +291,7 @@ TEST_CASE("What an enemy shares happens here and there; what the other side woul
     CHECK(ReadSent<double>({1.5, 2.0}, 2) == std::vector{1.5, 2.0});
 }
 
-TEST_CASE("A later copy with the same id takes nothing from the object that stays") {
+TEST_CASE("A later copy with the same ID doesn't replace the object that stays") {
     SharedRun run;
     Ref<NetworkView> first = run.NewView(5), second = run.NewView(5);
     CHECK(NetworkView::Find(5) == first.Get());
@@ -302,7 +302,7 @@ TEST_CASE("A later copy with the same id takes nothing from the object that stay
     CHECK(NetworkView::Find(5) == third.Get());
 }
 
-TEST_CASE("The partner's figures walk where it lets them walk") {
+TEST_CASE("Objects of the partner move smoothly, and only where their owner moves them") {
     SharedRun run(false);
     auto* follower = run.NewView(100001);
     follower->object->Add<PoseMirror>();
@@ -310,7 +310,7 @@ TEST_CASE("The partner's figures walk where it lets them walk") {
         run.partner->client.SendObserved(Values{Values{id, Values{at, Quaternion{}}}});
     };
     float last = 0;
-    for (int i = 1; i <= 40; ++i) {  // 4 units a second, told 15 times
+    for (int i = 1; i <= 40; ++i) {  // 4 units per second, reported 15 times per second
         if (i % 4 == 0) tell({float(i) / 15, 0, 0});
         run.party.Step();
         float now = follower->object->Position().x;
@@ -319,7 +319,7 @@ TEST_CASE("The partner's figures walk where it lets them walk") {
         last = now;
     }
     CHECK(last > 2.2f);
-    tell({30, 0, 0});  // a jump is no walk
+    tell({30, 0, 0});  // a long jump isn't smoothed
     run.party.Step(), run.party.Step();
     CHECK(follower->object->Position().x == 30);
     tell({NAN, 0, 0});

@@ -7,7 +7,7 @@
 #include "tests/TestLog.h"
 #include "tests/standins/RelayParty.h"
 
-// This game looks for a partner; other clients are there or come.
+// This game looks for a partner; the tests add the other clients.
 class Search {
 public:
     Search() {
@@ -32,7 +32,7 @@ public:
         room->RegisterCallbackForState<State>([this, name] { entered += Text(name, " "); });
     }
     void Find(int event = 7) { room->FindMatch(MatchmakingType::Random, 2, {{"Room_ID", event}}); }
-    std::string Entered() {  // since the last time
+    std::string Entered() {  // since the last call
         party.Run(0.3f);
         return std::exchange(entered, "");
     }
@@ -45,7 +45,7 @@ public:
     std::string entered;
 };
 
-TEST_CASE("Who finds nobody opens a room, and both are ready once both heroes stand") {
+TEST_CASE("Finding nobody opens a room, which is ready once both players are") {
     Search search;
     search.Find();
     CHECK(search.Entered() == "joined ");
@@ -85,7 +85,7 @@ TEST_CASE("A search joins the room of its own event, and leaves the one it is in
     search.Find(7);
     CHECK(search.Entered() == "joined ");
     CHECK(search.Place().Name == same.client.Room().Name);
-    search.Find(8);  // this state does not search
+    search.Find(8);  // this state can't search
     CHECK(search.log.Has("RandomMatchmaking not implemented in JoinedRoomState"));
     search.room->SetState<JoinRandomRoomState>();
     CHECK(search.Entered() == "joined ");
@@ -93,7 +93,7 @@ TEST_CASE("A search joins the room of its own event, and leaves the one it is in
     CHECK(same.client.Room().Players.size() == 1);
 }
 
-TEST_CASE("A room that has lost its connection connects again and joins") {
+TEST_CASE("A room that has lost its connection reconnects and joins again") {
     Search search;
     search.room->FindMatch(MatchmakingType::Random, 2);
     search.self->client.Disconnect();
@@ -105,7 +105,7 @@ TEST_CASE("A room that has lost its connection connects again and joins") {
     CHECK(search.Entered() == "joined ");
 }
 
-TEST_CASE("A room may be cleaned up and let go inside its own callback") {
+TEST_CASE("A room can be cleaned up and released inside its own callback") {
     Search search;
     search.room->DeregisterCallbackForState<DisconnectedState>();
     search.room->RegisterCallbackForState<DisconnectedState>([&] {

@@ -1,4 +1,4 @@
-// Runs of two who play, several at once. Each tells where its players have gone:
+// Co-op runs, several at once. Each one checks where its players have gone:
 //     RunsTogether runs;
 //     runs.Add("slow", WithSkills(turn), AllSkills, AllSkills);
 #pragma once
@@ -15,7 +15,7 @@
 
 class RunsTogether {
 public:
-    // With what each player's way has to begin; "" when it does not matter. There it ends.
+    // Takes what each player's way has to begin with; "" if it doesn't matter. The run ends there.
     void Add(std::string name, Together::Plan plan, std::string first, std::string second) {
         plan.ways[0] = first;
         plan.ways[1] = second;
@@ -40,7 +40,8 @@ private:
     InParallel runs;
 };
 
-// After each room but the last there is a skill to choose, and the players tell how many they have.
+// There is a skill to choose after each room but the last, and the players report how many they
+// have.
 inline Together::Plan WithSkills(std::function<void(Together::Turn&)> turn, int delay = 0,
                                  double loss = 0) {
     Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones", "Jungle_Batteries"},

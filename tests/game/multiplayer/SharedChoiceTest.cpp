@@ -20,10 +20,10 @@ TEST_CASE("Both players choose a skill after each room but the last, however slo
     }
 }
 
-TEST_CASE("Whoever is left in the middle of a choice chooses, and goes on alone") {
+TEST_CASE("A player left alone during a skill choice can still choose, and goes on alone") {
     RunsTogether runs;
     for (int leaver : {0, 1}) {
-        for (bool hasChosen : {false, true}) {  // the one who leaves; else the other one
+        for (bool hasChosen : {false, true}) {  // the player who leaves, or else the other one
             auto turn = [=](Together::Turn& now) {
                 bool isLeaver = now.player == leaver;
                 now.hands.choosesSkills = isLeaver == hasChosen || GameSettings::IsSinglePlayer();
@@ -37,8 +37,8 @@ TEST_CASE("Whoever is left in the middle of a choice chooses, and goes on alone"
     }
 }
 
-// As with items that bring more experience. The partner may lead on meanwhile.
-TEST_CASE("Whoever has more skills to choose than the partner gets them all, and wins with him") {
+// As with items that give more experience. The partner may lead on in the meantime.
+TEST_CASE("A player with more skills to choose than the partner gets them all, and still wins") {
     RunsTogether runs;
     for (int quick : {0, 1}) {
         auto turn = [quick, hasAll = false](Together::Turn& now) mutable {

@@ -1,4 +1,4 @@
-// What two players meet between the fights.
+// What two players come across between the fights.
 #include <doctest/doctest.h>
 
 #include "engine/Random.h"
@@ -20,7 +20,7 @@
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/multiplayer/Together.h"
 
-TEST_CASE("Whoever takes several skills waits for the partner's choice, if that one has any") {
+TEST_CASE("A player choosing several skills waits for the partner's choice, if there is one") {
     constexpr int both = 2, opened = 240;
     InParallel runs;
     for (int slow : {0, 1, both}) {
@@ -42,7 +42,7 @@ TEST_CASE("Whoever takes several skills waits for the partner's choice, if that 
                 size_t skills = Player::Instance->SkillControl->GetAllSkills().size();
                 now.told = now.frame < opened + 60 * 11 ? Text(skills) : "late";
             };
-            // Whoever has no partner in this has all the time of the world.
+            // A player who chooses alone has no time limit.
             bool isDone = slow == both ? false : opener == both || slow != opener;
             auto wayOf = [=](int player) {
                 return isDone && (player == opener || opener == both) ? "Jungle_Clearing 3 "
@@ -73,7 +73,7 @@ TEST_CASE("The angel offers both players the same skill") {
     }
 }
 
-TEST_CASE("Whoever is asked stands still, also when the partner leads on into the next room") {
+TEST_CASE("A player who is asked something stands still, even if the partner leads on") {
     for (int asked : {0, 1}) {
         Together::Plan plan{{"Arena_Base", "Jungle_Clearing"}, {}, 10};
         plan.isPlayed = true;
@@ -90,14 +90,13 @@ TEST_CASE("Whoever is asked stands still, also when the partner leads on into th
         Together run(plan);
         std::string way = run.WayOf(asked);
         CAPTURE(way);
-        // A new room lets everybody go for one frame.
+        // Entering a room lets the heroes move for one frame.
         CHECK(way.find(" Jungle_Clearing runs stands ") != way.npos);
     }
 }
 
-// The first player takes the first skill, and the other one nothing.
-TEST_CASE(
-    "On the older screen a choice leaves the partner six seconds, and more if he has to wait") {
+// The first player picks the first skill, and the other one picks nothing.
+TEST_CASE("On the older screen a choice leaves the partner six seconds, plus any time away") {
     InParallel runs;
     for (float away : {0.0f, 3.0f}) {
         Together::Plan plan{{"Arena_OlderLevelUp"}, {"TrainingDummy"}, 20};
@@ -134,11 +133,11 @@ TEST_CASE(
     CHECK(runs.Run() == "");
 }
 
-// Each tells which field wins, and what has become of it.
-TEST_CASE("Two players spin the same wheel, each for himself, and neither waits for ever") {
+// Each player reports which field wins, and then when the wheel is done.
+TEST_CASE("Two players spin the same wheel independently, and neither waits forever") {
     struct Case {
         const char* name;
-        int toucher, slow, leaver;  // none is 2
+        int toucher, slow, leaver;  // 2 means nobody
     };
     InParallel runs;
     for (const Case& part : {Case{"both spin", 0, 2, 2},
@@ -150,7 +149,7 @@ TEST_CASE("Two players spin the same wheel, each for himself, and neither waits 
         plan.isPlayed = true;
         plan.turn = [=](Together::Turn& now) {
             auto* wheel = Scenes::FindFirst<SpinnerWheel>();
-            if (now.frame == 1) Chance().Seed(uint64_t(now.player));  // they draw differently
+            if (now.frame == 1) Chance().Seed(uint64_t(now.player));  // different random numbers
             now.hands.play = [] { return Vector3{}; };
             now.hands.choosesSkills = now.player != part.slow;
             if (now.frame == 240) GameControl::Instance->KillAllEnemies();

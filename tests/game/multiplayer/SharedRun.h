@@ -1,5 +1,5 @@
-// This game and a second client in one room; the second one has no game, but hears and says
-// everything.
+// This game and a second client in one room. The second one runs no game, but hears everything and
+// can send anything.
 #pragma once
 
 #include "engine/Scenes.h"
@@ -44,7 +44,7 @@ public:
         Run();
         Forget();
     }
-    // As if the partner's game did it.
+    // As if the partner's game made the call.
     void PartnerCalls(const NetworkView& view, const char* name, Values values) {
         partner->client.RaiseEvent(200, Values{view.ViewID, name, values});
         Run();

@@ -11,10 +11,10 @@
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/multiplayer/Together.h"
 
-// The parts of a figure that are shown, and the flags that its animators have raised.
+// Lists the visible parts of a figure, and the flags that are set in its animators.
 static void ListLook(const SceneObject& part, const std::string& path,
                      std::set<std::string>& look) {
-    // Target is the hero's, and chips may still fly off after a hit.
+    // Target belongs to the hero, and chips may still fly off after a hit.
     if (!part.IsActiveSelf() || part.name == "Target" || part.name == "Chips") return;
     look.insert(path);
     if (auto* animator = part.Get<Animator>())
@@ -24,11 +24,12 @@ static void ListLook(const SceneObject& part, const std::string& path,
         ListLook(*child, path + std::string(child->name) + "/", look);
 }
 
-// The first player's game ends, and the other's may begin nothing, so that one sees what is left.
+// The first player's game ends. In the other one the enemy may start nothing new, so that only
+// leftovers show.
 static std::function<void(Together::Turn&)> LeaveAt(int frame) {
     return [=, look = std::set<std::string>(),
             state = CharacterState::Attack](Together::Turn& now) mutable {
-        if (Player* hero = Player::Instance.Get()) {  // nobody falls
+        if (Player* hero = Player::Instance.Get()) {  // nobody dies
             hero->Stats()->CurrentDamage = 0;
             hero->Stats()->CurrentHP = hero->Stats()->MaxHealth;
         }
@@ -54,10 +55,10 @@ static std::function<void(Together::Turn&)> LeaveAt(int frame) {
     };
 }
 
-TEST_CASE("Nothing stays of what the game of a player who leaves had let an enemy begin" *
+TEST_CASE("Nothing that an enemy has begun is left over when the host leaves" *
           doctest::test_suite("long")) {
     InParallel fights;
-    const std::array moments{287, 384, 578};  // frames, in turn
+    const std::array moments{287, 384, 578};  // frames, used in turn
     size_t count = 0;
     for (const std::string& kind : EnemyKinds()) {
         int frame = moments[count++ % moments.size()];

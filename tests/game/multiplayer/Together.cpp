@@ -40,7 +40,7 @@ static uint32_t TimeOf(int frame) {
 static std::string GestureOf(const EnemyBehavior& enemy) {
     auto* animator = enemy.object->Get<Animator>();
     std::string state = animator ? animator->State() : "";
-    if (state.starts_with("Death")) return "Death";  // each player sees one of several
+    if (state.starts_with("Death")) return "Death";  // each game picks one of several
     return state.empty() ? "-" : state;
 }
 
@@ -67,7 +67,7 @@ static std::string TellFrame(const std::string& told, bool hasShots) {
 }
 
 namespace {
-// A game in a process of its own, which lives one frame whenever it is asked to.
+// A game in a process of its own, which runs one frame whenever it is asked to.
 class Game {
 public:
     Game(int number, int port, const Together::Plan& plan) {
@@ -84,12 +84,13 @@ public:
         answers = fdopen(answer[0], "r");
     }
     ~Game() {
-        close(asking);  // ends it
+        close(asking);  // ends the process
         std::fclose(answers);
         waitpid(process, nullptr, 0);
     }
 
-    // Its last sockets close a while later on a busy machine.
+    // Waits for the end, because on a busy machine the process closes its last sockets a while
+    // later.
     void Kill() {
         siginfo_t end;
         if (kill(process, SIGKILL) == 0) waitid(P_PID, id_t(process), &end, WEXITED | WNOWAIT);
@@ -158,8 +159,8 @@ Together::Moment Together::ReadMoment(const std::string& line, const Story& befo
     }
     std::string bar;
     words >> moment.shots >> moment.signs >> bar;
-    // Whether a hero is touched is decided on its player's side, late on a slow road. Critical hits
-    // and hearts are heard by whose they are, and so are buttons.
+    // Hits on a hero are decided by that player's game, and arrive late on a slow connection.
+    // Critical hits, hearts and buttons are heard only by the player they belong to.
     for (std::string sound; words >> sound;)
         if (!sound.starts_with("Player_") && !sound.ends_with("_Critical") && sound != "Heal" &&
             sound != "ButtonClick")
@@ -177,7 +178,7 @@ Together Together::Run(std::vector<std::string> rooms, std::vector<std::string> 
 
 Together::Together(const Plan& plan)
     : isRough(plan.delay > 0 || plan.loss > 0),
-      // What is lost twice in a row goes out again after 0.6 and 1.2 seconds more.
+      // A packet that is lost twice in a row is sent again after another 0.6 and 1.2 seconds.
       slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 112 : 0)) {
     StartOver();
     NetTime::Set(0);
@@ -231,7 +232,7 @@ bool Together::IsSeen(const Story& by, int frame, IsAlike&& isAlike) const {
     return false;
 }
 
-// Everybody who has left the arena, with where he was seen there first.
+// Lists all enemies that have left the arena, with the first position seen outside.
 std::string Together::Strays(int player) const {
     std::map<int, Vector3> strays;
     for (const Moment& moment : stories[player])
@@ -253,8 +254,8 @@ std::string Together::Differences() const {
         for (int i = 0; i < 2; ++i) {
             const Moment& own = stories[i][size_t(frame)];
             const Story& other = stories[1 - i];
-            // One shot, sign or gesture may end just before the next begins: the other need not see
-            // the gap.
+            // One shot, sign or gesture may end just before the next begins; the other player need
+            // not see the gap.
             auto isSeenSoon = [&](auto isAlike) {
                 constexpr int gap = 5;
                 for (int near = frame - gap; near <= frame + gap; ++near)
@@ -268,10 +269,11 @@ std::string Together::Differences() const {
             for (const auto& [id, enemy] : own.enemies) {
                 bool hasPlace = IsSeen(other, frame, [&, id = id, &enemy = enemy](auto& moment) {
                     auto same = moment.enemies.find(id);
-                    return same == moment.enemies.end() ||  // it died; that is a matter of health
+                    return same == moment.enemies.end() ||  // it died; the health check covers that
                            Distance(same->second.place, enemy.place) < (isRough ? 1.2f : 0.5f);
                 });
-                // Each sees its own hits first, so that only what lies around has to agree.
+                // Each player sees their own hits first, so the health only has to agree within the
+                // time window.
                 auto healthOf = [id = id](const Moment& moment) {
                     auto same = moment.enemies.find(id);
                     return same != moment.enemies.end() ? same->second.health : 0;
@@ -301,7 +303,7 @@ std::string Together::Differences() const {
                     found += Text(who, "sees enemy ", id, " with health ", enemy.health, "\n");
             }
             if (isRough) continue;
-            // Of many shots some end a moment earlier or later.
+            // Of many shots, some end a moment earlier or later.
             bool hasShots = isSeenSoon([](auto& own, auto& moment) {
                 return std::abs(moment.shots - own.shots) <= own.shots / 8;
             });

@@ -21,8 +21,8 @@
 #include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
 
-// The heroes stand among the enemies, and nobody falls at first: whoever has to be near shows what
-// he does.
+// The heroes stand among the enemies and deal no damage at first, so that enemies with a short
+// reach show what they do, too.
 static void StandNear(Together::Turn& turn) {
     static int start = 0, damage = 0;
     if (!Player::Instance || !Player::Instance->HasStarted()) return;
@@ -49,7 +49,7 @@ TEST_CASE("Both players see the same fight" * doctest::test_suite("long")) {
     CHECK(fights.Run() == "");
 }
 
-TEST_CASE("Two players go from room to room together, and home when they have won") {
+TEST_CASE("Two players go from room to room together, and back to the menu when they have won") {
     Together run =
         Together::Run({"Jungle_Clearing", "Jungle_Stones", "Jungle_Batteries"}, {"Beety"}, 60);
     for (int player : {0, 1})
@@ -57,7 +57,7 @@ TEST_CASE("Two players go from room to room together, and home when they have wo
             "Jungle_Clearing Jungle_Stones Jungle_Batteries MenuScene "));
 }
 
-TEST_CASE("Enemies who meet two players have health for both") {
+TEST_CASE("Enemies have twice the health against two players") {
     int health = Room().Put("Beety", {}, false)->Stats()->MaxHealth;
     Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 5};
     plan.turn = [](Together::Turn& now) {
@@ -69,7 +69,7 @@ TEST_CASE("Enemies who meet two players have health for both") {
         CHECK(fight.WayOf(player) == Text("Jungle_Clearing ", 2 * health, " "));
 }
 
-TEST_CASE("Two players who run through a calm room go on together") {
+TEST_CASE("Two players who run through a room without enemies go on together") {
     Together::Plan plan{{"Jungle_Clearing", "Arena_Angel", "Jungle_Stones"}, {}, 30};
     plan.isPlayed = true;
     plan.turn = [](Together::Turn& turn) {
@@ -93,13 +93,13 @@ TEST_CASE("Major Hopper's eggs hatch for both players") {
     for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Arena_Boss hatched "));
 }
 
-TEST_CASE("A gesture that is over at once is seen by both players") {
+TEST_CASE("Both players see an animation that lasts only one frame") {
     Together::Plan plan{{"Jungle_Clearing"}, {"TwoPlanes"}, 3};
     plan.turn = [](Together::Turn& turn) {
         for (EnemyBehavior* plane : Scenes::FindAll<EnemyBehavior>()) {
             auto* animator = plane->object->Get<Animator>();
             if (!animator) continue;
-            // One frame, between two of which the other game hears.
+            // Lasts one frame, between two updates to the other game.
             if (turn.player == 0) animator->SetBool("Left", turn.frame % 60 == 7);
             if (animator->State() == "Left") turn.told = "seen";
         }
@@ -108,7 +108,7 @@ TEST_CASE("A gesture that is over at once is seen by both players") {
     for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Jungle_Clearing seen "));
 }
 
-TEST_CASE("Hoppers fire the same way for both players, though one of these sees them elsewhere") {
+TEST_CASE("Hoppers fire the same way for both players, even if one sees them elsewhere") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Hopper"}, 12};
     plan.turn = [height = 0.0f](Together::Turn& turn) mutable {
         auto* hopper = Scenes::FindFirst<EnemyBehavior>();
@@ -128,13 +128,13 @@ TEST_CASE("Hoppers fire the same way for both players, though one of these sees 
     CHECK(run.WayOf(0) == run.WayOf(1));
 }
 
-TEST_CASE("The partner's shockwave is seen here and hurts there") {
+TEST_CASE("The partner's shockwave is visible here, but does its damage in the partner's game") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 8};
     plan.turn = [](Together::Turn& turn) {
         auto* puppet = Scenes::FindFirst<FakePlayer>();
         auto* enemy = Scenes::FindFirst<EnemyBehavior>();
         if (turn.player == 1 || turn.frame < 120 || !puppet || !enemy) return;
-        constexpr int more = 1000000;  // than any enemy bears
+        constexpr int more = 1000000;  // than any enemy's health
         Player::Instance->Stats()->SecondaryAttackDamageIncrease = more;
         enemy->object->SetPosition(puppet->object->Position() + Vector3{0, 0, 1.5f});
         SpecialAttacks& wave = *puppet->SpecialAttack;
@@ -145,7 +145,7 @@ TEST_CASE("The partner's shockwave is seen here and hurts there") {
 }
 
 // The first player has lightning and adrenaline, and both stand close together.
-TEST_CASE("Skills for two are seen by both, and lightning strikes once a second") {
+TEST_CASE("Co-op skills are visible to both players, and lightning strikes once per second") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 8};
     plan.turn = [](Together::Turn& turn) {
         auto* enemy = Scenes::FindFirst<EnemyBehavior>();
@@ -153,7 +153,7 @@ TEST_CASE("Skills for two are seen by both, and lightning strikes once a second"
         constexpr int much = 1000000;
         Player& hero = *Player::Instance;
         hero.object->SetPosition({turn.player == 0 ? 4.0f : 7.0f, 0, -4});
-        hero.Stats()->CurrentDamage = 0;  // nothing else hurts
+        hero.Stats()->CurrentDamage = 0;  // nothing else does damage
         enemy->object->SetPosition({5.5f, 0, -4});
         if (turn.frame == 120) {
             GamesparksAuthenticationManager::GamesparksInitialized = true;

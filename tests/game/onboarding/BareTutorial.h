@@ -1,4 +1,4 @@
-// For tests that only want a tutorial to run: this one leads nowhere.
+// A tutorial that leads nowhere, for tests that only need one to be running.
 #pragma once
 
 #include "engine/Frame.h"
@@ -17,7 +17,7 @@ inline const std::vector<std::string> TutorialRooms{"TutorialLevel_01", "Tutoria
                                                     "TutorialLevel_03", "TutorialLevel_04",
                                                     "TutorialLevel_05", "TutorialLevel_06"};
 
-// As in the tutorial: nobody is signed in, and no table tells of the room.
+// As in the real tutorial, the player isn't signed in, and no table describes the room.
 inline TutorialManager* EnterTutorialRoom(const std::string& room) {
     StartOver();
     for (const char* services : {"KeptServices", "TemplateRegistry"})

@@ -2,7 +2,8 @@
 #include "tests/game/onboarding/FollowHand.h"
 #include "tests/game/onboarding/IntoMenu.h"
 
-// Waits for what the menu points at, and presses it; goes home where it points at nothing.
+// Waits until the menu points at something, and presses it. If it points at nothing, moves on
+// towards the next run.
 static void FollowMenu() {
     for (int frame = 0; frame < 300 && PointedAt().empty(); ++frame) AdvanceFrame();
     const CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
@@ -14,7 +15,7 @@ static void FollowMenu() {
     AdvanceFrames(60);
 }
 
-TEST_CASE("Who does what the game points at wears his first weapon from the second run on") {
+TEST_CASE("A player who follows the pointing hand wears a weapon from the second run on") {
     TestSession session(true);
     ScriptedPlayer player;
     int runs = 0;

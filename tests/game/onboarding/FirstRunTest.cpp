@@ -18,13 +18,13 @@
 #include "game/skills/SkillControl.h"
 #include "tests/game/onboarding/IntoMenu.h"
 
-TEST_CASE("A new player goes through the boot camp into the menu, however badly he plays") {
+TEST_CASE("A new player gets through boot camp into the menu, however badly they play") {
     TestSession session(true);
     PlayIntoMenu({}, [] {
         Player* hero = Player::Instance.Get();
         if (!hero) return;
         REQUIRE_FALSE(hero->PlayerDied);
-        // Also between the moments in which the tutorial looks after him.
+        // Even between the moments in which the tutorial protects the hero.
         hero->Stats()->DamageControl->AddDamage(std::make_shared<RangedDamage>(60, nullptr),
                                                 nullptr);
     });
@@ -32,10 +32,10 @@ TEST_CASE("A new player goes through the boot camp into the menu, however badly 
     CHECK(Preferences::Has("PlayerHit"));
     CHECK(Preferences::GetInt("ClickCount") > 0);
     CHECK(GamesparksData::PlayerData.DisplayName.starts_with("Guest"));
-    CHECK(GamesparksData::PlayerData.Coins == 100);  // which its victory has shown
+    CHECK(GamesparksData::PlayerData.Coins == 100);  // as its victory screen has shown
 }
 
-TEST_CASE("Who skips the boot camp comes to the same menu, and never sees it again") {
+TEST_CASE("Skipping boot camp leads to the same menu, and boot camp never returns") {
     TestSession session(true);
     PlayIntoMenu({}, [] {
         if (TutorialManager::Instance->ActiveScene != 3 || FrameNumber() % 20 != 0) return;
@@ -50,7 +50,7 @@ TEST_CASE("Who skips the boot camp comes to the same menu, and never sees it aga
     CHECK_FALSE(TutorialManager::Instance);
 }
 
-TEST_CASE("Who begins the boot camp anew finds the name that he had chosen") {
+TEST_CASE("Restarting boot camp keeps the name that the player had chosen") {
     TestSession session(true);
     auto nameField = [] {
         ScriptedPlayer player;
@@ -69,7 +69,7 @@ TEST_CASE("Who begins the boot camp anew finds the name that he had chosen") {
 }
 
 namespace {
-// What has been said, by whom, and whether that was the moment for it.
+// Who said something, and whether it was the right moment.
 struct Words {
     std::string speaker;
     bool isFighting = false, pointsAtBar = false;
@@ -102,13 +102,13 @@ static void ChooseDerov() {
                 *name = Scenes::Find("ChangeNamePopupTutorial");
     if (heroes && heroes->Get<CustomScreen>()->IsOpen() && FrameNumber() % 20 == 19) {
         CHECK_FALSE(Player::Instance->object->IsActive());
-        Input::PostTap("CharacterSelect/Derov");  // the player then taps on Zid, too late
+        Input::PostTap("CharacterSelect/Derov");  // the scripted player then taps Zid, too late
     }
     if (name && name->Get<CustomScreen>()->IsOpen())
         name->FindChild("Window/Name")->Get<TextField>()->SetText("Ann");
 }
 
-TEST_CASE("Who closes the game in the boot camp goes on in that room, as he had come into it") {
+TEST_CASE("Boot camp resumes in the room where the game was closed, as the hero had entered it") {
     TestSession session(true);
     ScriptedPlayer player;
     player.play = [] { return ChooseDerov(), std::nullopt; };
@@ -137,7 +137,7 @@ TEST_CASE("Who closes the game in the boot camp goes on in that room, as he had 
     CHECK(way == "12233445566");
 }
 
-TEST_CASE("Who closes the game during a boot camp's story goes on behind it") {
+TEST_CASE("Closing the game during a boot camp cinematic resumes in the room after it") {
     TestSession session(true);
     bool isClosed = false;
     std::string next;
@@ -152,7 +152,7 @@ TEST_CASE("Who closes the game during a boot camp's story goes on behind it") {
     CHECK(next == "TutorialLevel_06");
 }
 
-TEST_CASE("The boot camp begins anew where what is stored of it cannot be") {
+TEST_CASE("Boot camp restarts from the beginning if its saved progress is invalid") {
     for (const char* stored :
          {"", "nonsense", "{}", "[]", R"({"Room": "TutorialLevel_99", "Health": 600})",
           R"({"Room": "Cinematic_PrivateChoppy", "Health": 600})",
@@ -172,16 +172,16 @@ TEST_CASE("The boot camp begins anew where what is stored of it cannot be") {
     }
 }
 
-TEST_CASE("Who is Derov meets Zid in every room, and hears each thing when it helps") {
+TEST_CASE("A player who chose Derov meets Zid in every room, and gets each hint when it helps") {
     TestSession session(true);
     Preferences::SetInt("PlayerHit", 7);
     ScriptedPlayer player;
     player.play = [] { return ChooseDerov(), std::nullopt; };
     Listener words;
-    std::map<int, int> hearts;      // that surely come, in each room
-    std::map<bool, bool> canPause;  // before and after the first fight's end
-    int hintFrames = 0;             // in which the first fight says what opens the gate
-    bool showsBossCoins = false;    // else the victory has more than anybody saw
+    std::map<int, int> hearts;      // guaranteed drops in each room
+    std::map<bool, bool> canPause;  // before and after the end of the first fight
+    int hintFrames = 0;             // in which the first fight shows what opens the gate
+    bool showsBossCoins = false;    // or the victory screen would show more than the player saw
     PlayIntoMenu(player, [&] {
         words.Watch();
         const TutorialManager& tutorial = *TutorialManager::Instance;
@@ -223,7 +223,7 @@ TEST_CASE("Who is Derov meets Zid in every room, and hears each thing when it he
 
     CHECK(GamesparksData::PlayerData.DisplayName == "Ann");
     CHECK(Preferences::GetText("SelectedCharacter") == "Derov");
-    CHECK(Preferences::GetInt("PlayerHit") == 7);  // the first time counts
+    CHECK(Preferences::GetInt("PlayerHit") == 7);  // only the first time counts
     CHECK(session.log.Has("onboarding_room_0_win"));
     CHECK(session.log.Has("onboarding_room_5_win"));
     CHECK_FALSE(session.log.Has("onboarding_room_6_win"));

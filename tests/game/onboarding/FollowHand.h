@@ -1,4 +1,4 @@
-// Follows the hand with which the menu's lessons point at something.
+// Follows the hand with which the menu's tutorials point at something.
 #pragma once
 
 #include "engine/Frame.h"
@@ -6,7 +6,7 @@
 #include "engine/Scenes.h"
 #include "game/onboarding/MenuPointer.h"
 
-// What it lies on; nothing when it is not there.
+// Returns the name of what it points at, or an empty string.
 inline std::string PointedAt() {
     const PointingHand* hand = Scenes::FindFirst<PointingHand>();
     return hand && hand->IsShown() ? hand->target->name : "";

@@ -41,10 +41,10 @@ struct Fights : SignedInRoom {
 };
 }  // namespace
 
-TEST_CASE("The first two fights of a run tell how the special attack is charged") {
-    Fights run(2);  // an earlier run has ended in its second one
+TEST_CASE("The first two fights of a run explain how to charge the special attack") {
+    Fights run(2);  // an earlier run ended in its second fight
     CHECK((run.isTold && run.isLit));
-    run.GoOn(false);  // a room without enemies is none
+    run.GoOn(false);  // a room without enemies doesn't count
     run.GoOn();
     CHECK((run.isTold && run.isLit && run.isToldAtEnd));
     run.GoOn();
@@ -52,8 +52,8 @@ TEST_CASE("The first two fights of a run tell how the special attack is charged"
     CHECK(Preferences::GetInt("HERO_TRAIT_TUT_INFO") == 3);
 }
 
-TEST_CASE("Whoever uses the special attack is told no more, however late that is") {
-    for (int seconds : {0, 41}) {  // the words have gone by then
+TEST_CASE("Using the special attack ends its hints for good, however late that is") {
+    for (int seconds : {0, 41}) {  // by then the text has disappeared
         Fights run;
         for (int frame = 0; frame < 41 * 60; ++frame) {
             run.Stage().GamePause = GamePause::YES;
@@ -61,7 +61,7 @@ TEST_CASE("Whoever uses the special attack is told no more, however late that is
         }
         run.Stage().GamePause = GamePause::NO;
         CHECK(IsShown(*TutorialInfoDescription::Instance));
-        run.Hero().Stats()->CurrentDamage = 0;  // or nobody would be left to use it on
+        run.Hero().Stats()->CurrentDamage = 0;  // or no enemy would be left to use it on
         AdvanceFrames(seconds * 60);
         CHECK(IsShown(*TutorialInfoDescription::Instance) == (seconds == 0));
         run.Hero().SpecialAttack->DoSpecialAttack = true;
@@ -73,12 +73,12 @@ TEST_CASE("Whoever uses the special attack is told no more, however late that is
     }
 }
 
-TEST_CASE("Who has no special attack, or knows it, is not told of it") {
+TEST_CASE("The special attack isn't explained to players who lack it or know it") {
     CHECK_FALSE(Fights(0, {}).isTold);
     CHECK_FALSE(Fights(3).isTold);
 }
 
-TEST_CASE("A hint goes with the last enemy, and the next room's is seen all the same") {
+TEST_CASE("A hint disappears with the last enemy, and the next room's hint still appears") {
     Fights run(3);
     TutorialInfoDescription& box = *TutorialInfoDescription::Instance;
     for (int room = 0; room < 2; ++room) {
@@ -92,7 +92,7 @@ TEST_CASE("A hint goes with the last enemy, and the next room's is seen all the 
     }
 }
 
-TEST_CASE("The heroes talk once the stage runs, and not into the next room") {
+TEST_CASE("The heroes' talk waits until the stage runs, and ends with the room") {
     Fights run;
     TutorialInfoScreen& talk = *TutorialInfoScreen::Instance;
     run.Stage().GamePause = GamePause::YES;
@@ -106,7 +106,7 @@ TEST_CASE("The heroes talk once the stage runs, and not into the next room") {
     CHECK_FALSE(IsShown(talk));
 }
 
-TEST_CASE("The tutorial's taps are counted across its rooms, and those of the first time kept") {
+TEST_CASE("Taps are counted across the tutorial's rooms, and only the first time is kept") {
     StartOver();
     for (const char* key : {"ClickCount", "AverageScreenPositionX"}) Preferences::Remove(key);
     auto touch = [](Vector2 place, bool isDown) {
@@ -121,7 +121,7 @@ TEST_CASE("The tutorial's taps are counted across its rooms, and those of the fi
             Scenes::Load("GalleryRoom");
             touch({1, 1}, false);
         }
-        touch({0.3f, 0.3f}, true);  // not lifted
+        touch({0.3f, 0.3f}, true);  // not released
         CHECK(ClickCounter::Instance->ClickCount() == taps);
         ClickCounter::Instance->SaveToPlayerPrefs();
         CHECK_FALSE(ClickCounter::Instance);

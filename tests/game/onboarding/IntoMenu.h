@@ -1,4 +1,4 @@
-// Plays through the tutorial, and whatever else lies before the menu.
+// Plays through the tutorial and anything else that comes before the menu.
 #pragma once
 
 #include "game/onboarding/TutorialManager.h"

@@ -7,7 +7,7 @@
 #include "game/onboarding/MentorSwicher.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("There is one mentor, who has one bar and runs on the spot until somebody moves him") {
+TEST_CASE("Only one mentor exists, with one health bar, and running doesn't move him by itself") {
     Room room({}, "TutorialLevel_01");
     room.Run(0.5f);
     REQUIRE(Mentor::Instance);
@@ -23,7 +23,7 @@ TEST_CASE("There is one mentor, who has one bar and runs on the spot until someb
     CHECK(Mentor::Instance->object->Position() == place);
 }
 
-TEST_CASE("The mentor is dressed as either hero, and holds his weapon that way") {
+TEST_CASE("The mentor can look like either hero, and grips his weapon accordingly") {
     Room room({}, "TutorialLevel_01");
     SceneObject& mentor = *Mentor::Instance->object;
     auto* look = mentor.Get<MentorSwicher>();
@@ -43,7 +43,7 @@ TEST_CASE("The mentor is dressed as either hero, and holds his weapon that way")
     CHECK(holds("Derov", "DerovGrip"));
 }
 
-TEST_CASE("A bullet of the mentor flies where he looks, and ends at enemies and walls alone") {
+TEST_CASE("The mentor's bullet flies where he faces, and only enemies and walls stop it") {
     Room room({}, "TutorialLevel_01");
     auto* enemy = room.Put("Beety", {8, 0, 5}, false);
     SceneObject& mentor = *Mentor::Instance->object;
@@ -54,7 +54,7 @@ TEST_CASE("A bullet of the mentor flies where he looks, and ends at enemies and 
         Ref<MentorBullet> bullet = Create(TemplateNamed<MentorBullet>("MentorBullet"),
                                           muzzle.Position(), muzzle.Rotation());
         bullet->SetDamage(30);
-        room.Pause(true);  // it would hurt nobody now
+        room.Pause(true);  // the bullet waits during a pause
         room.Run(1);
         room.Pause(false);
         return room.RunUntil([&] { return !bullet; }, 3);

@@ -30,7 +30,7 @@ struct Progress {
     bool wearsAll = false;
 };
 
-// Somebody who is given lessons in the menu.
+// A player who is taken through the menu's lessons.
 class Learner : public TestSession {
 public:
     explicit Learner(
@@ -38,7 +38,7 @@ public:
         Come(progress, before);
     }
 
-    // Starts the game again, and knows what it has learned.
+    // Restarts the game with the given progress. Finished lessons stay finished.
     void Come(
         const Progress& progress, const std::function<void()>& before = [] {}) {
         Json items = Json::NewList(), blueprints = Json::NewList();
@@ -79,7 +79,7 @@ public:
 
 const char* const Tabs[] = {"Shop", "Equipment", "World", "Talents", "Events"};
 
-// Every open page within two taps, and the way into a run; what is wrong with that.
+// Tries to reach every open page within two taps, and to start a run. Returns what went wrong.
 std::string TryEverything() {
     std::string faults;
     auto& pages = *ScreenScroll::Instance;
@@ -113,7 +113,7 @@ std::string OpenPages() {
 }
 }  // namespace
 
-TEST_CASE("Whoever comes into the menu, with whatever history, reaches all that is open") {
+TEST_CASE("Every player can reach all open pages of the menu, whatever their history") {
     const Progress stages[] = {
         {},
         {.runs = 1, .items = {610}},
@@ -168,7 +168,7 @@ TEST_CASE("Whoever comes into the menu, with whatever history, reaches all that 
     CHECK(players.Run() == "");
 }
 
-TEST_CASE("Each visit teaches one new thing, and the lesson ends when the player has done it") {
+TEST_CASE("Each visit teaches one new thing, and its lesson ends once the player has done it") {
     Learner learner;
     CHECK(OpenPages() == "World ");
     CHECK(PointedAt() == "PlayAtOnce");
@@ -179,7 +179,7 @@ TEST_CASE("Each visit teaches one new thing, and the lesson ends when the player
     learner.Tap("Navigation/Row/Equipment");
     std::string item = EquipmentScreen::Instance->FirstTile()->object->name;
     CHECK(PointedAt() == item);
-    for (float height : {0.3f, 0.5f, 0.7f}) {  // scrolls it out of sight
+    for (float height : {0.3f, 0.5f, 0.7f}) {  // scrolls the item out of view
         Input::PostTouch(0, {0.5f, height}, true);
         AdvanceFrames(20);
     }
@@ -188,7 +188,7 @@ TEST_CASE("Each visit teaches one new thing, and the lesson ends when the player
     AdvanceFrames(60);
     CHECK(PointedAt() == item);
     const SceneObject& hand = *Scenes::FindFirst<PointingHand>()->object;
-    CHECK(hand.FindChild("Dim")->Get<CanvasGroup>()->opacity == 0);  // since the first touch
+    CHECK(hand.FindChild("Dim")->Get<CanvasGroup>()->opacity == 0);  // faded at the first touch
     TapHand();
     learner.Tap("ItemPanel/Buttons/Equip");
     InGameEvents::EquipmentUpgraded(2);  // too early to count
@@ -212,7 +212,7 @@ TEST_CASE("Each visit teaches one new thing, and the lesson ends when the player
     CHECK(PointedAt() == "Upgrade");
     int coins = std::exchange(GamesparksData::PlayerData.Coins, 0);
     AdvanceFrames(30);
-    CHECK(PointedAt() == "");  // it would lead into the shop
+    CHECK(PointedAt() == "");  // without coins, it would lead to the shop
     GamesparksData::PlayerData.Coins = coins;
     AdvanceFrames(30);
     TapHand();
@@ -225,7 +225,8 @@ TEST_CASE("Each visit teaches one new thing, and the lesson ends when the player
     CHECK(PointedAt() == "");
 }
 
-TEST_CASE("Whoever lost power with his first item just put on is not asked to put it on for ever") {
+TEST_CASE(
+    "If the game was killed right after the first item was equipped, that lesson isn't repeated") {
     Learner learner;
     learner.Tap("WorldScreen/PlayAtOnce");
     learner.Come({.runs = 1, .items = {610}, .wearsAll = true});
@@ -233,7 +234,7 @@ TEST_CASE("Whoever lost power with his first item just put on is not asked to pu
     CHECK(PointedAt() == "");
 }
 
-TEST_CASE("Whoever leaves while the home page's buttons jump in gets his daily gift all the same") {
+TEST_CASE("Leaving while the home page's buttons are still appearing doesn't cost the daily gift") {
     Learner learner({.runs = 2, .items = {610}}, [] {
         for (const char* lesson : {"PlayButton", "TopSpinnerChalengeButtons"})
             Lessons::UnlockInstruction(lesson);
@@ -245,7 +246,7 @@ TEST_CASE("Whoever leaves while the home page's buttons jump in gets his daily g
 }
 
 TEST_CASE(
-    "After a run its coins are counted, gifts and offers open in turn, and the hand comes last") {
+    "After a run, coins are counted, gifts and offers open in turn, and the hand points last") {
     Learner learner({.runs = 3, .items = {610, 410}, .armorBlueprints = 2});
     auto& player = GamesparksData::PlayerData;
     player.Session = 2;
@@ -271,7 +272,8 @@ TEST_CASE(
     CHECK(seen == "+ FreeEnergyPopup + DailyGiftScreen StarterPackPopup Talents ");
 }
 
-TEST_CASE("The first item opens its page at once; until then the tab tells where to look") {
+TEST_CASE(
+    "The first item opens the equipment page at once; until then its tab says where to find one") {
     auto& items = ItemManager::Instance;
     const std::function<void()> gifts[] = {
         [&] {
@@ -279,7 +281,7 @@ TEST_CASE("The first item opens its page at once; until then the tab tells where
             ChestControllerAlternate::OnClose();
         },
         [&] { items->AddItem(*ItemManager::CopyOfKind(610)); },
-        [&] {  // known only a frame after the menu has come
+        [&] {  // the item is known only a frame after the menu has loaded
             MenuTutorialManagerFreedom::Instance->CheckPlaythrouAndStartTutorials();
             items->itemsInInventory.push_back(ItemManager::CopyOfKind(610));
         }};
@@ -295,7 +297,7 @@ TEST_CASE("The first item opens its page at once; until then the tab tells where
     }
 }
 
-TEST_CASE("Blueprints that come to be known a frame late are taught all the same") {
+TEST_CASE("Blueprints that arrive a frame late still start their lesson") {
     Learner learner({.runs = 2, .items = {610, 410}}, [] {
         for (const char* known : {"Equipment", "OpenEquipmentInstruction", "EquipItemInstruction"})
             Lessons::Finish(known);
@@ -311,7 +313,7 @@ TEST_CASE("Blueprints that come to be known a frame late are taught all the same
           EquipmentScreen::Instance->TileOf(armour)->object);
 }
 
-TEST_CASE("Whoever lacks gems before there is a shop is told so, and goes on") {
+TEST_CASE("Running out of gems before the shop is unlocked doesn't block the menu") {
     Learner learner({.runs = 1});
     ShopScreenController::OpenDiamondOffers();
     AdvanceFrames(30);

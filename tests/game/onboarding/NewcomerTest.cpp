@@ -4,14 +4,14 @@
 #include "tests/game/onboarding/IntoMenu.h"
 #include "tests/game/onboarding/RestlessPlayer.h"
 
-TEST_CASE("Nobody is stuck in the first run, whatever he does") {
+TEST_CASE("Nobody gets stuck in the first run, whatever they do") {
     InParallel all;
-    for (unsigned seed : {2, 8, 13, 22, 28, 49, 93, 130})  // who once were
+    for (unsigned seed : {2, 8, 13, 22, 28, 49, 93, 130})  // seeds that once got stuck
         all.Add([seed] { return RestlessPlayer(seed).Play(); });
     CHECK(all.Run() == "");
 }
 
-TEST_CASE("The run after the boot camp is like any other") {
+TEST_CASE("The first run after boot camp is like any other") {
     std::multiset<std::string> present[2];
     for (bool isNewPlayer : {false, true}) {
         TestSession session(isNewPlayer);
@@ -25,7 +25,7 @@ TEST_CASE("The run after the boot camp is like any other") {
     CHECK(present[false] == present[true]);
 }
 
-TEST_CASE("After a lost connection the boot camp can be skipped, and not left half done") {
+TEST_CASE("After a lost connection, boot camp can be skipped, but not left half done") {
     TestSession session(true);
     ScriptedPlayer player;
     while (Scenes::ActiveName() != "TutorialLevel_02" || IsStagePaused()) player.AdvanceFrame();
@@ -39,7 +39,7 @@ TEST_CASE("After a lost connection the boot camp can be skipped, and not left ha
     CHECK_FALSE(IsInteractable(*window.FindChild("Buttons/HomeButton")));
 }
 
-TEST_CASE("Whoever played before there was a boot camp goes on as he was") {
+TEST_CASE("A player from before boot camp existed skips it and keeps their name") {
     TestSession session(true);
     StoreFinishedTutorial();
     PlayIntoMenu();

@@ -31,7 +31,8 @@ struct OlderMenu {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(OlderMenu, "The older lessons lead from the map to the gear, and then open all") {
+TEST_CASE_FIXTURE(OlderMenu,
+                  "The older lessons lead from the map to the equipment, then open everything") {
     CHECK(Status("AfterTutorial") == 1);
     CHECK(Status("PlayButton") == 1);
     CHECK_FALSE(IsOpen("Equipment"));
@@ -49,8 +50,7 @@ TEST_CASE_FIXTURE(OlderMenu, "The older lessons lead from the map to the gear, a
 }
 
 TEST_CASE_FIXTURE(
-    OlderMenu,
-    "The older lessons open by runs and chapters, and give whoever has nothing an item") {
+    OlderMenu, "The older lessons open by runs and chapters, and give a player without items one") {
     auto& owned = ItemManager::Instance->itemsInInventory;
     owned.clear();
     PlayerData.PlaythroughData = {{.ChapterIndex = 2, .PlayCount = 3}};
@@ -60,7 +60,7 @@ TEST_CASE_FIXTURE(
         CHECK(owned.size() == 1);
         CHECK(Status("Equipment") == 1);
         CHECK(Status("Events") == 1);
-        CHECK(Status("Talents") == time - 1);  // first one has to know how to play
+        CHECK(Status("Talents") == time - 1);  // locked until the lesson on how to play is done
         Lessons().SetScreenToFinished("PlayButton");
     }
     auto tells = [&](int step) {

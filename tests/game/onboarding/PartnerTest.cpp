@@ -10,7 +10,7 @@
 #include "tests/game/Room.h"
 #include "tests/game/onboarding/BareTutorial.h"
 
-// A room of the tutorial where he fights alone: the hero only stands there.
+// A tutorial room in which the partner fights alone: the hero only stands there.
 class PartnerRoom : public Room {
 public:
     explicit PartnerRoom(const char* scene, int health = -1)
@@ -19,8 +19,8 @@ public:
         RunUntil([&] { return GameControl::Instance && Stage().EnemyParametersAssignedFlag; });
         Tutorial->Partner = Partner = Scenes::FindFirst<FakeCoop>();
         Hero().Stats()->CurrentDamage = 0;
-        Hero().Stats()->IsInvincible = true;  // nobody falls in the tutorial
-        Stage().XpToLevelUp = {1000000};      // nobody is there to choose a skill
+        Hero().Stats()->IsInvincible = true;  // the hero can't die in the tutorial
+        Stage().XpToLevelUp = {1000000};      // prevents level-ups: nobody would choose a skill
     }
     std::vector<EnemyBehavior*> Enemies() const {
         std::vector<EnemyBehavior*> all;
@@ -34,7 +34,7 @@ public:
 };
 
 TEST_CASE(
-    "The partner beats a room by himself and leaves through its gate, whenever it is paused") {
+    "The partner clears a room alone and leaves through its gate, however often he is paused") {
     for (const char* scene : {"TutorialLevel_03", "TutorialLevel_05"}) {
         CAPTURE(scene);
         PartnerRoom room(scene);
@@ -57,7 +57,7 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("After the last room's fight the partner stays, turns to the hero and waves") {
+TEST_CASE("After the last room's fight the partner stays, faces the hero and waves") {
     PartnerRoom room("TutorialLevel_06");
     room.Enemies().front()->Stats()->CurrentHP = 80;
     float seconds = room.RunUntil([&] { return room.Enemies().empty(); }, 60);
@@ -73,7 +73,7 @@ TEST_CASE("After the last room's fight the partner stays, turns to the hero and 
     CHECK(room.RunUntil(isWaving) < 4);
 }
 
-TEST_CASE("The partner cannot fall: the more he has lost, the less hits him") {
+TEST_CASE("The partner can't die: his health never drops below 150, and hearts restore it") {
     PartnerRoom room("TutorialLevel_06", 230);
     room.Partner->WaitAtStartTime = 1000;
     room.Partner->DodgeChance = 0;
@@ -84,7 +84,7 @@ TEST_CASE("The partner cannot fall: the more he has lost, the less hits him") {
         return room.Partner->Stats()->CurrentHP;
     };
     CHECK(hit() == 180);
-    CHECK_FALSE(shot);  // it must not hit the hero, too
+    CHECK_FALSE(shot);  // it must not hit the hero as well
     CHECK(room.Tutorial->HealtfOfFakeCoop == 180);
     CHECK(hit() == 150);
     CHECK(hit() == 150);
@@ -99,7 +99,7 @@ TEST_CASE("The partner cannot fall: the more he has lost, the less hits him") {
     }
 }
 
-TEST_CASE("An enemy that touches the partner hurts him and goes on") {
+TEST_CASE("An enemy that touches the partner damages him and survives") {
     PartnerRoom room("TutorialLevel_03");
     room.Partner->WaitAtStartTime = 1000;
     room.Partner->DodgeChance = 0;
@@ -111,8 +111,7 @@ TEST_CASE("An enemy that touches the partner hurts him and goes on") {
     CHECK(room.Enemies().size() == 5);
 }
 
-TEST_CASE(
-    "With a stone before his target the partner goes where it is free, if he knows such a place") {
+TEST_CASE("If a stone blocks his shot, the partner moves to a clear firing spot, if he knows one") {
     PartnerRoom room("TutorialLevel_03");
     FakeCoop& partner = *room.Partner;
     partner.WaitAtStartTime = 1000;
@@ -135,14 +134,14 @@ TEST_CASE(
     CHECK(target.Stats()->CurrentHP == health);
     partner.ClearShootingPos = {behindStone};
     shoot();
-    CHECK(partner.BehaviourTree->IsEnabled());  // he walks on instead of waiting there
+    CHECK(partner.BehaviourTree->IsEnabled());  // he goes on fighting instead of waiting there
     partner.BehaviourTree->SetEnabled(false);
     partner.ClearShootingPos = spots;
     shoot();
     CHECK(target.Stats()->CurrentHP < health);
 }
 
-TEST_CASE("The partner steps aside of what comes, but never into a stone, water or the border") {
+TEST_CASE("The partner sidesteps incoming shots, but never into a stone, water or the border") {
     struct Case {
         const char* scene;
         Vector3 from, to;
@@ -156,7 +155,7 @@ TEST_CASE("The partner steps aside of what comes, but never into a stone, water 
         CAPTURE(each.from.x);
         for (EnemyBehavior* enemy : room.Enemies()) enemy->BehaviourTree->SetEnabled(false);
         room.RunUntil([&] { return room.Partner->BehaviourTree->IsEnabled(); });
-        room.Partner->BehaviourTree->SetEnabled(false);  // or he would walk on
+        room.Partner->BehaviourTree->SetEnabled(false);  // otherwise he would walk on
         room.Partner->object->Get<Agent>()->Warp(each.from);
         room.Partner->object->SetRotation({});
         room.Partner->StartAttack();

@@ -1,7 +1,8 @@
 // Plays the first run as nobody should: taps anywhere, steers in circles, pauses, leaves, loses the
-// connection, skips the tutorial or starts the game again, while the backend may refuse him or be
-// late. It begins with that in any room, and after some minutes plays sensibly: the menu must then
-// be reached soon, the first run from there be a normal one, and the tutorial never come again.
+// connection, skips the tutorial or restarts the game, while the backend may refuse requests or
+// answer late. The misbehaviour starts in a random room. After a few minutes it ends, and then the
+// menu must be reached soon, the first run from there must be a normal one, and the tutorial must
+// never return.
 #pragma once
 
 #include "engine/Steps.h"
@@ -33,7 +34,7 @@ public:
     }
     RestlessPlayer(const RestlessPlayer&) = delete;
 
-    // What has gone wrong, and what it had done; "" when all is well.
+    // Returns what went wrong and what the player had done before that, or "" if all is well.
     std::string Play() {
         BeLate();
         while (!hasReachedMenu && scene != patience) Advance();
@@ -56,9 +57,9 @@ public:
     }
 
 private:
-    // ---- How it misbehaves ----
+    // ---- Misbehaviour ----
 
-    // The backend may answer only once the tutorial is over.
+    // Lets the backend answer late, perhaps only after the tutorial, or refuse the first requests.
     void BeLate() {
         WatchedBackend& backend = *session.backend;
         if (random.Chance(0.3f)) WaitForBackend();
@@ -169,14 +170,14 @@ private:
         Pass(2);
     }
     void StartAgain() {
-        if (random.Chance(0.5f)) Steps::TellQuit();  // else it has crashed
+        if (random.Chance(0.5f)) Steps::TellQuit();  // otherwise the game has crashed
         session.Restart();
         player = {};
     }
 
-    // ---- How it behaves ----
+    // ---- Sensible play ----
 
-    // Closes what lies over the menu, and plays until the second room.
+    // Closes whatever covers the menu, then plays until the second room.
     bool PlayOn() {
         for (int left = 60 * 60; left > 0 && SceneControl::CurrentScene < 2; --left) {
             if (left % 60 == 0 && !GameControl::Instance) PressPlay();
@@ -215,7 +216,7 @@ private:
         if (frames % 200 == 0) TryStick();
     }
 
-    // ---- What it sees ----
+    // ---- Checks ----
 
     void Watch() {
         if (++frames == answersAt) {
@@ -231,7 +232,7 @@ private:
         if (tutorial && tutorial->CharacterSelection > 0)
             hero = tutorial->CharacterSelection == 1 ? "Zid" : "Derov";
         if (tutorial && Player::Instance && Player::Instance->PlayerDied) Blame("the hero falls");
-        // While the hero says something it may be away for a moment.
+        // The joystick may disappear briefly while the hero speaks.
         withoutStick = !IsStageRunning() || FindStick() ? 0 : withoutStick + 1;
         if (withoutStick == 4 * 60) Blame("the stage runs, and the joystick is away");
     }
@@ -263,7 +264,7 @@ private:
         if (RealtimeService::Instance->ApplicationId.empty()) Blame("he can meet nobody");
     }
 
-    // What it has caused itself.
+    // True for errors that the misbehaviour itself causes.
     static bool IsExpected(const std::string& error) {
         return error.ends_with(" to tap") ||
                std::ranges::any_of(std::array{"UNKNOWN EVENT", "BUSY", "INSUFFICIENT_CURRENCY"},
@@ -288,7 +289,7 @@ private:
     LocalPing network;
     Random random;
     const std::string patience = random.Pick(std::vector<std::string>{
-        // ends there
+        // the scene where the misbehaviour starts
         "Start", "MenuScene", "TutorialLevel_01", "TutorialLevel_02", "TutorialLevel_03",
         "TutorialLevel_04", "TutorialLevel_05", "Cinematic_PrivateChoppy", "TutorialLevel_06"});
     ScriptedPlayer player;

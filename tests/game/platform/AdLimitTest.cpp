@@ -10,24 +10,24 @@ public:
     void StartAgainAfter(double hours) {
         now += int64_t(hours * Hour);
         Restart();
-        CHECK(EnergyAdLimit.GetRemainingAds() == -1);  // nobody knows yet
+        CHECK(EnergyAdLimit.GetRemainingAds() == -1);  // unknown before the sign-in
         REQUIRE(ReachMenu());
     }
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Ads, "The day's videos are counted across starts, until a day after the first") {
+TEST_CASE_FIXTURE(Ads, "Videos are counted across restarts, and reset a day after the first one") {
     for (int left : {5, 4, 3}) {
         CHECK(EnergyAdLimit.GetRemainingAds() == left);
         EnergyAdLimit.AdWatched();
     }
-    CHECK(CoinShopAdLimit.GetRemainingAds() == 2);  // each kind by itself
+    CHECK(CoinShopAdLimit.GetRemainingAds() == 2);  // each kind is counted separately
     StartAgainAfter(10);
     CHECK(EnergyAdLimit.GetRemainingAds() == 2);
-    EnergyAdLimit.AdWatched();  // prolongs nothing
+    EnergyAdLimit.AdWatched();  // doesn't extend the day
     StartAgainAfter(14.4);
     CHECK(EnergyAdLimit.GetRemainingAds() == 1);
-    GamesparksData::ServerTime += Day;  // somebody plays on and on
+    GamesparksData::ServerTime += Day;  // a day passes without a restart
     CHECK(EnergyAdLimit.GetRemainingAds() == 1);
     StartAgainAfter(0.2);
     CHECK(EnergyAdLimit.GetRemainingAds() == 5);
@@ -35,7 +35,7 @@ TEST_CASE_FIXTURE(Ads, "The day's videos are counted across starts, until a day 
     CHECK(EnergyAdLimit.GetRemainingAds() == 5);
 }
 
-TEST_CASE_FIXTURE(Menu, "Whoever lacks energy reads how many videos are left today") {
+TEST_CASE_FIXTURE(Menu, "The energy popup tells how many videos are left today") {
     SceneObject* words = Scenes::Find("EnergyPopup")->FindChild("Buttons/Video/Left");
     AdvanceFrames(2);
     CHECK(words->Get<Label>()->GetText() == "Ads left today: 5");

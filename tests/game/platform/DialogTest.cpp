@@ -9,7 +9,7 @@
 
 using namespace TorvaneNative;
 
-TEST_CASE("Nobody plays before accepting the terms, and nobody is asked twice") {
+TEST_CASE("The game starts only after the terms are accepted, and asks only once") {
     TestSession session;
     WatchedDevice device;
     AdvanceFrames(30);
@@ -33,7 +33,7 @@ TEST_CASE("Nobody plays before accepting the terms, and nobody is asked twice") 
         CHECK_FALSE(device.calls[calls].starts_with("Pop"));
 }
 
-TEST_CASE("The first question of all comes in the player's language") {
+TEST_CASE("The very first dialog is in the player's language") {
     const char* setting = std::getenv("LC_ALL");
     std::string before = setting ? setting : "";
     setenv("LC_ALL", "de_DE", 1);
@@ -46,7 +46,7 @@ TEST_CASE("The first question of all comes in the player's language") {
     setenv("LC_ALL", before.c_str(), 1);
 }
 
-TEST_CASE("Two dialogs at once: each answer reaches the one who asked, also in the next scene") {
+TEST_CASE("With two dialogs open, each answer reaches its own caller, even after a scene change") {
     StartOver();
     LocalServices services;
     WatchedDevice device;
@@ -81,7 +81,7 @@ TEST_CASE("Two dialogs at once: each answer reaches the one who asked, also in t
     StartOver();
 }
 
-TEST_CASE("Without the plug-in the game knows nothing of its build, and goes on") {
+TEST_CASE("Without the native plug-in, the build information falls back to defaults") {
     TestLog log;
     CHECK(Native::GetVersionName() == "");
     CHECK(Native::GetVersionCode() == std::numeric_limits<int>::max());
@@ -97,7 +97,7 @@ TEST_CASE("Without the plug-in the game knows nothing of its build, and goes on"
     CHECK(Native::IsBetaBuild());
 }
 
-TEST_CASE("The event that starts the logger is sent once, when the logger is ready") {
+TEST_CASE("An event logged before the logger is ready is sent once, as soon as it is") {
     StartOver();
     LocalServices services;
     WatchedDevice device;
@@ -115,7 +115,7 @@ TEST_CASE("The event that starts the logger is sent once, when the logger is rea
     StartOver();
 }
 
-TEST_CASE("A mail to the support can be written, and only good ratings lead to the store") {
+TEST_CASE("The support mail is prefilled, and only good ratings lead to the store") {
     StartOver();
     LocalServices services;
     WatchedDevice device;
@@ -129,7 +129,7 @@ TEST_CASE("A mail to the support can be written, and only good ratings lead to t
           std::string::npos);
 
     auto* popup = Scenes::NewObject("RateUsPopup")->Add<RateUsPopup>();
-    popup->OnRateButtonClick();  // four stars are given in advance
+    popup->OnRateButtonClick();  // four stars are preselected
     popup->OnButtonClick(2);
     popup->OnRateButtonClick();
     CHECK(device.links.size() == 2);

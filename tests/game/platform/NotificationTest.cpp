@@ -22,7 +22,7 @@ struct ToldNotifications : NotificationService {
     void CancelAll() override { planned.clear(); }
     bool Update(bool) override { return false; }
 
-    // Minutes from now, in the order of planning.
+    // Channels, and minutes from now, in the order of scheduling.
     std::vector<std::pair<std::string, int64_t>> Plans() const {
         std::vector<std::pair<std::string, int64_t>> plans;
         for (auto& [id, notification] : planned)
@@ -38,11 +38,11 @@ struct ToldNotifications : NotificationService {
 using Plans = std::vector<std::pair<std::string, int64_t>>;
 }  // namespace
 
-TEST_CASE("Whoever leaves the game in the background is reminded of what waits for him") {
+TEST_CASE("Minimising the game schedules reminders of everything that awaits the player") {
     ToldNotifications told;
     TestSession session;
     Steps::TellPause(true);
-    CHECK(told.planned.empty());  // nobody is signed in
+    CHECK(told.planned.empty());  // nobody is signed in yet
     REQUIRE(session.ReachMenu());
     AdvanceFrames(3);
 
@@ -66,7 +66,7 @@ TEST_CASE("Whoever leaves the game in the background is reminded of what waits f
     CHECK(told.Plans() == first);
     CHECK(session.backend->exchanges.back().event == "SET_CRATE_NOTIFICATION_TIMERS");
 
-    // Crates remind once. The day counts where the player is.
+    // Crates remind only once. Days are those of the player's time zone.
     Steps::TellPause(false);
     player.UtcOffset = 1;
     player.Energy = 20;
@@ -84,7 +84,7 @@ TEST_CASE("Whoever leaves the game in the background is reminded of what waits f
     CHECK(player.CommonCrateNotificationTime == -1);
 }
 
-TEST_CASE("A crate's reminder leads to the shop, any other to the menu") {
+TEST_CASE("A crate reminder opens the shop, any other the home page") {
     ToldNotifications told;
     TestSession session;
     REQUIRE(session.ReachMenu());

@@ -45,26 +45,26 @@ struct Shop : Menu {
 };
 }  // namespace
 
-TEST_CASE("Paid gems come once, wherever the game ends on the way") {
-    constexpr int paying = 72;  // frames in which the store's dialog waits
+TEST_CASE("Purchased gems arrive exactly once, wherever the game is killed on the way") {
+    constexpr int paying = 72;  // frames until the store's dialog closes after a purchase
     for (int frames : {0, paying - 1, paying, paying + 1, paying + 2, paying + 3}) {
         CAPTURE(frames);
         Shop shop;
         int before = PlayerData.Diamonds;
         Shop::Choose("Gems/Packs/3");
         REQUIRE(Shop::Dialog());
-        shop.backend->isSlow = frames > paying + 2;  // its answer does not arrive
+        shop.backend->isSlow = frames > paying + 2;  // the backend's answer never arrives
         Shop::Dialog()->Buy();
         AdvanceFrames(frames);
         for (int start = 0; start < 2; ++start) {
             shop.StartAgain();
             CHECK(PlayerData.Diamonds == before + 500);
         }
-        CHECK(shop.Sent("TRANSACTION").empty());  // the store has nothing left to tell
+        CHECK(shop.Sent("TRANSACTION").empty());  // the store has no open purchase left
     }
 }
 
-TEST_CASE("Gems that are paid when the connection goes come when it is back") {
+TEST_CASE("Gems paid for while the connection drops arrive once it is back") {
     Shop shop;
     int before = PlayerData.Diamonds;
     Shop::Choose("Gems/Packs/1");
@@ -79,7 +79,7 @@ TEST_CASE("Gems that are paid when the connection goes come when it is back") {
     CHECK_FALSE(Shop::IsCovered());
 }
 
-TEST_CASE("Of two purchases left open, the refused one is not lost with the other") {
+TEST_CASE("Of two pending purchases, the one refused isn't lost when the other goes through") {
     Shop shop;
     int before = PlayerData.Diamonds;
     shop.backend->failsAlways = true;
@@ -97,7 +97,7 @@ TEST_CASE("Of two purchases left open, the refused one is not lost with the othe
     CHECK(PlayerData.Diamonds == before + 250 + 80);
 }
 
-TEST_CASE("A purchase that comes late leaves the one alone that is being paid") {
+TEST_CASE("A late purchase doesn't disturb the one being paid for") {
     Shop shop;
     GamesparksData::UserData before = PlayerData;
     shop.backend->failsAlways = true;
@@ -107,7 +107,7 @@ TEST_CASE("A purchase that comes late leaves the one alone that is being paid") 
     AdvanceFrames(20);
     Shop::Tap("StarterPackPopup/Buttons/Buy");
     REQUIRE(Shop::Dialog());
-    IAPManager::Instance->Init();  // the store tells of the first one again
+    IAPManager::Instance->Init();  // the store reports the first purchase again
     AdvanceFrames(5);
     CHECK(PlayerData.Diamonds == before.Diamonds + 80);
     Shop::Dialog()->Buy();
@@ -116,7 +116,7 @@ TEST_CASE("A purchase that comes late leaves the one alone that is being paid") 
     CHECK(PlayerData.Coins == before.Coins + 2000);
 }
 
-TEST_CASE("Purchases that come late are shown one after the other") {
+TEST_CASE("Rewards of late purchases are shown one after the other") {
     Shop shop;
     shop.backend->failsAlways = true;
     for (const char* pack : {"Gems/Packs/1", "Gems/Packs/2"}) Shop::Buy(pack);
@@ -132,7 +132,7 @@ TEST_CASE("Purchases that come late are shown one after the other") {
     CHECK_FALSE(MenuCover::IsMenuCovered);
 }
 
-TEST_CASE("What is not paid changes nothing, and the shop goes on") {
+TEST_CASE("An unpaid purchase changes nothing, and the shop stays usable") {
     Shop shop;
     int before = PlayerData.Diamonds;
     Shop::Part("Gems/Packs/2/Buy")->Get<Button>()->Click();
@@ -159,7 +159,7 @@ TEST_CASE("What is not paid changes nothing, and the shop goes on") {
     CHECK(PlayerData.Diamonds == before + 80);
 }
 
-TEST_CASE("A store that cannot start is asked again, more and more seldom") {
+TEST_CASE("A store that fails to start is retried at growing intervals") {
     Shop shop;
     std::string file = shop.folder + "/store/purchases.json";
     WriteFile(file, "no purchases");
@@ -177,7 +177,7 @@ TEST_CASE("A store that cannot start is asked again, more and more seldom") {
     CHECK(shop.Popup() == "");
 }
 
-TEST_CASE("A price is told in the smallest coins of its currency") {
+TEST_CASE("Prices are converted to the smallest unit of their currency") {
     Shop shop;
     struct {
         const char *currency, *price;
@@ -190,12 +190,13 @@ TEST_CASE("A price is told in the smallest coins of its currency") {
     }
 }
 
-TEST_CASE("The starter pack waits in the shop, comes as a whole, and only once") {
+TEST_CASE(
+    "The starter pack stays in the shop until bought, arrives complete, and is sold only once") {
     Shop shop;
     auto isInShop = [] { return Shop::Part("StarterPack")->IsActiveSelf(); };
     auto text = [](const char* part) { return Shop::Part(part)->Get<Label>()->GetText(); };
     CHECK_FALSE(isInShop());
-    for (int menu = 0; menu < 2; ++menu) {  // the second one finds the store open
+    for (int menu = 0; menu < 2; ++menu) {  // the second time, the store is already open
         CHECK(Scenes::Find("StarterPackPopup")->FindChild("Rewards")->Children().size() == 5);
         Scenes::Load("MenuScene");
         AdvanceFrames(60);

@@ -18,7 +18,7 @@ struct ToldAnalytics : LocalAnalytics, LocalAttribution {
         sent.push_back(event + parameters.Write());
     }
     DependencyStatus status = DependencyStatus::Available;
-    std::vector<std::string> sent;  // to both, the typed ones first
+    std::vector<std::string> sent;  // to both services, the one with typed values first
 };
 
 struct ToldConfig : LocalRemoteConfig {
@@ -30,14 +30,14 @@ struct ToldConfig : LocalRemoteConfig {
 };
 }  // namespace
 
-TEST_CASE("Events carry the caller's values first, then what the player has") {
+TEST_CASE("Events carry the caller's values first, then the player's properties") {
     StartOver();
     LocalServices services;
     ToldAnalytics told;
     TestLog log;
     Json own{{"sink", "[]"}, {"is_completed", 1}, {"odd", nullptr}, {"player_level", 7}};
     AnalyticsManager::LogEvent("iaa_gems", own, true);
-    REQUIRE(told.sent.size() == 1);  // the other service is not ready
+    REQUIRE(told.sent.size() == 1);  // the other service isn't ready yet
     CHECK(told.sent[0].starts_with(
         R"(iaa_gems{"sink":"[]","is_completed":"1","odd":"null",)"
         R"("player_level":"7","game_screen":"battle","game_popup":"none")"));
@@ -49,7 +49,7 @@ TEST_CASE("Events carry the caller's values first, then what the player has") {
     AnalyticsManager::LogEvent("onboarding_popup_select", "menu_popup", "EnergyPopup");
     CHECK(told.sent[3].ends_with(R"("battle_timer":0,"menu_popup":"EnergyPopup"})"));
 
-    // Nobody is signed in: what a new player has.
+    // Nobody is signed in, so these are a new player's values.
     Json properties = AnalyticsManager::GetUserProperties();
     CHECK(properties.Size() == 22);
     for (auto [name, value] : std::initializer_list<std::pair<const char*, Json>>{
@@ -67,7 +67,7 @@ TEST_CASE("Events carry the caller's values first, then what the player has") {
     StartOver();
 }
 
-TEST_CASE("The start waits for analytics, and not for the settings that come from afar") {
+TEST_CASE("Start-up waits for analytics, but not for the remote configuration") {
     TestSession session;
     ToldAnalytics analytics;
     ToldConfig config;
@@ -83,7 +83,7 @@ TEST_CASE("The start waits for analytics, and not for the settings that come fro
         CHECK(RemoteConfigData::UseReviveRunes);
         CHECK(RemoteConfigData::AbTestDataID == 1);
     }
-    SUBCASE("never fetched: the player can go on all the same") {
+    SUBCASE("never fetched: the player can still go on") {
         while (!config.done) AdvanceFrame();
         config.done(RemoteConfigService::FetchStatus::Failure, "no answer");
         CHECK(InternetConnectionErrorPopup::Instance->IsPopupActive());
@@ -110,7 +110,7 @@ TEST_CASE("After a challenge the menu offers the player's own chapter again") {
     CHECK_FALSE(GameSettings::ChallengePlayed);
 }
 
-TEST_CASE("A first run goes to the menu without a session") {
+TEST_CASE("A first launch reaches the menu without a session") {
     TestSession session;
     Scenes::Load("SplashSceneNoGamesparks");
     AdvanceFrames(2);

@@ -6,7 +6,7 @@
 using TorvaneNative::AuthData;
 using TorvaneNative::Authentication;
 
-TEST_CASE("Who signs in elsewhere is linked with his player, and no token is written down") {
+TEST_CASE("A social sign-in is linked to the player, and its token is never written down") {
     TestSession session;
     REQUIRE(session.ReachMenu());
     std::string account = Accounts::IdOn("Facebook");
@@ -36,7 +36,7 @@ TEST_CASE("Who signs in elsewhere is linked with his player, and no token is wri
                 CHECK(ReadFile(file.path())->find(token) == std::string::npos);
     }
 
-    // The next start asks nobody.
+    // The next start doesn't ask again.
     DeviceService::Instance = &session.services.device;
     std::string player = GamesparksData::PlayerID;
     session.Restart();
@@ -47,9 +47,9 @@ TEST_CASE("Who signs in elsewhere is linked with his player, and no token is wri
     bool isRefused = false;
     session.backend->SignInSocial(token, {}, {}, [&](auto& reply) { isRefused = reply.HasErrors; });
     AdvanceFrames(2);
-    CHECK(isRefused);  // it was good for that game only
+    CHECK(isRefused);  // the token was valid only until the game ended
 
-    // Whoever has signed out is asked again.
+    // After signing out, the player is asked again.
     Authentication::Disconnect(ConnectToServiceType::FACEBOOK);
     CHECK(Authentication::GetAuthenticationData().empty());
     session.services.device.options.answers = {"CLOSED"};
@@ -58,7 +58,7 @@ TEST_CASE("Who signs in elsewhere is linked with his player, and no token is wri
     CHECK(Authentication::IsConnectedToService() == ConnectToServiceType::NONE);
 }
 
-TEST_CASE("A sign-in that cannot even begin is answered") {
+TEST_CASE("A sign-in that can't even start still gets an answer") {
     StartOver();
     std::string answer;
     auto hear = [&](bool isConnected, const std::string& data) {

@@ -22,7 +22,7 @@ using GamesparksData::PlayerData;
 namespace {
 constexpr float length = 6;  // seconds of a video
 
-// Somebody sits in front of the device.
+// A session with a player in front of the device.
 template <class Session>
 struct Viewer : Session {
     explicit Viewer(auto... options) : Session(options...) {
@@ -80,9 +80,9 @@ struct Stage : Viewer<SignedInRoom> {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Lobby, "Energy comes for a video that was watched to its end, and once") {
+TEST_CASE_FIXTURE(Lobby, "Energy is given only for a video watched to its end, and only once") {
     int energy = PlayerData.Energy;
-    services.device.options = {.isAlone = true, .answers = {"NO"}};  // a first one does not come
+    services.device.options = {.isAlone = true, .answers = {"NO"}};  // the first is unavailable
     AskForEnergy();
     services.device.options.isAlone = false;
     for (float seconds : {length + 1, length - 1, 0.0f}) {
@@ -100,7 +100,7 @@ TEST_CASE_FIXTURE(Lobby, "Energy comes for a video that was watched to its end, 
     CHECK(CountCredits("AD_WATCHED") == 1);
 }
 
-TEST_CASE_FIXTURE(Lobby, "Two videos a day bring gems, and then their button is dark") {
+TEST_CASE_FIXTURE(Lobby, "Two videos a day give gems, then their button is disabled") {
     int gems = PlayerData.Diamonds;
     for (const char* left : {"2/2", "1/2", "0/2"}) {
         Tap("WorldScreen/Corners/GemsButton");
@@ -115,7 +115,7 @@ TEST_CASE_FIXTURE(Lobby, "Two videos a day bring gems, and then their button is 
     CHECK(PlayerData.Diamonds == gems + 4);
 }
 
-TEST_CASE_FIXTURE(Lobby, "Two videos a day bring blueprints, as many as their card shows") {
+TEST_CASE_FIXTURE(Lobby, "Two videos a day give blueprints, as many as their card shows") {
     int shown = 0;
     for (const char* left : {"2/2", "1/2", "0/2"}) {
         PopupManager::Instance->ShowPopup("Upgrade_Material_Popup");
@@ -145,7 +145,7 @@ struct ToldAnalytics : LocalAnalytics {
     void Send(const std::string& event, const Json& parameters) override {
         if (event.starts_with("iaa_")) Note(event, parameters["is_completed"].Int());
     }
-    // ... and whether the reward is on its way, and the game still silent.
+    // Also records how many videos are left, and whether the game is still muted.
     void Note(const std::string& what, int number) {
         bool isSilent = MusicSettingsController::Instance->SoundVolume == 0;
         told += Text(what, number, EnergyAdLimit.GetRemainingAds(), isSilent ? " silent, " : ", ");
@@ -157,7 +157,8 @@ struct ToldAnalytics : LocalAnalytics {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Lobby, "After a video come its event, its reward, the report and the sound") {
+TEST_CASE_FIXTURE(Lobby,
+                  "A video is followed by its event, the reward, the report and then the sound") {
     ToldAnalytics analytics;
     InGameEvents::OnAdWatched.Add(&analytics, &ToldAnalytics::OnAdWatched);
     AskForEnergy();
@@ -170,7 +171,7 @@ TEST_CASE_FIXTURE(Lobby, "After a video come its event, its reward, the report a
     InGameEvents::OnAdWatched.Remove(&analytics, &ToldAnalytics::OnAdWatched);
 }
 
-TEST_CASE_FIXTURE(Lobby, "A video leaves the player's sound as it was") {
+TEST_CASE_FIXTURE(Lobby, "A video leaves the player's sound settings as they were") {
     settings.SetMusicVolume(0.4f);
     settings.SetSoundVolume(0.3f);
     bool isMusicOn = true;
@@ -180,12 +181,12 @@ TEST_CASE_FIXTURE(Lobby, "A video leaves the player's sound as it was") {
         CHECK(Sound::CategoryVolume("Menu") == 0);
         WatchFor(length + 1);
     }
-    SUBCASE("watched without music, which is switched on again later") {
+    SUBCASE("watched with the music off, which is switched on again later") {
         settings.SwichMusic(isMusicOn = false);
         AskForEnergy();
         WatchFor(length + 1);
     }
-    SUBCASE("one that does not come, after another one and a change") {
+    SUBCASE("one that isn't available, after another one and a change of settings") {
         AskForEnergy();
         WatchFor(1);
         settings.SetMusicVolume(0.4f);
@@ -200,7 +201,7 @@ TEST_CASE_FIXTURE(Lobby, "A video leaves the player's sound as it was") {
     CHECK(Sound::CategoryVolume("Music") == 0.4f);
 }
 
-TEST_CASE_FIXTURE(Lobby, "What a video has earned comes as soon as the backend can be reached") {
+TEST_CASE_FIXTURE(Lobby, "A video's reward arrives as soon as the backend can be reached") {
     int energy = PlayerData.Energy;
     AskForEnergy();
     backend->SetAvailable(false);
@@ -213,7 +214,7 @@ TEST_CASE_FIXTURE(Lobby, "What a video has earned comes as soon as the backend c
     CHECK(PlayerData.Energy == energy + 5);
 }
 
-TEST_CASE_FIXTURE(Lobby, "A new start during a video takes it away, and the game goes on") {
+TEST_CASE_FIXTURE(Lobby, "Restarting the game during a video closes it, and the game goes on") {
     AskForEnergy();
     Scenes::Load("SplashScene", LoadMode::Restart);
     AdvanceFrames(2);
@@ -225,16 +226,17 @@ TEST_CASE_FIXTURE(Lobby, "A new start during a video takes it away, and the game
     CHECK(CountCredits("AD_WATCHED") == 1);
 }
 
-TEST_CASE_FIXTURE(Stage, "Whoever watches a video gets up, and who closes it has to decide again") {
+TEST_CASE_FIXTURE(Stage,
+                  "Watching a video revives the hero, and closing it early reopens the choice") {
     Fall();
     Tap("ReviveScreen/Panel/Offers/Video");
     double time = GameTime();
     bool hasConnection = true;
     SUBCASE("watched") {}
-    SUBCASE("watched, while the connection goes") {
+    SUBCASE("watched, while the connection drops") {
         hasConnection = false;
     }
-    SUBCASE("closed") {  // the last one: what follows a return is never entered
+    SUBCASE("closed") {  // must be the last one: a subcase after a return is never entered
         WatchFor(length - 1);
         CHECK(Hero().PlayerDied);
         AdvanceFrames(4 * 60);
@@ -252,13 +254,13 @@ TEST_CASE_FIXTURE(Stage, "Whoever watches a video gets up, and who closes it has
     CHECK(Hero().Stats()->CurrentHP == Hero().Stats()->MaxHealth);
     CHECK(PlayerData.RemainingRevives == 0);
     CheckGoesOn();
-    AdvanceFrames(90);                // nobody can be hurt at first
-    PlayerData.RemainingRevives = 1;  // of the next run
+    AdvanceFrames(90);                // the revived hero can't be hurt at first
+    PlayerData.RemainingRevives = 1;  // as in the next run
     Fall();
     CHECK_FALSE(Scenes::Find("ReviveScreen")->FindChild("Panel/Offers/Video")->IsActive());
 }
 
-TEST_CASE_FIXTURE(Stage, "The coins of a run are paid twice for one video") {
+TEST_CASE_FIXTURE(Stage, "One video doubles the coins of a run") {
     int owned = PlayerData.Coins;
     SignedInRoom::Stage().CoinsCollected = 70;
     std::string result = "DeathScreen";
@@ -267,13 +269,13 @@ TEST_CASE_FIXTURE(Stage, "The coins of a run are paid twice for one video") {
         Fall();
         Tap("ReviveScreen/Panel/GiveUp");
     }
-    SUBCASE("after a victory, which covers all that belongs to the stage") {
+    SUBCASE("after a victory, whose screen covers the rest of the stage") {
         result = "VictoryScreen";
         VictoryScreen::Open();
-        GameSettings::ChapterToPlayID = 3;  // new skills take the coins' place
+        GameSettings::ChapterToPlayID = 3;  // new skills appear in place of the coins
         AdvanceFrames(6 * 60);
     }
-    SUBCASE("closed too early: they are paid once") {
+    SUBCASE("closed too early: they are paid only once") {
         Fall();
         Tap("ReviveScreen/Panel/GiveUp");
         seconds = 1;
@@ -281,7 +283,7 @@ TEST_CASE_FIXTURE(Stage, "The coins of a run are paid twice for one video") {
     AdvanceFrames(120);
     Tap((result + "/Video").c_str());
     WatchFor(seconds);
-    AdvanceFrames(6 * 60);  // the fallen hero's countdown does not begin anew
+    AdvanceFrames(6 * 60);  // the downed hero's countdown doesn't restart
     CHECK(EndScreen::IsShown());
     std::string coins = seconds > length ? "x140" : "x70";
     SceneObject* loot = Scenes::Find(result)->FindChild("Loot");
@@ -295,7 +297,7 @@ TEST_CASE_FIXTURE(Stage, "The coins of a run are paid twice for one video") {
     CHECK(PlayerData.RemainingRevives == 1);
 }
 
-TEST_CASE_FIXTURE(Stage, "The totem's power is the hero's once the video was watched") {
+TEST_CASE_FIXTURE(Stage, "The hero gets the totem's power only once the video has been watched") {
     ScreenControl::Instance->ShowScreen("TotemWatchAdPopup");
     AdvanceFrames(2);
     SceneObject* name = Scenes::Find("TotemWatchAdPopup")->FindChild("Window/Name");
@@ -317,7 +319,8 @@ TEST_CASE_FIXTURE(Stage, "The totem's power is the hero's once the video was wat
     CHECK(Sound::CategoryVolume("Music") > quiet);
 }
 
-TEST_CASE_FIXTURE(Stage, "The totem has a gift also when no video comes after all") {
+TEST_CASE_FIXTURE(Stage,
+                  "The totem still gives something if its video turns out to be unavailable") {
     services.device.options = {.isAlone = true, .answers = {"NO"}};
     ScreenControl::Instance->ShowScreen("TotemWatchAdPopup");
     AdvanceFrames(20);
@@ -331,7 +334,7 @@ TEST_CASE_FIXTURE(Stage, "The totem has a gift also when no video comes after al
     CheckGoesOn();
 }
 
-TEST_CASE_FIXTURE(Stage, "Other skills are drawn for a video, once") {
+TEST_CASE_FIXTURE(Stage, "A video replaces the offered skills, but only once") {
     NewLevelUpScreenRegular& screen = *NewLevelUpScreenRegular::Instance;
     ScreenControl::Instance->ShowScreen("LevelUpScreen");
     screen.InitializeScreen();

@@ -1,4 +1,4 @@
-// A device with somebody in front of it: tests press the buttons of its dialogs, and see what the
+// A device with a player in front of it: tests press the buttons of its dialogs, and see what the
 // game asks of it.
 #pragma once
 
@@ -20,7 +20,7 @@ class WatchedDevice : public LocalDevice {
 public:
     WatchedDevice() { DeviceService::Instance = this; }
 
-    std::map<std::string, std::string> configuration;  // in place of its own
+    std::map<std::string, std::string> configuration;  // overrides the device's own
     std::vector<std::string> calls, links;
 
     Value Query(const std::string& className, const std::string& method,
@@ -41,7 +41,7 @@ public:
 
     static size_t Dialogs() { return Scenes::FindAll<DeviceDialog>().size(); }
 
-    // With a finger, on the screen, where the newest dialog lies on top.
+    // Touches the screen, so that only the topmost dialog is hit.
     static void Press(const std::string& words) {
         for (Button* button : Scenes::FindAll<Button>()) {
             auto* label = button->object->GetInChildren<Label>();
@@ -52,7 +52,7 @@ public:
                 Input::PostTouch(0, place, isDown);
                 AdvanceFrame();
             }
-            AdvanceFrames(2);  // the answer comes later
+            AdvanceFrames(2);  // the answer arrives a little later
             return;
         }
         FAIL("no button says " << words);

@@ -1,4 +1,4 @@
-// The day's challenges, from the ticket to the prize.
+// The daily challenges, from the ticket to the prize.
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/progression/ChallengesPopup.h"
@@ -43,7 +43,7 @@ public:
 }  // namespace
 
 TEST_CASE_FIXTURE(Challenger,
-                  "A ticket buys three plays of a party, whose first win of the day pays more") {
+                  "A ticket buys three plays of a challenge, whose first daily win pays more") {
     Starts starts;
     InGameEvents::OnChallengeStarted.Add(&starts, &Starts::Add);
     GameSettings::CurrentEvent = std::make_shared<GamesparksData::EventParameters>();
@@ -86,7 +86,7 @@ TEST_CASE_FIXTURE(Challenger,
     CHECK(starts.all == std::vector{4, 4, 4, 4});
 }
 
-TEST_CASE_FIXTURE(Challenger, "At midnight the plays and wins of the day before are gone") {
+TEST_CASE_FIXTURE(Challenger, "The day's plays and wins are reset at midnight") {
     PlayerData.DailyChallengeStatus = {{3, 2}};
     PlayerData.DailyChallengeVictoryStatus = {3};
     PlayerData.DailyChallengeTimer = GamesparksData::ServerTime;
@@ -101,7 +101,7 @@ TEST_CASE_FIXTURE(Challenger, "At midnight the plays and wins of the day before 
 }
 
 TEST_CASE_FIXTURE(Challenger,
-                  "Who does not get into a challenge stays where he is, and can try again") {
+                  "A player who can't enter a challenge stays in the menu, and can try again") {
     int tickets = PlayerData.Tickets;
     Open();
     SUBCASE("no ticket") {
@@ -116,7 +116,7 @@ TEST_CASE_FIXTURE(Challenger,
         backend->failsOnce = true;
         Enter(3);
         CHECK(Popup() == "ChallengesPopup");
-        Enter(3);  // now the ticket is taken, and the play refused
+        Enter(3);  // now the ticket is paid, but the play is refused
     }
     SUBCASE("no connection after the ticket was paid") {
         backend->isSlow = true;

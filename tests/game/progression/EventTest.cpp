@@ -1,4 +1,4 @@
-// The page of the events, from its locks to the prizes.
+// The events page, from its locks to the prizes.
 #include "engine/canvas/Label.h"
 #include "game/backend/InternetConnectionCheck.h"
 #include "game/menu/ScreenScroll.h"
@@ -29,7 +29,7 @@ public:
         };
         return Text(text("Name"), ": ", text(button));
     }
-    static void AwaitRun() {  // somebody is looked for
+    static void AwaitRun() {  // while a partner is searched for
         for (int i = 0; i < 10 * 60 && Scenes::ActiveName() == "MenuScene"; ++i) AdvanceFrame();
         AdvanceFrames(5);
     }
@@ -40,19 +40,20 @@ struct Starts : Object {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Guest, "An event takes its price when its run begins, and pays once for a win") {
+TEST_CASE_FIXTURE(Guest,
+                  "An event charges its price when the run begins, and pays once for a win") {
     Starts starts;
     InGameEvents::OnEventStarted.Add(&starts, &Starts::Add);
     auto& rooms = EventParametersGS.at(1).Levels;
     Shorten(rooms);
-    rooms[0].EnemyConfiguration = 0;  // without enemies the two would have to fight each other
+    rooms[0].EnemyConfiguration = 0;  // without enemies it would be a duel
     int tickets = PlayerData.Tickets, gems = PlayerData.Diamonds;
     backend->isSlow = true;
     for (const char* card : {"JungleDuo", "JungleDuo", "DesertDuo"}) Play(card);
     backend->isSlow = false;
     backend->LetAnswersGo();
     CHECK(Sent("EVENT_PLAY").size() == 1);
-    CHECK(starts.all.empty());  // nobody may have come along
+    CHECK(starts.all.empty());  // not before a partner is found
     CHECK(PlayerData.Tickets == tickets);
     AwaitRun();
     CHECK(starts.all == std::vector{1});
@@ -61,7 +62,7 @@ TEST_CASE_FIXTURE(Guest, "An event takes its price when its run begins, and pays
     SUBCASE("at once") {
         PlayToMenu();
     }
-    SUBCASE("when the game starts again, if the backend has refused") {
+    SUBCASE("after a restart, if the backend refused at first") {
         backend->failsOnce = true;
         REQUIRE(PlayUntil(&VictoryScreen::IsOpen));
         AdvanceFrames(5);
@@ -74,14 +75,14 @@ TEST_CASE_FIXTURE(Guest, "An event takes its price when its run begins, and pays
     CHECK(PlayerData.Tickets == tickets - 1);
 }
 
-TEST_CASE_FIXTURE(Guest, "Who is not let into an event goes on as if he had never asked") {
+TEST_CASE_FIXTURE(Guest, "A player refused entry to an event goes on as if they had never asked") {
     int tickets = PlayerData.Tickets;
     std::string popup;
     SUBCASE("too few tickets") {
         PlayerData.Tickets = 0;
         popup = "BuyMissingTickets";
     }
-    SUBCASE("fewer tickets than one thought") {
+    SUBCASE("fewer tickets than expected") {
         backend->answers["EVENT_PLAY"].ScriptData = {{"RESPONSE", false}};
     }
     SUBCASE("an error") {
@@ -105,7 +106,7 @@ TEST_CASE_FIXTURE(Guest, "Who is not let into an event goes on as if he had neve
     CHECK(GameSettings::CurrentEventID == 1);
 }
 
-TEST_CASE_FIXTURE(Guest, "Who is let in too late stays with what he has begun meanwhile") {
+TEST_CASE_FIXTURE(Guest, "A late admission doesn't replace what the player has started meanwhile") {
     backend->isSlow = true;
     Play("JungleDuo");
     SUBCASE("a chapter") {
@@ -120,7 +121,7 @@ TEST_CASE_FIXTURE(Guest, "Who is let in too late stays with what he has begun me
 }
 
 TEST_CASE_FIXTURE(Guest,
-                  "An event waits for its chapter and its rooms; another one comes each day") {
+                  "An event waits for its chapter and its rooms, and the daily event rotates") {
     CHECK(Card("JungleDuo") == "Jungle Duo: X1");
     CHECK(Card("DesertDuo") == "Desert Duo: Reach chapter 2");
     CHECK(Card("DailyRivals") == "Last Stand: X1");
@@ -140,7 +141,8 @@ TEST_CASE_FIXTURE(Guest,
     CHECK(Card("DesertDuo") == "Desert Duo: Reach chapter 2");
 }
 
-TEST_CASE_FIXTURE(Guest, "The makers' buttons play at once, and count as they always have") {
+TEST_CASE_FIXTURE(Guest,
+                  "The developer buttons start a run at once, and challenges count for quests") {
     Starts starts;
     InGameEvents::OnChallengeStarted.Add(&starts, &Starts::Add);
     std::string world = GameSettings::ActivePoolTag;
@@ -155,7 +157,7 @@ TEST_CASE_FIXTURE(Guest, "The makers' buttons play at once, and count as they al
     CHECK(Scenes::ActiveName() == "Arena_Start");
 }
 
-TEST_CASE_FIXTURE(Guest, "What was played before a run changes nothing of it") {
+TEST_CASE_FIXTURE(Guest, "A challenge played before an event doesn't affect it") {
     auto& rooms = EventParametersGS.at(1).Levels;
     Shorten(rooms);
     rooms[0].EnemyConfiguration = 0;

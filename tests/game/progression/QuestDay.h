@@ -1,4 +1,4 @@
-// The menu of a player of level 12, with the quests of today that a test wants.
+// The menu of a level 12 player, with the daily quests that a test asks for.
 #pragma once
 
 #include "engine/Content.h"
@@ -11,7 +11,7 @@ using GamesparksData::PlayerData;
 
 class QuestDay : public TestSession {
 public:
-    // By their numbers in the catalogue; each has one goal.
+    // IDs from the catalogue. Each quest has one goal.
     struct Start {
         int id, goal;
         int amount = 0;

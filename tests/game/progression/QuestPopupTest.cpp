@@ -1,4 +1,4 @@
-// The popup of the day's quests, as players use it.
+// The popup of the daily quests, as players use it.
 #include "engine/Input.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Label.h"
@@ -31,7 +31,7 @@ public:
                     shown += Text(shown.empty() ? "" : ", ", row->Quest->ID, " ", part);
         return shown;
     }
-    static void Touch(const SceneObject& button, int times) {  // its place, whatever comes there
+    static void Touch(const SceneObject& button, int times) {  // its position, whatever is there
         const Rect& rect = *Rect::Of(button);
         Vector2 point = rect.ToScreen(rect.Center()), size = Screen::Size();
         Vector2 place{point.x / size.x, point.y / size.y};
@@ -59,8 +59,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE(
-    "A claimed quest sinks to the bottom, and a hasty tap presses nothing that takes its place") {
+TEST_CASE("A claimed quest moves to the bottom, and a hasty tap doesn't press what replaces it") {
     OpenQuests day({{3, 3},
                     {7, 7, QuestDay::Needed(7) - 1},
                     {10, 10, 10, DailyQuestStatus::QuestDone},
@@ -77,7 +76,7 @@ TEST_CASE(
     CHECK(day.Shown() == "7 Claim, 3 Go, 11 Done, 10 Done");
 }
 
-TEST_CASE("Wherever somebody lives, he reads how long his quests really stay") {
+TEST_CASE("The popup shows how long the quests really last, in every time zone") {
     OpenQuests day({{3, 3}});
     for (int offset : {-8, 0, 8}) {  // at noon in UTC
         GamesparksData::PlayerData.UtcOffset = offset;
@@ -89,7 +88,7 @@ TEST_CASE("Wherever somebody lives, he reads how long his quests really stay") {
     }
 }
 
-TEST_CASE("Whoever leaves the menu open over midnight finds new quests") {
+TEST_CASE("A menu left open past midnight shows new quests") {
     OpenQuests day({{3, 3, 1, DailyQuestStatus::RewardCollected}});
     day.Open();
     day.now += 12 * TestSession::Hour;
@@ -135,7 +134,7 @@ static std::vector<QuestDay::Start> AllClaimed() {
     return quests;
 }
 
-TEST_CASE("A chest also pays whoever has left the menu before the answer") {
+TEST_CASE("A chest still pays if the player left the menu before the answer") {
     OpenQuests day(AllClaimed());
     day.Open();
     std::vector<int> before = day.Owned();
@@ -150,7 +149,7 @@ TEST_CASE("A chest also pays whoever has left the menu before the answer") {
     CHECK(day.GainSince(before)[0] == 200);
 }
 
-TEST_CASE("Wherever the game ends on the way, a chest pays all of it, and once") {
+TEST_CASE("A chest pays in full and only once, wherever the game is killed on the way") {
     struct Case {
         const char* chest;
         std::vector<int> gain;
@@ -173,7 +172,7 @@ TEST_CASE("Wherever the game ends on the way, a chest pays all of it, and once")
         }
 }
 
-TEST_CASE("Each reward arrives whole") {
+TEST_CASE("Each reward arrives complete") {
     OpenQuests day(std::vector<QuestDay::Start>{});
     struct Case {
         int reward;
@@ -193,8 +192,8 @@ TEST_CASE("Each reward arrives whole") {
     }
 }
 
-// Where nobody has built the place yet, the player stays.
-TEST_CASE("Each quest leads to where it is done, as far as the player has come") {
+// If the place for a quest doesn't exist yet, the player stays where they are.
+TEST_CASE("Each quest leads to the place where it is done, if that is unlocked") {
     enum { Shop, Equipment, Home, Talents, Events };
     struct Case {
         int quest, plays, page;

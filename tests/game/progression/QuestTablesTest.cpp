@@ -17,7 +17,7 @@ static std::string Listed(const std::vector<std::shared_ptr<Record>>& records) {
     return list;
 }
 
-TEST_CASE("The makers' quest tables come back from their files as they were") {
+TEST_CASE("The developers' quest tables are unchanged after saving and loading") {
     TestLog log;
     std::string before = DataFolder(), folder = TestFolder();
     SetDataFolder(folder);

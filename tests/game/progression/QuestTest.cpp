@@ -1,4 +1,4 @@
-// What moves the quests of the day, and what must not stop them.
+// What advances the daily quests, and what must not stop them.
 #include "game/platform/RewardedAds.h"
 #include "tests/game/SignedInRoom.h"
 #include "tests/game/progression/QuestDay.h"
@@ -66,7 +66,7 @@ TEST_CASE("Each goal counts what it asks for, from account level 6 on") {
     StartOver();
 }
 
-TEST_CASE("Enemies of the right kind count, and bosses only where bosses are asked for") {
+TEST_CASE("Kill goals count enemies of their kind, and boss goals count only bosses") {
     SignedInRoom room({"Arena_Base"});
     PlayerData.Level = 6;
     KillGoal rush, any;
@@ -78,7 +78,7 @@ TEST_CASE("Enemies of the right kind count, and bosses only where bosses are ask
         steps = 0;
         room.Kill(room.Put(enemy));
         goal.RequiredAmount = 1;
-        goal.SetAmount(1);  // listens no more
+        goal.SetAmount(1);  // stops listening
         return steps;
     };
     KillGoal other;
@@ -87,11 +87,11 @@ TEST_CASE("Enemies of the right kind count, and bosses only where bosses are ask
     CHECK(count(other, "Beety") == 0);
     CHECK(count(any, "Beety") == 1);
     CHECK(count(boss, "Beety") == 0);
-    CHECK(count(twins, "TwoPlanes") == 1);  // one boss in two bodies
+    CHECK(count(twins, "TwoPlanes") == 1);  // one boss with two bodies
     InGameEvents::OnQuestGoalProgress.Remove(CountStep);
 }
 
-TEST_CASE("A quest is counted, done and claimed once, and stands as before after a restart") {
+TEST_CASE("A quest is counted, completed and claimed once, and a restart keeps its state") {
     QuestDay day({{3, 3},
                   {10, 10, QuestDay::Needed(10) - 2},
                   {5, 5},
@@ -103,7 +103,7 @@ TEST_CASE("A quest is counted, done and claimed once, and stands as before after
     AdvanceFrames(5);
     CHECK(day.Find(10)->QuestGoals[0]->CurrentAmount == day.Needed(10) - 1);
     CHECK(day.Sent("COMPLETE_DAILY_QUEST") == 0);
-    for (int more = 0; more < 3; ++more) rush();  // at once
+    for (int more = 0; more < 3; ++more) rush();  // in the same frame
     AdvanceFrames(6);
     CHECK(day.Order() == "10 3 5 4");
     CHECK(day.Sent("COMPLETE_DAILY_QUEST") == 1);
@@ -118,7 +118,7 @@ TEST_CASE("A quest is counted, done and claimed once, and stands as before after
     }
 }
 
-TEST_CASE("What happens without a connection is counted once it is back") {
+TEST_CASE("Progress made without a connection is counted once it is back") {
     int last = QuestDay::Needed(7);
     QuestDay day({{7, 7, last - 2}});
     for (int run = 0; run < 2; ++run) {
@@ -132,7 +132,7 @@ TEST_CASE("What happens without a connection is counted once it is back") {
     CHECK(day.Find(7)->QuestStatus == DailyQuestStatus::QuestDone);
 }
 
-TEST_CASE("A fight is over, or stands still, before the backend hears of it") {
+TEST_CASE("Quest progress is sent only once the fight is over or paused") {
     SignedInRoom room({"Arena_Base"});
     EnemyBehavior* last = room.Put("Beety");
     room.Stage().EnemyDictionary[last->object] = last;
@@ -146,7 +146,7 @@ TEST_CASE("A fight is over, or stands still, before the backend hears of it") {
     for (int kill = 0; kill < 3; ++kill) DailyQuestManager::Instance().CountStep(10, 11);
     AdvanceFrames(10);
     CHECK(sent().empty());
-    room.Stage().GamePause = GamePause::YES;  // many leave the game from here
+    room.Stage().GamePause = GamePause::YES;  // many players quit from here
     AdvanceFrames(3);
     REQUIRE(sent().size() == 1);
     CHECK(sent()[0] == Json{{"QUEST_ID", 10}, {"GOAL_ID", 11}, {"AMOUNT", 3}});
@@ -159,8 +159,9 @@ TEST_CASE("A fight is over, or stands still, before the backend hears of it") {
     CHECK(sent().size() == 2);
 }
 
-// A gift, for one, comes only once a day.
-TEST_CASE("A quest whose last step was counted before the game ended is done at the next start") {
+// Some steps can't be repeated the same day, such as collecting the daily gift.
+TEST_CASE(
+    "A quest whose last step was counted before the game ended is completed at the next start") {
     QuestDay day({{1, 1, 1}, {3, 3}});
     CHECK(day.Order() == "1 3");
     CHECK(day.Find(1)->QuestStatus == DailyQuestStatus::QuestDone);
@@ -180,12 +181,12 @@ TEST_CASE("A refused claim can be made again") {
     CHECK(day.Find(3)->QuestStatus == DailyQuestStatus::RewardCollected);
 }
 
-TEST_CASE("The next day brings other quests, and those of yesterday listen no more") {
+TEST_CASE("The next day brings new quests, and yesterday's stop counting") {
     QuestDay day({{7, 7}});
     day.now += TestSession::Day;
     GamesparksData::ServerTime = day.now;
     DailyQuestManager::Instance().Initialize();
-    DailyQuestManager::Instance().Initialize();  // asked twice, rolled once
+    DailyQuestManager::Instance().Initialize();  // requested twice, rolled once
     AdvanceFrames(3);
     CHECK(day.Sent("RESET_DAILY_QUESTS") == 1);
     CHECK(DailyQuestManager::Instance().GetSortedQuests().size() == 6);
@@ -195,7 +196,7 @@ TEST_CASE("The next day brings other quests, and those of yesterday listen no mo
     CHECK(day.Sent("UPDATE_DAILY_QUEST_PROGRESS") == others);
 }
 
-TEST_CASE("Quests begin with account level 6") {
+TEST_CASE("Quests start at account level 6") {
     for (int level : {5, 6}) {
         QuestDay day({}, level);
         PlayerData.DailyQuestProgress.DailyQuestsStartedTime = -1;
@@ -204,7 +205,7 @@ TEST_CASE("Quests begin with account level 6") {
     }
 }
 
-TEST_CASE("A quest that the catalogue has lost is left out") {
+TEST_CASE("A quest missing from the catalogue is left out") {
     QuestDay day({{3, 3}, {99, 99}, {5, 5}});
     CHECK(day.Order() == "3 5");
     CHECK(day.log.Has("has no Quest 99"));

@@ -1,4 +1,4 @@
-// Somebody in the menu who plays what there is beside the chapters, in short.
+// A player in the menu who plays events and challenges, shortened to one room.
 #pragma once
 
 #include "game/combat/PlayerParameters.h"
@@ -7,7 +7,7 @@
 
 class ShortRuns : public Menu {
 public:
-    // The first room is the only one, and has nobody in it.
+    // Leaves only the first room, which has no enemies.
     static void Shorten(std::vector<GamesparksData::LevelData>& levels) {
         levels.resize(1);
         levels[0].IsFinalLevel = true;

@@ -22,7 +22,7 @@ struct Page : TestSession {
 struct TalentBoard : Page {
     TalentBoard() { Open("TalentBoard"); }
     static TalentScreenControl& Board() { return *TalentScreenControl::Instance; }
-    // As somebody sees it who comes back; until then `prepare` may change it.
+    // Recreates the board as for a returning player. `prepare` runs before its first frame.
     static void Reopen(const std::function<void()>& prepare = [] {}) {
         SceneObject* parent = Board().object->Parent();
         Board().object->DestroyNow();
@@ -56,7 +56,7 @@ struct TalentBoard : Page {
 }  // namespace
 
 TEST_CASE_FIXTURE(TalentBoard,
-                  "The board is laid out once for each player, no section with twins") {
+                  "The board is laid out once per player, without duplicates in a section") {
     using enum Talents;
     std::vector<Talents> first = Shown();
     CHECK(std::vector(first.begin(), first.begin() + 8) ==
@@ -73,7 +73,8 @@ TEST_CASE_FIXTURE(TalentBoard,
     CHECK(Sent("DT_SAVE_TALENT_LAYOUT") == 0);
 }
 
-TEST_CASE_FIXTURE(TalentBoard, "What must not come first changes places with a later one") {
+TEST_CASE_FIXTURE(TalentBoard,
+                  "Talents excluded from the first group swap places with later ones") {
     using enum Talents;
     PlayerData.TalentLayout.clear();
     Reopen([] { Board().ExcludedTalentsFromFirstGroup = {MaxHP, AttackSpeed}; });
@@ -84,14 +85,14 @@ TEST_CASE_FIXTURE(TalentBoard, "What must not come first changes places with a l
 
 TEST_CASE_FIXTURE(TalentBoard, "Rows open one after the other, and nothing is bought") {
     std::vector<int> order;
-    for (int claim = 0; claim < 25; ++claim) {  // one too many
+    for (int claim = 0; claim < 25; ++claim) {  // one more than there are
         std::vector<int> before = Acquired();
         Board().AcquireTalent();
         std::ranges::set_difference(Acquired(), before, std::back_inserter(order));
         if (claim == 1) CHECK(OpenRows() == 1);
         if (claim == 2) CHECK(OpenRows() == 2);
         if (claim != 7) continue;
-        AdvanceFrames(150);  // the list follows
+        AdvanceFrames(150);  // the list scrolls along
         float place = Tiles()[8]->object->Position().y;
         CHECK(place ==
               doctest::Approx(Board().object->FindChild("Body/List/Anchor")->Position().y));
@@ -101,7 +102,8 @@ TEST_CASE_FIXTURE(TalentBoard, "Rows open one after the other, and nothing is bo
     CHECK(Sent("DT_ADD_TALENT") == 0);
 }
 
-TEST_CASE_FIXTURE(TalentBoard, "Who comes back finds his talents marked, whatever else is stored") {
+TEST_CASE_FIXTURE(TalentBoard,
+                  "A returning player's talents are marked, and unknown entries are ignored") {
     PlayerData.AcquiredTalents = {{{1, 3, 99}, 3, Talents::MaxHP, 2},
                                   {{5, 2}, 2, Talents::Attack, 1}};
     PlayerData.TalentLayout.push_back({77, 4});
@@ -115,7 +117,7 @@ TEST_CASE_FIXTURE(TalentBoard, "Who comes back finds his talents marked, whateve
 }
 
 TEST_CASE_FIXTURE(TalentBoard,
-                  "A lesson over the board lets the tap through, and a tap tells more") {
+                  "A lesson over the board lets taps through, and a tap shows the description") {
     auto isDescribed = [](int id) {
         return Tiles()[size_t(id - 1)]->object->FindChild("Cover")->Get<CanvasGroup>()->opacity > 0;
     };

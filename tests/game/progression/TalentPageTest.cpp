@@ -45,7 +45,7 @@ struct TalentPage : Menu {
 }  // namespace
 
 TEST_CASE_FIXTURE(TalentPage,
-                  "The first talent is the secondary attack, and eager taps buy it once") {
+                  "The first talent is the secondary attack, and repeated taps buy it only once") {
     backend->isSlow = true;
     SceneObject& badge = *Scenes::Find("Navigation")->FindChild("Row/Talents/News/Badge");
     Upgrade();
@@ -57,7 +57,7 @@ TEST_CASE_FIXTURE(TalentPage,
     FinishRoll();
     AdvanceFrames(3);
     CHECK(HasCard());
-    Scenes::FindFirst<ButtonControl>()->OnTalentLevelUpClick();  // before the answer
+    Scenes::FindFirst<ButtonControl>()->OnTalentLevelUpClick();  // before the backend's answer
     CHECK_FALSE(IsRolling());
     REQUIRE(Bought().size() == 1);
     CHECK(Bought()[0]["TALENT_DATA"].Write() ==
@@ -72,7 +72,8 @@ TEST_CASE_FIXTURE(TalentPage,
     CHECK(Part("Reach/Text").Get<Label>()->GetText() == "Reach level 2 to upgrade");
 }
 
-TEST_CASE_FIXTURE(TalentPage, "Without a connection no talent is shown that nobody gets") {
+TEST_CASE_FIXTURE(TalentPage,
+                  "Without a connection, no talent is shown that the player won't get") {
     bool isLostLater = false;
     SUBCASE("before the roulette") {}
     SUBCASE("while it runs") {
@@ -94,7 +95,7 @@ TEST_CASE_FIXTURE(TalentPage, "Without a connection no talent is shown that nobo
 }
 
 TEST_CASE_FIXTURE(TalentPage,
-                  "What is missing comes first, then whoever lags behind and can grow") {
+                  "Missing talents come first, then those that lag behind and can be upgraded") {
     auto own = [&](int talent, int level) {
         auto kind = Talents(talent);
         std::erase_if(PlayerData.AcquiredTalents,

@@ -42,8 +42,8 @@ struct Trainee : FarPlayer {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Trainee, "Who begins a run is as strong as the equipment's page has said") {
-    for (int id : {2, 3}) GamesparksData::TalentDataGS.at(id).BaseValue += 0.9f;  // cut off
+TEST_CASE_FIXTURE(Trainee, "A run starts with exactly the stats that the equipment page shows") {
+    for (int id : {2, 3}) GamesparksData::TalentDataGS.at(id).BaseValue += 0.9f;  // truncated
     TalentManager::Instance().AddTalent(Talents::Attack);
     AdvanceFrames(90);
     int damage = Shown("Damage"), health = Shown("Health");
@@ -54,7 +54,7 @@ TEST_CASE_FIXTURE(Trainee, "Who begins a run is as strong as the equipment's pag
     CHECK(Stats().CurrentHP == health);
 }
 
-TEST_CASE_FIXTURE(Trainee, "Talents add points or percent, or take the place of what was there") {
+TEST_CASE_FIXTURE(Trainee, "Talents add points or percent, or replace the previous value") {
     PlayerData.AcquiredTalents.clear();
     Play();
     for (int i = 0; i < 12; ++i) {
@@ -82,7 +82,7 @@ TEST_CASE_FIXTURE(Trainee, "Talents add points or percent, or take the place of 
     CHECK(stats.HeartHealIncrease == 13.5f);
 }
 
-TEST_CASE("Who has the talent for it shoots faster from the first shot on") {
+TEST_CASE("The attack speed talent works from the first shot on") {
     Fight fight;
     Player& hero = fight.Hero();
     hero.InvincibilityStarActivated = true;
@@ -100,11 +100,11 @@ TEST_CASE("Who has the talent for it shoots faster from the first shot on") {
 }
 
 TEST_CASE_FIXTURE(Trainee,
-                  "Glory brings one more skill after the run's first, whatever talents do") {
+                  "Glory adds a second skill choice to the run's first, even with talents off") {
     for (bool withTalents : {true, false}) {
         PlayerData.AcquiredTalents = {{{}, 9, Talents::Glory, 3}};
         Play(withTalents);
-        AdvanceFrames(90);  // somebody who takes his time
+        AdvanceFrames(90);  // a player who takes their time
         CHECK(Choose());
         CHECK(Choose());
         CHECK_FALSE(Choose());
@@ -113,7 +113,7 @@ TEST_CASE_FIXTURE(Trainee,
     }
 }
 
-TEST_CASE("Auras give their whole points to the partner") {
+TEST_CASE("Aura talents give their points to the partner, rounded down") {
     SharedRun run;
     run.BothHaveLoaded();
     run.NewView(5)->object->Add<GameManagerForMultiplayer>();

@@ -12,7 +12,7 @@ struct Panel : MonoAwakeSingleton<Panel> {};
 struct Keeper : MonoAwakeSingletonDontDestroy<Keeper> {};
 }  // namespace
 
-TEST_CASE("Of a single-instance component the first one stays") {
+TEST_CASE("The first instance of a singleton component stays, and later ones are removed") {
     StartOver();
     CHECK_FALSE(Panel::Instance);
     Panel* first = Scenes::NewObject("first")->Add<Panel>();
@@ -28,7 +28,7 @@ TEST_CASE("Of a single-instance component the first one stays") {
     StartOver();
 }
 
-TEST_CASE("A countdown loses no second, whatever it crosses") {
+TEST_CASE("A countdown loses no time when it passes full minutes, hours or days") {
     StartOver();
     struct {
         float days, hours, minutes, seconds;
@@ -42,7 +42,7 @@ TEST_CASE("A countdown loses no second, whatever it crosses") {
     }
 }
 
-TEST_CASE("Delays end with their host, and frames are counted from the call") {
+TEST_CASE("Delayed calls are dropped with their host, and frames are counted from the call") {
     StartOver();
     Panel* host = Scenes::NewObject("host")->Add<Panel>();
     std::string called;
@@ -60,7 +60,7 @@ TEST_CASE("Delays end with their host, and frames are counted from the call") {
     CHECK(called == "0d3");
 }
 
-TEST_CASE("The clean-up spares its few objects by their exact name") {
+TEST_CASE("The clean-up spares only objects whose names match exactly") {
     StartOver();
     for (const char* name : {"PoolManager", "PoolManager2", "IAPManager", "hero"})
         Scenes::NewObject(name)->KeepAcrossScenes();
@@ -72,7 +72,7 @@ TEST_CASE("The clean-up spares its few objects by their exact name") {
     StartOver();
 }
 
-TEST_CASE("Number texts reach beyond their tables") {
+TEST_CASE("Number texts also work beyond the end of their tables") {
     StringBuffers* texts = StringBuffers::Instance();
     CHECK(texts->Buffer20000[65] == "01 : 05");
     CHECK(texts->Buffer20000[19999] == "333 : 19");

@@ -18,7 +18,7 @@ static void Tap(const char* path) {
     AdvanceFrame();
 }
 
-TEST_CASE("The settings switch music and sounds, tell who one is, and lead to the languages") {
+TEST_CASE("The settings switch music and sound, show the player's ID and lead to the languages") {
     TestSession session;
     PageTrial::Start("SettingsScreen");
     for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
@@ -39,28 +39,28 @@ TEST_CASE("The settings switch music and sounds, tell who one is, and lead to th
     CHECK_FALSE(sounds.musicActive);
     CHECK(sounds.soundActive);
     CHECK(page->FindChild("Music/State")->Get<Label>()->GetText() == "Off");
-    volume->SetValue(0.9f);  // as long as music is off nothing follows the slider
+    volume->SetValue(0.9f);  // ignored while the music is off
     CHECK(Preferences::GetFloat("MusicVolume") == doctest::Approx(0.4f));
     CHECK_FALSE(volume->isInteractable);
 
     Tap("SettingsScreen/Buttons/Language");
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "ChangeLanguagePopup");
     AdvanceFrames(40);
-    Tap("ChangeLanguagePopup/Languages/DE");  // where the settings lie beneath
+    Tap("ChangeLanguagePopup/Languages/DE");  // the settings are underneath
     Tap("ChangeLanguagePopup/Apply");
     CHECK(page->FindChild("Music/State")->Get<Label>()->GetText() == "Aus");
     LocalizationController::SetLanguage(LanguageCodes::EN);
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "SettingsScreen");
 }
 
-TEST_CASE("A price is red as long as the player has too little, and shakes when he taps it") {
+TEST_CASE("A price the player can't afford is red, and shakes when tapped") {
     TestSession session;
     PageTrial::Start("PriceButton");
     for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
     AdvanceFrames(2);
     auto* price = Scenes::Find("PriceButton")->Get<PriceTag>();
     auto* label = price->object->GetInChildren<Label>();
-    CHECK(label->GetText().empty());  // nobody has set one
+    CHECK(label->GetText().empty());  // no price has been set
     Tap("PriceButton");
     CHECK(session.log.Has("PriceButton tells no price"));
     GamesparksData::PlayerData.Tickets = 5;
@@ -88,7 +88,7 @@ TEST_CASE("A price is red as long as the player has too little, and shakes when 
     }
 }
 
-TEST_CASE("The free energy is given once, by its button or a tap beside it, also in a hurry") {
+TEST_CASE("The free energy is given once, by its button or a tap beside it, however hasty") {
     TestSession session;
     auto count = [&](const char* event) {
         return std::ranges::count(session.backend->exchanges, event,
@@ -98,14 +98,14 @@ TEST_CASE("The free energy is given once, by its button or a tap beside it, also
     for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
     AdvanceFrames(3);
     int energy = GamesparksData::PlayerData.Energy;
-    SUBCASE("its button, by two fingers while it still comes") {
+    SUBCASE("its button, by two fingers while the popup is still opening") {
         for (bool isDown : {true, false})
             for (int finger : {0, 1}) Input::PostTouch(finger, {0.5f, 0.27f}, isDown);
         AdvanceFrames(2);
         Tap("FreeEnergyPopup/Claim");
         Tap("FreeEnergyPopup/Claim");
     }
-    SUBCASE("a tap beside it") {
+    SUBCASE("a tap beside the popup") {
         AdvanceFrames(60);
         for (int i = 0; i < 2; ++i) {
             Input::PostTouch(0, {0.5f, 0.02f}, true);
@@ -120,7 +120,7 @@ TEST_CASE("The free energy is given once, by its button or a tap beside it, also
     CHECK(Scenes::Find("Popups")->Get<CanvasGroup>()->opacity == 0);
 }
 
-TEST_CASE("A message in the menu has its words and goes with OK, also when it was tapped away") {
+TEST_CASE("A message popup shows its text and closes with either button, each time it opens") {
     TestSession session;
     PageTrial::Start("GenericPopup");
     for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
@@ -135,17 +135,17 @@ TEST_CASE("A message in the menu has its words and goes with OK, also when it wa
         GenericPopup::Instance->InitializePopup("Welcome", "You are signed in",
                                                 [] { PopupManager::Instance->HideAllPopups(); });
         AdvanceFrames(3);
-        CHECK(message->LocalScale().x < 0.99f);  // grows meanwhile
+        CHECK(message->LocalScale().x < 0.99f);  // still growing
         AdvanceFrames(57);
         CHECK(message->LocalScale().x == 1);
         CHECK(message->Get<CanvasGroup>()->opacity == 1);
         CHECK(message->FindChild("Header/Text")->Get<Label>()->GetText() == "Welcome");
         Tap(way);
-        Tap(way);  // it goes already
+        Tap(way);  // already closing
         AdvanceFrames(60);
         CHECK(Scenes::Find("Popups")->Get<CanvasGroup>()->opacity == 0);
     }
     CHECK(opened == 2);
-    CHECK_FALSE(Scenes::Find("Bars"));  // are for pages
+    CHECK_FALSE(Scenes::Find("Bars"));  // only pages have them
     CHECK(SoundLog::Count("ButtonClick") == 2);
 }

@@ -43,7 +43,8 @@ struct Pools {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Pools, "A growing pool never hands out a copy twice, new copies first") {
+TEST_CASE_FIXTURE(Pools,
+                  "A growing pool never hands out a copy twice, and its new copies come first") {
     std::vector<SceneObject*> seen;
     for (int i = 0; i < 8; ++i) {
         SceneObject* copy = Take("Growing");
@@ -58,7 +59,8 @@ TEST_CASE_FIXTURE(Pools, "A growing pool never hands out a copy twice, new copie
     CHECK(Take("Growing")->Get<Gate>()->uses <= 2);
 }
 
-TEST_CASE_FIXTURE(Pools, "A pool in turn hands out its copies again, and makes up for lost ones") {
+TEST_CASE_FIXTURE(Pools,
+                  "A pool that reuses copies hands them out in turn, and replaces lost ones") {
     manager->InitializeAllPoolsContaining("W2_");
     CHECK(Take("W21_Mid") == nullptr);
     SceneObject* first = Take("W2_Mid");
@@ -83,7 +85,7 @@ TEST_CASE_FIXTURE(Pools, "Destroyed pools are empty until they are filled again"
     CHECK(log.Has("Pool Manager: Fireworks doesn't exist."));
 }
 
-TEST_CASE_FIXTURE(Pools, "A ring of copies goes with its scene") {
+TEST_CASE_FIXTURE(Pools, "A ring of copies disappears with its scene") {
     GameObjectPoolManager ring("Footsteps", 2, TemplateNamed("Gate"));
     SceneObject* first = ring.GetObject();
     CHECK(ring.GetObject() != first);

@@ -42,7 +42,7 @@ struct Screens {
     PopupManager& Popups() const { return *PopupManager::Instance; }
 };
 
-struct Profile {  // of somebody who is signed in, but whose requests go nowhere
+struct Profile {  // of a player who is signed in, but whose requests go nowhere
     Profile() { InternetConnectionCheck::HasInternet = false; }
     ~Profile() {
         InternetConnectionCheck::HasInternet = hadInternet;
@@ -54,7 +54,7 @@ struct Profile {  // of somebody who is signed in, but whose requests go nowhere
 };
 }  // namespace
 
-TEST_CASE("Screens fade to exactly the end; in they come also while time stands still") {
+TEST_CASE("Screens fade completely, and fade in even while time is stopped") {
     Screens screens;
     ScreenControl::Instance->ShowScreen("WorldScreen");
     SetTimeScale(0);
@@ -65,7 +65,7 @@ TEST_CASE("Screens fade to exactly the end; in they come also while time stands 
     AdvanceFrames(40);
     CHECK(screens.Opacity("WorldScreen") == 1);
     ScreenControl::Instance->HideScreen("WorldScreen");
-    CHECK_FALSE(Scenes::Find("WorldScreen")->Get<CanvasGroup>()->isInteractable);  // at once
+    CHECK_FALSE(Scenes::Find("WorldScreen")->Get<CanvasGroup>()->isInteractable);  // immediately
     AdvanceFrames(40);
     CHECK(screens.Opacity("WorldScreen") == 1);
     SetTimeScale(1);
@@ -73,7 +73,7 @@ TEST_CASE("Screens fade to exactly the end; in they come also while time stands 
     CHECK(screens.Opacity("WorldScreen") == 0);
 }
 
-TEST_CASE("A popup over another gives way to it, and taps beside it close it") {
+TEST_CASE("A popup closes with a tap beside it, and the one below it returns") {
     Screens screens;
     CHECK_FALSE(Scenes::Find("SettingsScreen")->Get<CanvasGroup>()->blocksTouches);
     screens.Popups().ShowPopup("SettingsScreen");
@@ -86,7 +86,7 @@ TEST_CASE("A popup over another gives way to it, and taps beside it close it") {
     REQUIRE(screens.Popups().CurrentlyActivePopup());
     CHECK(screens.Popups().CurrentlyActivePopup()->object->name == "SettingsScreen");
     AdvanceFrames(40);
-    screens.Tap({0.5f, 0.7f});  // on its title: stays
+    screens.Tap({0.5f, 0.7f});  // a tap on its title doesn't close it
     CHECK(screens.Popups().CurrentlyActivePopup());
     screens.Tap({0.5f, 0.02f});
     CHECK_FALSE(screens.Popups().CurrentlyActivePopup());
@@ -95,9 +95,9 @@ TEST_CASE("A popup over another gives way to it, and taps beside it close it") {
     CHECK_FALSE(GameSettings::DisableMapDragAndTap);
 }
 
-TEST_CASE("A hasty second tap does not reach what lay beneath a popup") {
+TEST_CASE("A hasty second tap doesn't reach what was below a popup") {
     Screens screens;
-    Vector2 settings{0.917f, 0.948f};  // their button
+    Vector2 settings{0.917f, 0.948f};  // where the settings button is
     screens.Popups().ShowPopup("HelpPopup");
     AdvanceFrames(40);
     for (int taps = 0; taps < 2; ++taps) screens.Tap(settings);
@@ -107,7 +107,7 @@ TEST_CASE("A hasty second tap does not reach what lay beneath a popup") {
     CHECK(screens.Popups().CurrentlyActivePopup());
 }
 
-TEST_CASE("A toast takes every popup away with it") {
+TEST_CASE("A toast closes every popup along with itself") {
     Screens screens;
     screens.Popups().ShowPopup("SettingsScreen");
     AdvanceFrames(40);
@@ -119,18 +119,18 @@ TEST_CASE("A toast takes every popup away with it") {
     CHECK(screens.Opacity("SettingsScreen") == 0);
 }
 
-TEST_CASE("Choosing a language changes every text that is shown") {
+TEST_CASE("Choosing a language changes every visible text") {
     Screens screens;
     Label* play = Scenes::Find("Play")->GetInChildren<Label>();
     CHECK(play->GetText() == "Play");
     LocalizationController::SetLanguage(LanguageCodes::DE);
     CHECK(play->GetText() == "Spielen");
-    LocalizationController::SetLanguage(LanguageCodes::RS);  // is not looked after any more
+    LocalizationController::SetLanguage(LanguageCodes::RS);  // no longer supported
     CHECK(play->GetText() == "Play");
     CHECK(LocalizationController::GetSingleText("nothing") == "There's no entry for nothing");
 }
 
-TEST_CASE("The chosen language is still there when the menu comes back") {
+TEST_CASE("The chosen language survives a reload of the menu") {
     Screens screens;
     Profile profile;
     GamesparksAuthenticationManager::GamesparksInitialized = true;
@@ -142,7 +142,7 @@ TEST_CASE("The chosen language is still there when the menu comes back") {
     CHECK(Scenes::Find("Play")->GetInChildren<Label>()->GetText() == "Spielen");
 }
 
-TEST_CASE("The profile's language counts, or else the device's and the country") {
+TEST_CASE("The profile's language is used, or else the device's, adapted to the country") {
     Profile profile;
     struct {
         const char *device, *stored, *country;
@@ -169,6 +169,6 @@ TEST_CASE("The profile's language counts, or else the device's and the country")
         GamesparksAuthenticationManager::GamesparksInitialized = true;
         CHECK(LocalizationController::GetLanguageCode() == entry.signedIn);
     }
-    CHECK(profile.language == "EN");  // in place of a code that does not exist
+    CHECK(profile.language == "EN");  // replaces a code that doesn't exist
     setenv("LC_ALL", before.c_str(), 1);
 }

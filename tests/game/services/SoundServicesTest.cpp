@@ -22,7 +22,7 @@
 #include "game/stage/waves/WaveControl.h"
 
 namespace {
-struct Sounds {  // a level with the sound services as the game has them
+struct Sounds {  // a level with the game's sound services
     Sounds() {
         StartOver();
         Preferences::RemoveAll();
@@ -42,7 +42,7 @@ struct Sounds {  // a level with the sound services as the game has them
     Ref<GameControl> stage;
 };
 
-Player* NewHero() {  // who only stands there
+Player* NewHero() {  // does nothing by himself
     SceneObject* object = Scenes::NewObject("Hero");
     object->Add<PlayerParameters>()->SetEnabled(false);
     Player* hero = object->Add<Player>();
@@ -51,13 +51,13 @@ Player* NewHero() {  // who only stands there
 }
 }  // namespace
 
-TEST_CASE("A shared noise plays once, until its last holder lets go") {
+TEST_CASE("A shared sound loop plays only once, until its last holder releases it") {
     Sounds sounds;
     SoundLoop first = OneTimeSound::PlaySingleSound_Looped("Veze_Move");
     SoundLoop second = OneTimeSound::PlaySingleSound_Looped("Veze_Move");
     CHECK(SoundLog::Count("Veze_Move") == 1);
 
-    Create(TemplateNamed("StageSounds"));  // is one too many, and goes
+    Create(TemplateNamed("StageSounds"));  // a duplicate, which removes itself
     AdvanceFrames(2);
     first = std::move(second);
     second.Release();
@@ -66,13 +66,13 @@ TEST_CASE("A shared noise plays once, until its last holder lets go") {
     OneTimeSound::Instance->StopAllSingleSound_Looped();
     CHECK_FALSE(Sound::IsPlaying("Veze_Move"));
     second = OneTimeSound::PlaySingleSound_Looped("Veze_Move");
-    first.Release();  // was stopped before: the new noise is not its own
+    first.Release();  // was stopped before, so the new loop isn't its own
     CHECK(Sound::IsPlaying("Veze_Move"));
     second = {};
     CHECK_FALSE(Sound::IsPlaying("Veze_Move"));
 }
 
-TEST_CASE("A pause silences the fight, and only the fight, until the stage runs or ends") {
+TEST_CASE("A pause silences only the fight, until the stage resumes or ends") {
     Sounds sounds;
     sounds.Settings().SetSoundVolume(0.8f);
     sounds.Settings().SetMusicVolume(0.5f);
@@ -80,7 +80,7 @@ TEST_CASE("A pause silences the fight, and only the fight, until the stage runs 
         CAPTURE(stageEnds);
         sounds.stage->GamePause = GamePause::YES;
         AdvanceFrame();
-        for (bool isOn : {false, true}) {  // as the player may do meanwhile
+        for (bool isOn : {false, true}) {  // the player may do this meanwhile
             sounds.Settings().SwichSound(isOn);
             sounds.Settings().SwichMusic(isOn);
         }
@@ -98,7 +98,7 @@ TEST_CASE("A pause silences the fight, and only the fight, until the stage runs 
     }
 }
 
-TEST_CASE("Music that was off stays off through a pause and comes back as loud as it was set") {
+TEST_CASE("Music that was off stays off through a pause, and returns at its previous volume") {
     Sounds sounds;
     sounds.Settings().SetMusicVolume(0.4f);
     sounds.Settings().SwichMusic(false);
@@ -113,7 +113,7 @@ TEST_CASE("Music that was off stays off through a pause and comes back as loud a
     CHECK_FALSE(Preferences::Has("MusicVolume"));
 }
 
-TEST_CASE("The music fits the level: waves before bosses, and only in a known world") {
+TEST_CASE("The music fits the level: waves come before bosses, and unknown worlds change nothing") {
     Sounds sounds;
     GamesparksAuthenticationManager::GamesparksInitialized = true;
     GameSettings::ActivePoolTag = "W2_";
@@ -137,7 +137,7 @@ TEST_CASE("The music fits the level: waves before bosses, and only in a known wo
     GameSettings::ActivePoolTag = "JUNGLE";
 }
 
-TEST_CASE("Many bullets that hit at once sound like two quick hits") {
+TEST_CASE("With multishot, many hits at once sound like two quick ones") {
     Sounds sounds;
     Player* hero = NewHero();
     hero->WeaponInHand = hero->object->Add<Weapon>();
@@ -154,7 +154,7 @@ TEST_CASE("Many bullets that hit at once sound like two quick hits") {
     CHECK(hitsAfter(1) == 2);
 }
 
-TEST_CASE("Burning totems share one loop, which goes with them") {
+TEST_CASE("Burning totems share one sound loop, which ends with them") {
     Sounds sounds;
     NewHero();
     SceneObject* traps = Scenes::NewObject("Traps");

@@ -23,13 +23,13 @@ Tab* NewTab(const char* group, bool isFirst = false) {
 }
 }  // namespace
 
-TEST_CASE("One tab of each group is open") {
+TEST_CASE("Exactly one tab of each group is open") {
     StartOver();
     Tab* hats = NewTab("wardrobe", true);
     Tab* boots = NewTab("wardrobe");
     Tab* sound = NewTab("settings", true);
     AdvanceFrame();
-    for (int taps = 0; taps < 2; ++taps) {  // the second one finds it open
+    for (int taps = 0; taps < 2; ++taps) {  // the second time, it is already open
         boots->OnPointerClick({});
         CHECK_FALSE(hats->isOpen);
         CHECK(boots->isOpen);
@@ -41,7 +41,7 @@ TEST_CASE("One tab of each group is open") {
     StartOver();
 }
 
-TEST_CASE("The glimmer comes back with a screen that was put away") {
+TEST_CASE("The glimmer restarts when its screen is shown again") {
     StartOver();
     Content::SetFolder(TestFolder() + "/widgets");
     WriteFile(Content::Folder() + "/templates/Shine.json", R"({

@@ -4,7 +4,7 @@
 #include "tests/game/backend/TestSession.h"
 
 namespace {
-// Paints a picture after each frame, which costs more with finer shadows.
+// Simulates rendering after each frame, which takes longer with finer shadows.
 struct Machine {
     double seconds, secondsForShadows;
 
@@ -25,8 +25,7 @@ struct Machine {
 };
 }  // namespace
 
-TEST_CASE(
-    "The first start takes the finest picture that the machine can draw, within ten seconds") {
+TEST_CASE("The first launch picks the best quality the machine can handle, within ten seconds") {
     struct {
         Machine machine;
         int quality, longest;
@@ -41,18 +40,18 @@ TEST_CASE(
         CHECK(Scenes::ActiveName() == "SplashScene");
         CHECK(Preferences::GetInt("Quality", -1) == quality);
         CHECK_FALSE(PictureTimer::isOn);
-        if (quality > 2) CHECK(machine.FramesToSplash() > 60);  // it may only have been busy
+        if (quality > 2) CHECK(machine.FramesToSplash() > 60);  // it may just have been busy
         CHECK(Preferences::GetInt("Quality", -1) == quality);
         CHECK(machine.FramesToSplash() < 5);  // never again
     }
 }
 
-TEST_CASE("Who was busy at the first start gets a finer picture at the second") {
+TEST_CASE("A machine that was busy at the first launch gets better graphics at the second") {
     TestSession session;
     Machine{0.02, 0.06}.FramesToSplash();
     int expected = 0;
-    SUBCASE("measured once more") {}
-    SUBCASE("unless the player has chosen, be it the same") {
+    SUBCASE("measured again") {}
+    SUBCASE("unless the player has chosen a quality, even the same one") {
         GraphicsSettings::Choose(0);
         GraphicsSettings::Choose(expected = 4);
     }
@@ -60,7 +59,7 @@ TEST_CASE("Who was busy at the first start gets a finer picture at the second") 
     CHECK(Preferences::GetInt("Quality") == expected);
 }
 
-TEST_CASE("Who starts the tutorial once more sees both firms for a second each") {
+TEST_CASE("Restarting the tutorial shows both company logos for a second each") {
     TestSession session(true);
     Preferences::SetInt("Quality", 1);
     Scenes::Load("SplashBenchmark");
@@ -77,7 +76,7 @@ TEST_CASE("Who starts the tutorial once more sees both firms for a second each")
     CHECK(TutorialManager::Instance);
 }
 
-TEST_CASE("Without a window nothing is measured, and nothing stored") {
+TEST_CASE("Without a window nothing is measured or stored") {
     TestSession session;
     Scenes::Load("SplashBenchmark");
     AdvanceFrames(3);

@@ -8,7 +8,7 @@
 #include "engine/picture/PictureTimer.h"
 #include "engine/picture/RenderSettings.h"
 
-// Paints a picture after each frame. The card's part of it goes with the pixels.
+// Simulates rendering after each frame. The time depends on the number of pixels.
 static void Play(double seconds, double wholePicture, bool isCardSlow = true) {
     for (int i = 0; i < int(seconds * 60); ++i) {
         AdvanceFrame();
@@ -17,7 +17,7 @@ static void Play(double seconds, double wholePicture, bool isCardSlow = true) {
     }
 }
 
-TEST_CASE("A picture that takes too long loses columns, and gets them back") {
+TEST_CASE("Slow frames lower the horizontal resolution, and fast ones restore it") {
     StartOver();
     SetPictureRate(30);
     Scenes::NewObject("Resolution")->Add<DynamicResolutionManager>();
@@ -26,22 +26,22 @@ TEST_CASE("A picture that takes too long loses columns, and gets them back") {
         CHECK(RenderSettings::detail.y == 1);
     };
     Play(0.9, 0.1);
-    isPaintedBy(1);  // a scene that begins is slow
+    isPaintedBy(1);  // the start of a scene is always slow
     Play(10, 0.04);
-    isPaintedBy(1);  // 25 pictures are enough where 30 are asked for
+    isPaintedBy(1);  // 25 FPS are enough if the target is 30
     SetPictureRate(60);
     Play(1, 0.04);
     isPaintedBy(0.5f);
     Play(10, 0.01);
     Play(10, 0.0199);
-    isPaintedBy(1);  // hardly too slow
+    isPaintedBy(1);  // barely too slow
     Play(10, 0.05, false);
-    isPaintedBy(1);  // fewer pixels would not help
+    isPaintedBy(1);  // the GPU isn't the cause, so fewer pixels wouldn't help
     Play(10, 0.1);
     isPaintedBy(0.5f);
     for (int i = 0; i < 3; ++i) {
         Play(0.9, 0.01);
-        isPaintedBy(0.5f);  // not for long enough
+        isPaintedBy(0.5f);  // not fast for long enough
         Play(0.3, 0.1);
     }
     Play(10, 0.01);

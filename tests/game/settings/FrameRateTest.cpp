@@ -23,7 +23,7 @@ struct ToldEvents : LocalAnalytics {
 }  // namespace
 
 TEST_CASE(
-    "How fluent fights were is told once, after the first chapter, and not without a window") {
+    "The frame rate of fights is reported once, after the first chapter, and only with a window") {
     for (bool hasWindow : {false, true}) {
         Room room({TemplateNamed("Slime")});
         ToldEvents analytics;

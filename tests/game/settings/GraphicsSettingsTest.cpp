@@ -13,7 +13,7 @@ static void StartAnew() {
     GraphicsSettings::Apply();
 }
 
-TEST_CASE("The picture's quality stands after a restart, whatever the file says") {
+TEST_CASE("The graphics quality survives a restart, and invalid values are corrected") {
     TestSession session;
     struct {
         int stored;
@@ -32,7 +32,7 @@ TEST_CASE("The picture's quality stands after a restart, whatever the file says"
     }
 }
 
-TEST_CASE("The player puts his own picture together, part by part, and keeps it") {
+TEST_CASE("The player can customise each part of the graphics quality, and the result is kept") {
     TestSession session;
     PageTrial::Start("SettingsScreen");
     for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
@@ -46,7 +46,7 @@ TEST_CASE("The player puts his own picture together, part by part, and keeps it"
     CHECK_FALSE(page->FindChild("Custom")->IsActive());
     choose("Graphics/Quality", 5);
     CHECK(page->FindChild("Custom")->IsActive());
-    CHECK(RenderSettings::quality.shadowSize == 1024);  // as before, until he changes something
+    CHECK(RenderSettings::quality.shadowSize == 1024);  // as before, until the player changes it
     choose("Custom/Resolution/Choice", 4);
     choose("Custom/Shadows/Choice", 0);
     for (const char* button : {"FrameRate", "Effects"}) {

@@ -8,7 +8,8 @@
 #include "game/stage/GameControl.h"
 #include "tests/game/backend/TestSession.h"
 
-// On a machine that manages so many pictures a second with the finest shadows, and with others.
+// Runs the benchmark on a machine that reaches these frame rates, with the finest shadows and with
+// others. Returns whether it measured anything.
 static bool Measures(double finest, double others) {
     Scenes::Load("GalleryBenchmark");
     bool isFighting = false, isHarmless = true;
@@ -31,7 +32,7 @@ static bool Measures(double finest, double others) {
     return isFighting;
 }
 
-TEST_CASE("The older measurement tries two pictures in a fight, and remembers the verdict") {
+TEST_CASE("The older benchmark tries two quality levels in a fight, and remembers the result") {
     struct {
         double finest, others;
         int quality;

@@ -19,7 +19,7 @@ static float StickOpacity() {
     return Scenes::Find("GameHUD")->FindChild("Joystick")->Get<CanvasGroup>()->opacity;
 }
 
-TEST_CASE("What the player sets in a pause holds at once, and in the next run") {
+TEST_CASE("Settings changed during a pause apply at once, and in the next run") {
     TestSession session;
     {
         Room room;

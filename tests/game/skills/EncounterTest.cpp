@@ -1,4 +1,4 @@
-// The hero walks into what stands in rooms without a fight, and the player presses the buttons.
+// Encounters outside of fights: the hero walks into them, and the player presses the buttons.
 #include <doctest/doctest.h>
 
 #include <array>
@@ -39,10 +39,10 @@ struct Visit : Room {
     explicit Visit(const char* room = "Arena_Base") : Room({}, room) {
         Hero().Stats()->CurrentHP = 300;
         Hero().Stats()->BaseHP = Hero().Stats()->MaxHealth = 1000;
-        std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,  // heals are not kept
+        std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,  // heals aren't kept as skills
                       [](auto& entry) { return entry.SkillEnum == Skills::Heal; });
     }
-    // With the keys, until something happens.
+    // Walks there with the keys, until the hero arrives or the player is asked something.
     bool WalkTo(Vector3 place) const {
         std::map<Key, bool> held;
         auto hold = [&](Key key, bool isDown) {
@@ -125,7 +125,7 @@ TEST_CASE("A heal stone without a screen lets the hero walk on") {
 }
 
 TEST_CASE(
-    "The heal stone's chances decide on coins, gems or a skill, and the hero gets what he saw") {
+    "The heal stone offers coins, gems or a skill by their chances, and gives what it showed") {
     SignedInRoom run;
     auto& blessing = *Scenes::FindFirst<TotemHelpChose>();
     auto offer = [&] {
@@ -170,7 +170,7 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("The angel gives one of two gifts") {
+TEST_CASE("The angel gives only one of two gifts") {
     for (const char* gift : {"Heal", "Skill"}) {
         Visit visit("Arena_Angel");
         const SceneObject& angel = *Angel::Instance->object;
@@ -191,7 +191,7 @@ TEST_CASE("The angel gives one of two gifts") {
     }
 }
 
-TEST_CASE("Whatever takes a question's place, it comes back afterwards") {
+TEST_CASE("A question that another screen replaced comes back afterwards") {
     Visit visit;
     Create(TemplateNamed("HealStone"), stone);
     REQUIRE(visit.WalkTo(stone));
@@ -206,7 +206,7 @@ TEST_CASE("Whatever takes a question's place, it comes back afterwards") {
     visit.CheckGoesOn();
 }
 
-TEST_CASE("The pause button in the moment of an encounter neither loses nor doubles anything") {
+TEST_CASE("Pausing at the very moment of an encounter neither skips nor doubles it") {
     Visit visit;
     Create(TemplateNamed("HealStone"), stone);
     visit.WalkTo(stone - Vector3{0, 0, 1.9f});
@@ -232,13 +232,13 @@ TEST_CASE("A skill pickup gives three skills, in the order in which they were ta
     Visit visit;
     ExperienceLevelController::Instance->LevelUpCounter = 2;
     std::vector<SkillToIcon> pool = EnumToSkillConverter::Instance->LevelUpSkills;
-    for (int time : {1, 2}) {  // also the next one
+    for (int time : {1, 2}) {  // works for the next one as well
         CAPTURE(time);
         EnumToSkillConverter::Instance->LevelUpSkills = pool;
         Create(TemplateNamed("SkillPickup"), stone);
         size_t before = visit.SkillsTaken();
         REQUIRE(visit.WalkTo(stone));
-        visit.Tap("MultipleSkillsScreen/Cards/1");  // the reels still spin
+        visit.Tap("MultipleSkillsScreen/Cards/1");  // the reels are still spinning
         std::vector<std::string> offers = NewLevelUpScreenMultiple::Instance->GetActiveSkills();
         CHECK(std::set(offers.begin(), offers.end()).size() == 6);
         visit.Choose({5, 5, 2});
@@ -255,7 +255,7 @@ TEST_CASE("A skill pickup gives three skills, in the order in which they were ta
     }
 }
 
-TEST_CASE("However few skills are left, there are enough to choose from") {
+TEST_CASE("There are always enough skills to choose from, however few are left") {
     Visit visit;
     std::vector<SkillToIcon>& pool = EnumToSkillConverter::Instance->LevelUpSkills;
     for (size_t left : {2, 0}) {
@@ -268,7 +268,7 @@ TEST_CASE("However few skills are left, there are enough to choose from") {
     }
 }
 
-TEST_CASE("A boss hunt begins with the card that the player takes, as often as one hunts") {
+TEST_CASE("Every boss hunt begins with a card that the player picks") {
     Visit visit;
     Create(TemplateNamed("HuntSkillsScreen"), ScreenControl::Instance->object);
     AdvanceFrame();
@@ -277,7 +277,7 @@ TEST_CASE("A boss hunt begins with the card that the player takes, as often as o
         size_t before = visit.SkillsTaken();
         ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
         MultipleSkillsScreen::Instance->InitializeScreen();
-        visit.Tap("MultipleSkillsScreen/Cards/3");  // they are still shuffled
+        visit.Tap("MultipleSkillsScreen/Cards/3");  // the cards are still being shuffled
         visit.Run(1.2f);
         CHECK(visit.Stage().IsPaused());
         CHECK(visit.SkillsTaken() == before);
@@ -290,7 +290,7 @@ TEST_CASE("A boss hunt begins with the card that the player takes, as often as o
     }
 }
 
-TEST_CASE("No card of a boss hunt is wasted on a single boss") {
+TEST_CASE("A boss hunt offers no card that is useless against a single boss") {
     Visit visit;
     Create(TemplateNamed("HuntSkillsScreen"), ScreenControl::Instance->object);
     AdvanceFrame();
@@ -310,7 +310,7 @@ TEST_CASE("No card of a boss hunt is wasted on a single boss") {
 
 // ---- The devil ----
 
-TEST_CASE("The devil sells a skill for a fifth of the greatest health, while time stands still") {
+TEST_CASE("The devil sells a skill for a fifth of the maximum health, while time stands still") {
     struct {
         int health;
         const char* button;
@@ -342,22 +342,22 @@ TEST_CASE("The devil sells a skill for a fifth of the greatest health, while tim
     }
 }
 
-TEST_CASE("Time goes on however one gets away from the devil") {
+TEST_CASE("Time goes on however the player gets away from the devil") {
     Visit visit;
     Create(TemplateNamed("Devil"), stone);
     REQUIRE(visit.WalkTo(stone));
     AdvanceFrames(10);
-    SUBCASE("Home") {
+    SUBCASE("by going home") {
         Scenes::Load("MenuScene");
     }
-    SUBCASE("By the end of the run") {
+    SUBCASE("by the end of the run") {
         DeathScreen::Open();
     }
     AdvanceFrames(3);
     CHECK(TimeScale() == 1);
 }
 
-TEST_CASE("Whatever the devil sells, the hero gets it") {
+TEST_CASE("The hero gets whatever the devil sells") {
     std::set<std::string> sold;
     for (uint64_t seed = 0; seed < 100 && sold.size() < 7; ++seed) {
         Visit visit;
@@ -375,7 +375,7 @@ TEST_CASE("Whatever the devil sells, the hero gets it") {
     CHECK_FALSE(sold.contains(""));
 }
 
-TEST_CASE("Nobody offers the hero what he has already, and can have only once") {
+TEST_CASE("The hero is never offered a one-time skill that he already has") {
     std::set<std::string> sold;
     for (uint64_t seed = 0; seed < 40; ++seed) {
         Visit visit;
@@ -389,7 +389,7 @@ TEST_CASE("Nobody offers the hero what he has already, and can have only once") 
     CHECK(sold.size() == 5);
 }
 
-TEST_CASE("An angel who has nothing new gives what the hero can have again") {
+TEST_CASE("An angel without new skills offers one that can be taken again") {
     Visit visit;
     SkillControl& worn = *visit.Hero().SkillControl;
     for (const SkillToIcon& gift : EnumToSkillConverter::Instance->AngelSkills)
@@ -404,13 +404,13 @@ TEST_CASE("An angel who has nothing new gives what the hero can have again") {
 
 // ---- The video totem ----
 
-TEST_CASE("The video totem's offer stays until it is closed, and leaves no totem behind") {
+TEST_CASE("The video totem disappears when used, and its offer stays until it is closed") {
     Visit visit;
     Create(TemplateNamed("VideoTotem"), stone);
     REQUIRE(visit.WalkTo(stone));
     visit.Run(0.5f);
     CHECK_FALSE(Scenes::FindFirst<WatchAd>());
-    visit.Tap("TotemWatchAdPopup/Window/Buttons/Video");  // there is none
+    visit.Tap("TotemWatchAdPopup/Window/Buttons/Video");  // no video is available
     CHECK(visit.Opacity("TotemWatchAdPopup") == 1);
     CHECK(visit.Stage().IsPaused());
     visit.Tap("TotemWatchAdPopup/Window/Close");
@@ -418,7 +418,7 @@ TEST_CASE("The video totem's offer stays until it is closed, and leaves no totem
     CHECK(visit.Hero().Stats()->MaxHealth == 1000);
 }
 
-TEST_CASE("The video totem has something for those without a video, too") {
+TEST_CASE("The video totem also has something to give when no video is available") {
     for (bool isHealth : {true, false}) {
         Visit visit;
         TotemWatchAdScreen::Instance->ChanseForSkill = isHealth;

@@ -22,7 +22,7 @@ struct Growth : Fight {
         for (EnemyBehavior* enemy : Enemies())
             enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 100000;
         Stage().XpToLevelUp = {100, 200, 300};
-        std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,  // heals are not kept
+        std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,  // heals aren't kept as skills
                       [](auto& entry) { return entry.SkillEnum == Skills::Heal; });
         bar.AddExperience(0, false);
     }
@@ -45,7 +45,7 @@ struct Growth : Fight {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Growth, "Each level-up brings one skill, and the gate waits for all of them") {
+TEST_CASE_FIXTURE(Growth, "Each level-up gives one skill, and the gate waits for all of them") {
     size_t before = SkillsTaken();
     PlayerParameters& stats = *Hero().Stats();
     stats.CurrentHP = stats.MaxHealth - 50;
@@ -61,7 +61,7 @@ TEST_CASE_FIXTURE(Growth, "Each level-up brings one skill, and the gate waits fo
         CHECK(Stage().IsPaused());
         std::vector<std::string> offers = screen.GetActiveSkills();
         CHECK(std::set(offers.begin(), offers.end()).size() == 3);
-        Tap();  // the reels still spin
+        Tap();  // the reels are still spinning
         CHECK(bar.LevelUpCounter == left);
         REQUIRE(RunUntil([&] { return screen.CanClick; }));
         Tap();
@@ -75,7 +75,8 @@ TEST_CASE_FIXTURE(Growth, "Each level-up brings one skill, and the gate waits fo
     CHECK(PlayerFlash::Enabled);
 }
 
-TEST_CASE_FIXTURE(Growth, "A video brings other skills to choose from, whatever the run's luck") {
+TEST_CASE_FIXTURE(Growth,
+                  "A video always brings other skills to choose from, whatever the run's seed") {
     bar.AddExperience(100, true);
     for (int luck : {1, 2, 3}) {
         RunDraw::Luck.Seed = luck;
@@ -87,7 +88,7 @@ TEST_CASE_FIXTURE(Growth, "A video brings other skills to choose from, whatever 
     }
 }
 
-TEST_CASE_FIXTURE(Growth, "Whoever chooses a skill finds no mine beside him afterwards") {
+TEST_CASE_FIXTURE(Growth, "Mines near the hero are gone after a skill is chosen") {
     auto lay = [&](Vector3 aside) {
         return Ref(Create(TemplateNamed("MineBlastSC"), Hero().object->Position() + aside));
     };
@@ -99,7 +100,8 @@ TEST_CASE_FIXTURE(Growth, "Whoever chooses a skill finds no mine beside him afte
     CHECK(far);
 }
 
-TEST_CASE_FIXTURE(Growth, "The last level-up of a run is offered too, and nothing comes after it") {
+TEST_CASE_FIXTURE(Growth,
+                  "The last level-up of a run still offers a skill, and none comes after it") {
     for (float xp : {299.0f, 1.0f, 500.0f}) bar.AddExperience(xp, true);
     CHECK(bar.LevelUpCounter == 3);
     CHECK(Hero().XP == 300);
@@ -107,7 +109,7 @@ TEST_CASE_FIXTURE(Growth, "The last level-up of a run is offered too, and nothin
     CHECK(Label() == "LV.MAX");
 }
 
-TEST_CASE_FIXTURE(Growth, "However few skills are left, there is a choice") {
+TEST_CASE_FIXTURE(Growth, "There is always a choice, however few skills are left") {
     std::vector<SkillToIcon>& pool = EnumToSkillConverter::Instance->LevelUpSkills;
     for (size_t left : {2, 0}) {
         pool.resize(left);
@@ -118,7 +120,7 @@ TEST_CASE_FIXTURE(Growth, "However few skills are left, there is a choice") {
     }
 }
 
-TEST_CASE_FIXTURE(Growth, "Only who is hurt is offered to be healed") {
+TEST_CASE_FIXTURE(Growth, "Only a hurt hero is offered a heal") {
     EnumToSkillConverter::Instance->LevelUpSkills = {
         {Skills::Heal, {}}, {Skills::MaxHP, {}}, {Skills::WeaponPowerMajor, {}}};
     PlayerParameters& stats = *Hero().Stats();

@@ -33,7 +33,7 @@ public:
 using enum Modificators;
 
 TEST_CASE(
-    "A modificator changes hero, lives, levels or reward of one run, and twice counts twice") {
+    "A modificator changes the hero, lives, levels or rewards of one run, and stacks with itself") {
     struct Run {
         int health, damage, lives, energyWhenWon;
         bool levelsUpFaster;
@@ -77,7 +77,8 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("Weakened enemies lose a third half a second after they come, unless they are gone") {
+TEST_CASE(
+    "Half a second after they appear, weakened enemies lose 30 percent of health and damage") {
     ModifiedRun run({EnemyHandicap});
     auto* enemy = run.Put("Beety");
     auto* other = run.Put("Beety", {8, 0, 4});
@@ -97,7 +98,7 @@ TEST_CASE("Weakened enemies lose a third half a second after they come, unless t
     CHECK_FALSE(run.log.Has("exception"));
 }
 
-TEST_CASE("With the crate's modificator the last gate waits until the crate is broken") {
+TEST_CASE("With the crate modificator, the last gate waits until the crate is broken") {
     struct Case {
         std::vector<Modificators> modificators;
         size_t rooms;
@@ -124,11 +125,11 @@ TEST_CASE("With the crate's modificator the last gate waits until the crate is b
         CHECK(run.Hero().ClossestEnemy == crate->object);
         CHECK(crate->Stats()->CurrentHP < 2000);
         for (int frame = 0; frame < 1200 && !IsWayOutFree(); ++frame) AdvanceFrame();
-        CHECK(IsWayOutFree());  // he has shot it
+        CHECK(IsWayOutFree());  // the hero has shot the crate
     }
 }
 
-TEST_CASE("Players are given no modificator; makers may have one drawn for each run") {
+TEST_CASE("Players get no modificator, but developers can have one drawn for each run") {
     ModifiedRun run({});
     ModificatorManager& manager = *ModificatorManager::Instance;
     auto inEffect = [] {

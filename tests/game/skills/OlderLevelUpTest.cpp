@@ -14,7 +14,7 @@ struct OlderChoice : Room {
     OlderChoice() : Room({TemplateNamed("TrainingDummy")}, "Arena_OlderLevelUp") {
         AdvanceFrames(3);
         Hero().InvincibilityStarActivated = true;
-        std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,  // heals are not kept
+        std::erase_if(EnumToSkillConverter::Instance->LevelUpSkills,  // heals aren't kept as skills
                       [](auto& entry) { return entry.SkillEnum == Skills::Heal; });
         Stage().XpToLevelUp = {100, 200, 300};
     }
@@ -31,7 +31,7 @@ struct OlderChoice : Room {
 };
 }  // namespace
 
-TEST_CASE("Whoever tries the older screen's room sees it") {
+TEST_CASE("The older level-up screen opens in its trial room") {
     Room room({}, "Arena_OlderLevelUp");
     CHECK(room.RunUntil([] { return LevelUp::Instance->IsOpen(); }, 10) < 10);
 }
@@ -42,7 +42,7 @@ TEST_CASE_FIXTURE(OlderChoice, "The older screen gives one skill for each level-
     for (int button : {0, 2}) {
         REQUIRE(RunUntil([&] { return Stage().IsPaused(); }) < 20);
         AdvanceFrame();
-        screen.SelectSkillButton(button);  // the row still runs
+        screen.SelectSkillButton(button);  // the row is still moving
         CHECK(Taken() == expected);
         REQUIRE(IsReady());
         expected.push_back(LevelUp::AvailableSkills[size_t(button)]);
@@ -54,7 +54,7 @@ TEST_CASE_FIXTURE(OlderChoice, "The older screen gives one skill for each level-
     CHECK(ExperienceLevelController::Instance->LevelUpCounter == 0);
 }
 
-TEST_CASE_FIXTURE(OlderChoice, "Who lets the time run out gets the skill in the middle") {
+TEST_CASE_FIXTURE(OlderChoice, "When the time runs out, the player gets the skill in the middle") {
     screen.StartTimerCoroutine(false);  // nothing is offered yet
     Earn(100);
     REQUIRE(IsReady());
@@ -67,7 +67,8 @@ TEST_CASE_FIXTURE(OlderChoice, "Who lets the time run out gets the skill in the 
     CHECK_FALSE(Stage().IsPaused());
 }
 
-TEST_CASE_FIXTURE(OlderChoice, "A clock beside the offers takes the middle one, and no more") {
+TEST_CASE_FIXTURE(OlderChoice,
+                  "A clock beside the offers takes the middle one, unless the player has chosen") {
     auto startClock = [] {
         SceneObject* clock = Scenes::NewObject("Clock");
         clock->Add<Label>();
@@ -92,10 +93,10 @@ TEST_CASE_FIXTURE(OlderChoice, "A clock beside the offers takes the middle one, 
     Pause(true);
     Run(10);
     CHECK(Taken() == expected);
-    CHECK(Stage().IsPaused());  // which is no longer the screen's
+    CHECK(Stage().IsPaused());  // the pause is no longer the screen's
 }
 
-TEST_CASE_FIXTURE(OlderChoice, "Each choice heals, also when several follow one another") {
+TEST_CASE_FIXTURE(OlderChoice, "Each choice heals, even if several follow one another") {
     PlayerParameters& hero = *Hero().Stats();
     hero.CurrentHP = 500;
     hero.MaxHealth = 800;
@@ -103,7 +104,7 @@ TEST_CASE_FIXTURE(OlderChoice, "Each choice heals, also when several follow one 
     Earn(200);
     for (int health : {700, 800}) {
         REQUIRE(IsReady());
-        std::vector<Skills> offers(3, Skills::Ricochet);  // which changes no health
+        std::vector<Skills> offers(3, Skills::Ricochet);  // doesn't change the health
         LevelUp::AvailableSkills = offers;
         screen.SelectSkillButton(0);
         CHECK(hero.CurrentHP == health);
@@ -111,7 +112,8 @@ TEST_CASE_FIXTURE(OlderChoice, "Each choice heals, also when several follow one 
     }
 }
 
-TEST_CASE_FIXTURE(OlderChoice, "Offers stay until one is taken, and tell what they do") {
+TEST_CASE_FIXTURE(OlderChoice,
+                  "Offers stay until one is taken, and their descriptions can be shown") {
     Earn(100);
     REQUIRE(IsReady());
     std::vector<Skills> offers = LevelUp::AvailableSkills;

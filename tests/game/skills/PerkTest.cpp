@@ -24,7 +24,7 @@
 #include "tests/game/multiplayer/Together.h"
 
 namespace {
-// Nobody shoots or moves by himself.
+// Nobody shoots or moves on their own.
 struct Perks : Room {
     Perks() {
         Hero().object->SetPosition({5.5f, 0, 2});
@@ -61,7 +61,8 @@ struct CountedShot : Projectile {
 
 DESCRIBE(CountedShot, Projectile)
 
-TEST_CASE_FIXTURE(Perks, "What orbs and waves leave on an enemy") {
+TEST_CASE_FIXTURE(Perks,
+                  "Orbs and shockwaves deal the right lasting damage, with a table or without") {
     using Table = std::map<int, GamesparksData::SkillData>;
     const Table table = {
         {SkillsID::FlameBulletsID,
@@ -107,7 +108,7 @@ TEST_CASE_FIXTURE(Perks, "What orbs and waves leave on an enemy") {
     }
 }
 
-TEST_CASE_FIXTURE(Perks, "Whoever comes into an orb loses half of a shot's damage, each time") {
+TEST_CASE_FIXTURE(Perks, "An enemy takes half a shot's damage each time it touches an orb") {
     auto* orbs = TakePerk(Skills::FlameOrbs).Perk->Get<OffencePerk>();
     orbs->RotationSpeed = 0;
     Vector3 far{5.5f, 0, 8};
@@ -131,14 +132,14 @@ TEST_CASE_FIXTURE(Perks, "Whoever comes into an orb loses half of a shot's damag
     CHECK(enter(200) == 0);
     CHECK(SoundLog::Entries().empty());
     Pause(false);
-    // It burns once, from the last touch on: 22 four times a second.
+    // It burns only once, counted from the last touch: 22 damage four times a second.
     int before = Lost(beety);
     Run(1);
     CHECK(Lost(beety) - before == 4 * 22);
 }
 
 TEST_CASE_FIXTURE(Perks,
-                  "Orbs of all kinds stand evenly, come once, hide from a talk and go along") {
+                  "Orbs are spaced evenly, one of each kind, follow the hero and hide in talks") {
     std::vector<SceneObject*> perks;
     for (Skills skill : {Skills::FlameOrbs, Skills::ToxicOrbs, Skills::FrostOrbs})
         perks.push_back(TakePerk(skill).Perk.Get());
@@ -175,7 +176,7 @@ TEST_CASE_FIXTURE(Perks,
     CHECK(Scenes::FindAll<OffencePerk>().empty());
 }
 
-TEST_CASE_FIXTURE(Perks, "Shields and fields stop what enemies shoot, and the shot hears of it") {
+TEST_CASE_FIXTURE(Perks, "Shields and force fields block enemy shots, and notify them") {
     auto shoot = [&](int layer) {
         SceneObject* shot =
             Create(TemplateNamed("Shot"), Hero().object->Position() + Vector3{0, 0.5f, 3});
@@ -191,7 +192,7 @@ TEST_CASE_FIXTURE(Perks, "Shields and fields stop what enemies shoot, and the sh
         AdvanceFrames(2);
         for (int layer : {own, enemies}) {
             Ref<SceneObject> shot = shoot(layer);
-            // Through the plate on the left, or into the field.
+            // Through the shield on the left, or into the force field.
             Vector3 way = skill == Skills::Shield ? perk->Right() * -1.02f : Vector3{0, 0, 1};
             AdvanceFrame();
             shot->SetPosition(Hero().object->Position() + way + Vector3{0, 0.5f, 0});
@@ -205,7 +206,7 @@ TEST_CASE_FIXTURE(Perks, "Shields and fields stop what enemies shoot, and the sh
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth);
 }
 
-TEST_CASE_FIXTURE(Perks, "Shots come through where a force field is off") {
+TEST_CASE_FIXTURE(Perks, "A disabled force field lets shots through") {
     SceneObject& field = *TakePerk(Skills::ForceField).Perk;
     AdvanceFrames(2);
     CHECK(field.Get<Collider>()->IsEnabled());
@@ -213,7 +214,8 @@ TEST_CASE_FIXTURE(Perks, "Shots come through where a force field is off") {
     CHECK_FALSE(field.Get<Collider>()->IsEnabled());
 }
 
-TEST_CASE_FIXTURE(Perks, "A shield does not turn with its owner, and a field ends what it gives") {
+TEST_CASE_FIXTURE(Perks,
+                  "A shield doesn't turn with its owner, and a force field's effect ends with it") {
     SceneObject* shield = TakePerk(Skills::Shield).Perk.Get();
     AdvanceFrames(2);
     Vector3 before = shield->Forward();
@@ -230,7 +232,7 @@ TEST_CASE_FIXTURE(Perks, "A shield does not turn with its owner, and a field end
 }
 
 TEST_CASE_FIXTURE(Perks,
-                  "A force field comes and goes, and waits a whole turn for somebody to fight") {
+                  "A force field comes and goes, and skips a whole turn if there is no enemy") {
     Take(Skills::ForceField);
     auto isOn = [&] { return Hero().InvincibilityStarActivated; };
     EnemyBehavior* beety = PutBeety({1.5f, 0, 8});
@@ -255,7 +257,7 @@ TEST_CASE_FIXTURE(Perks,
     CHECK(RunUntil(isOn) == doctest::Approx(9).epsilon(0.01));
 }
 
-TEST_CASE_FIXTURE(Perks, "A wave hurts whoever stands near enough, however high") {
+TEST_CASE_FIXTURE(Perks, "A shockwave hits every enemy within its radius, at any height") {
     Vector3 hero = Hero().object->Position();
     EnemyBehavior* inside = PutBeety(hero + Vector3{3.99f, 3, 0});
     EnemyBehavior* outside = PutBeety(hero + Vector3{-4.01f, 0, 0});
@@ -280,7 +282,8 @@ TEST_CASE_FIXTURE(Perks, "A wave hurts whoever stands near enough, however high"
     for (auto& sound : SoundLog::Entries()) CHECK(sound.name != "FireShockwave");
 }
 
-TEST_CASE_FIXTURE(Perks, "A runner drops mines in a fight, and they burst under the first enemy") {
+TEST_CASE_FIXTURE(Perks,
+                  "A running hero drops mines in a fight, which explode under the first enemy") {
     GamesparksAuthenticationManager::GamesparksInitialized = true;
     GamesparksData::SkillDataGS[SkillsID::BlastStepsID].SkillData = {
         .DamageToDealPercentage = 40, .TickInterval = 0.5f, .Duration = 4, .Radius = 3};
@@ -317,7 +320,7 @@ TEST_CASE_FIXTURE(Perks, "A runner drops mines in a fight, and they burst under 
     CHECK(Lost(near) == 4 * 60);
 }
 
-TEST_CASE_FIXTURE(Perks, "A mine goes off by itself, and the partner's is only for show") {
+TEST_CASE_FIXTURE(Perks, "A mine explodes when its time is up, and the partner's is only visual") {
     EnemyBehavior* beety = PutBeety({2.5f, 0, 6});
     for (bool isPartners : {false, true}) {
         int before = Lost(beety);
@@ -332,7 +335,7 @@ TEST_CASE_FIXTURE(Perks, "A mine goes off by itself, and the partner's is only f
     }
 }
 
-TEST_CASE("Perks get over death and follow into the next room, and the menu has none") {
+TEST_CASE("Perks survive a revive and the way to the next room, but end with the run") {
     SignedInRoom run;
     Player& hero = run.Hero();
     for (Skills skill : {Skills::FlameOrbs, Skills::Shield, Skills::ForceField, Skills::BlastSteps})
@@ -369,7 +372,7 @@ TEST_CASE("Perks get over death and follow into the next room, and the menu has 
     CHECK_FALSE(Scenes::Find("ShieldParent"));
 }
 
-TEST_CASE("The partner sees what a hero has around him, and who is hurt by it") {
+TEST_CASE("The partner sees a hero's perks and whom they hurt, but does no damage with them") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Dozer", "Dozer", "Veze"}, 20};
     plan.turn = [](Together::Turn& turn) {
         Player* hero = Player::Instance.Get();
@@ -378,7 +381,7 @@ TEST_CASE("The partner sees what a hero has around him, and who is hurt by it") 
         hero->Stats()->AttackSpeed = 0.01f;
         hero->UpdateAttackSpeed();
         hero->Stats()->CurrentHP = hero->Stats()->MaxHealth;
-        if (turn.player == 1) hero->Stats()->CurrentDamage = 100000;  // kills if it counts
+        if (turn.player == 1) hero->Stats()->CurrentDamage = 100000;  // would kill if it counted
         if (turn.told.empty())
             for (auto& [object, enemy] : GameControl::Instance->EnemyDictionary)
                 enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 10000;

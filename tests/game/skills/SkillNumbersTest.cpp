@@ -64,7 +64,7 @@ struct Trial : Room {
         }
         return changes;
     }
-    // In one shot of the weapon, its burst included.
+    // Bullets of a single shot, including its burst.
     int BulletsOfOneShot() const {
         Hero().WeaponInHand->Shoot();
         int bullets = 0;
@@ -86,7 +86,7 @@ struct Trial : Room {
 };
 }  // namespace
 
-TEST_CASE("What the hero is like with a skill, or with two") {
+TEST_CASE("Each skill changes the hero by the right amounts, alone and in pairs") {
     using enum Skills;
     struct {
         std::vector<Skills> taken;
@@ -126,7 +126,7 @@ TEST_CASE("What the hero is like with a skill, or with two") {
     }
 }
 
-TEST_CASE_FIXTURE(Trial, "Critical hits stay below certainty, and an item improves a skill once") {
+TEST_CASE_FIXTURE(Trial, "The critical chance stops at 1, and an item improves a skill only once") {
     for (int i = 0; i < 12; ++i) Take(Skills::CriticalHitMajor);
     CHECK(stats.CriticalChance == 1);
     auto skill = std::static_pointer_cast<CriticalBoost>(Take(Skills::CriticalHitMajor));
@@ -136,7 +136,8 @@ TEST_CASE_FIXTURE(Trial, "Critical hits stay below certainty, and an item improv
 }
 
 TEST_CASE_FIXTURE(
-    Trial, "How burning, poisonous and freezing shots hurt, with the backend's table and without") {
+    Trial,
+    "Burning, poison and frost deal the right damage, with the backend's table and without") {
     struct {
         Skills skill;
         int perTick;
@@ -164,7 +165,7 @@ TEST_CASE_FIXTURE(
     CHECK(std::static_pointer_cast<DamageOverTime>(flames.GetDamage())->DamagePerTick == 15);
 }
 
-TEST_CASE_FIXTURE(Trial, "Frost takes three tenths of an enemy's speed, for two seconds") {
+TEST_CASE_FIXTURE(Trial, "Frost slows an enemy by 30 percent for two seconds") {
     EnemyBehavior* enemy = Put("Beety", {5.5f, 0, 3}, false);
     enemy->Stats()->MaxHealth = enemy->Stats()->CurrentHP = 100000;
     stats.CurrentDamage = 0;
@@ -177,7 +178,7 @@ TEST_CASE_FIXTURE(Trial, "Frost takes three tenths of an enemy's speed, for two 
     CHECK(enemy->Stats()->MovementSpeed == doctest::Approx(speed));
 }
 
-TEST_CASE_FIXTURE(Trial, "Whatever a shot hits, it carries its fire once") {
+TEST_CASE_FIXTURE(Trial, "A shot carries its fire only once, whatever it hits") {
     Take(Skills::FlameBullet);
     Take(Skills::Ricochet);
     EnemyBehavior* enemy = Put("Beety", {5.5f, 0, 3}, false);
@@ -191,12 +192,12 @@ TEST_CASE_FIXTURE(Trial, "Whatever a shot hits, it carries its fire once") {
     CHECK(bullet->object->FindChild("BlazeBulletEffectParticles(Clone)"));
 }
 
-TEST_CASE_FIXTURE(Trial, "Who hurts the hero gets three quarters back") {
+TEST_CASE_FIXTURE(Trial, "Return fire deals three quarters of the damage back to the attacker") {
     Take(Skills::ReturnFire);
     EnemyBehavior* enemy = Put("Beety", {5.5f, 0, 3}, false);
     struct {
         int dealt, returned;
-    } const cases[] = {{10, 8}, {9, 7}};  // halves go to the even number
+    } const cases[] = {{10, 8}, {9, 7}};  // halves are rounded to even
     for (auto& c : cases) {
         enemy->Stats()->CurrentDamage = c.dealt;
         int before = enemy->Stats()->CurrentHP;
@@ -223,7 +224,7 @@ TEST_CASE_FIXTURE(Trial, "Lightning and adrenaline work while the partner is nea
     enemy->Stats()->MaxHealth = enemy->Stats()->CurrentHP = 100000;
     EnemyBehavior* behind = Put("Beety", {5.5f, 0, 4}, false);
     int health = behind->Stats()->CurrentHP;
-    stats.CurrentDamage = 0;  // only the lightning hurts
+    stats.CurrentDamage = 0;  // only the lightning does damage
     FakePlayer* partner = PutPartner({5.5f, 0, -1.5f});
     struct {
         float distance, speed;
@@ -246,7 +247,7 @@ TEST_CASE_FIXTURE(Trial, "Lightning and adrenaline work while the partner is nea
     CHECK(stats.AttackSpeed == doctest::Approx(2));
 }
 
-TEST_CASE_FIXTURE(Trial, "An aura heals two hearts' worth at a time whoever stands in it") {
+TEST_CASE_FIXTURE(Trial, "A healing aura heals a hero inside it by two hearts at a time") {
     auto* aura = Scenes::NewObject("Aura")->Add<HealingAura>();
     for (float distance : {3.0f, 1.0f}) {
         aura->object->SetPosition(Hero().object->Position() + Vector3{distance, 0, 0});
@@ -260,7 +261,7 @@ TEST_CASE_FIXTURE(Trial, "An aura heals two hearts' worth at a time whoever stan
     CHECK(stats.CurrentHP == 0);
 }
 
-TEST_CASE_FIXTURE(Trial, "A holy touch spares whom it comes out of") {
+TEST_CASE_FIXTURE(Trial, "A holy touch spares the enemy that it comes out of") {
     EnemyBehavior* enemies[] = {Put("Beety", {5.5f, 0, 0}, false),
                                 Put("Beety", {5.5f, 0, 4}, false)};
     for (EnemyBehavior* enemy : enemies) JoinFight(*enemy);
@@ -277,7 +278,7 @@ TEST_CASE_FIXTURE(Trial, "A holy touch spares whom it comes out of") {
     CHECK(enemies[1]->Stats()->CurrentHP == before[1] - 15);
 }
 
-TEST_CASE_FIXTURE(Trial, "The first enemies of a stage leave a heart for sure") {
+TEST_CASE_FIXTURE(Trial, "The first enemies of a stage are certain to drop hearts") {
     std::vector<EnemyBehavior*> enemies;
     for (float x : {3.0f, 5.0f, 7.0f}) {
         enemies.push_back(Put("Beety", {x, 0, 4}, false));

@@ -34,7 +34,7 @@ struct Grudge : ActivatedOnHit {
     Ref<CharacterBehavior> against;
 };
 
-// The hero does not shoot by itself, and nobody acts.
+// The hero doesn't shoot on his own, and the enemies do nothing.
 struct Range : Fight {
     Range() {
         Hero().Stats()->AttackSpeed = 0.01f;
@@ -56,7 +56,7 @@ struct Range : Fight {
         bullet->SetOwner(Ref<CharacterBehavior>(&Hero()));
         return bullet;
     }
-    // Only the first ones stay in the room, at these places.
+    // Moves the first enemies to these positions, and the others out of the room.
     void PutEnemies(const std::vector<Vector3>& places) {
         std::vector<EnemyBehavior*> enemies = Enemies();
         REQUIRE(enemies.size() >= places.size());
@@ -78,10 +78,10 @@ DESCRIBE(OrbB, CloseCombatSkill)
 DESCRIBE(OrbC, CloseCombatSkill)
 DESCRIBE(Grudge, ActivatedOnHit)
 
-TEST_CASE_FIXTURE(Range, "Skills that add bullets to a volley") {
+TEST_CASE_FIXTURE(Range, "Weapon skills add bullets to a volley at the right angles") {
     struct {
         std::vector<Skills> taken;
-        std::vector<int> angles;  // in half degrees to the right of the muzzle's way, sorted
+        std::vector<int> angles;  // in half degrees to the right of the muzzle, sorted
     } const cases[] = {{{}, {0}},
                        {{Skills::DoubleBarrel}, {0, 0}},
                        {{Skills::DoubleBarrel, Skills::DoubleBarrel}, {0, 0, 0}},
@@ -107,7 +107,8 @@ TEST_CASE_FIXTURE(Range, "Skills that add bullets to a volley") {
     }
 }
 
-TEST_CASE_FIXTURE(Range, "A weapon skill taken again cuts again, but stands in the list once") {
+TEST_CASE_FIXTURE(Range,
+                  "A weapon skill taken again cuts the damage again, but is listed only once") {
     PlayerParameters& stats = *Hero().Stats();
     size_t before = skills.GetWeaponSkills().size();
     stats.CurrentDamage = 100;
@@ -126,7 +127,8 @@ TEST_CASE_FIXTURE(Range, "A weapon skill taken again cuts again, but stands in t
     CHECK(skills.GetWeaponSkills().size() == before);
 }
 
-TEST_CASE_FIXTURE(Range, "A bouncing bullet loses half at each wall and ends at the fourth") {
+TEST_CASE_FIXTURE(Range,
+                  "A bouncing bullet loses half its damage at each wall and ends at the fourth") {
     PutEnemies({});
     Hero().Stats()->CurrentDamage = 100;
     Take(Skills::BouncyWall);
@@ -141,14 +143,15 @@ TEST_CASE_FIXTURE(Range, "A bouncing bullet loses half at each wall and ends at 
     CHECK(damages == std::vector{100, 50, 25, 12});
 }
 
-TEST_CASE_FIXTURE(Range, "Whom a bullet hits: the first, all in its way, or one after the other") {
+TEST_CASE_FIXTURE(Range,
+                  "A bullet hits the first enemy, all in line, or leaps from one to the next") {
     struct {
         bool pierces, leaps;
         const char *tag, *hit;
     } const cases[] = {{false, false, "Bullet", "x---"},
                        {true, false, "Bullet", "xx--"},
                        {false, true, "Bullet", "x-x-"},
-                       {true, false, "FakeBullet", "----"}};  // the other player's: for show
+                       {true, false, "FakeBullet", "----"}};  // the other player's: visual only
     for (auto& c : cases) {
         // Two in the line of fire, one beside the first.
         PutEnemies({{4, 0, 3}, {9.5f, 0, 3}, {4, 0, 5.5f}});
@@ -162,7 +165,7 @@ TEST_CASE_FIXTURE(Range, "Whom a bullet hits: the first, all in its way, or one 
         CAPTURE(&c - cases);
         CHECK(HitEnemies().substr(0, 4) == c.hit);
     }
-    for (int i = 0; i < 8; ++i) {  // never back to the one just hit, whatever is drawn
+    for (int i = 0; i < 8; ++i) {  // never leaps back to the enemy just hit
         PutEnemies({{4, 0, 3}, {4, 0, 5.5f}});
         for (EnemyBehavior* enemy : Enemies()) enemy->Stats()->CurrentHP = 100000;
         AdvanceFrames(2);
@@ -173,14 +176,14 @@ TEST_CASE_FIXTURE(Range, "Whom a bullet hits: the first, all in its way, or one 
 }
 
 TEST_CASE_FIXTURE(Range,
-                  "A bursting bullet hurts around its first hit or wall, then only whom it meets") {
+                  "A bursting bullet does area damage at its first hit or wall, then single hits") {
     struct {
         bool bounces;
         Vector3 from;
         std::vector<int> lost;
     } const cases[] = {
-        {false, {4, 0.5f, 3}, {100, 30, 0}},  // straight into the first, beside whom one stands
-        {true, {9, 0.5f, 3}, {50, 0, 15}},  // off the wall, where another stands, back to the first
+        {false, {4, 0.5f, 3}, {100, 30, 0}},  // straight into the first, with another beside it
+        {true, {9, 0.5f, 3}, {50, 0, 15}},    // off the wall, with another near it, into the first
     };
     Hero().object->SetPosition({5.5f, 0, -4});
     for (auto& c : cases) {
@@ -207,12 +210,11 @@ TEST_CASE_FIXTURE(Range,
 TEST_CASE_FIXTURE(Range, "A bullet ends at the first wall") {
     PutEnemies({});
     Ref<NewBullet> bullet = Shoot({5.5f, 0.5f, 5}, {1, 0, 0});
-    AdvanceFrames(20);  // a sixth of its time, and just beyond the wall
+    AdvanceFrames(20);  // a sixth of its lifetime, enough to get past the wall
     CHECK_FALSE(bullet);
 }
 
-TEST_CASE_FIXTURE(Range,
-                  "A skill that comes once leaves the offer, others stay; boosts act at once") {
+TEST_CASE_FIXTURE(Range, "One-time skills leave the offer, others stay, and boosts act at once") {
     CharacterParameters& stats = *Hero().Stats();
     std::vector<SkillToIcon>& offer = EnumToSkillConverter::Instance->LevelUpSkills;
     offer.clear();
@@ -232,7 +234,7 @@ TEST_CASE_FIXTURE(Range,
     CHECK(stats.CurrentDamage == 86);
 }
 
-TEST_CASE_FIXTURE(Range, "Orbs share half a circle, and one of a kind is enough") {
+TEST_CASE_FIXTURE(Range, "Orbs are spread over half a circle, and each kind exists only once") {
     std::vector<std::shared_ptr<Skill>> taken{std::make_shared<OrbA>(), std::make_shared<OrbB>(),
                                               std::make_shared<OrbA>(), std::make_shared<OrbC>()};
     for (auto& orb : taken) skills.AddSkill(orb);
@@ -242,7 +244,7 @@ TEST_CASE_FIXTURE(Range, "Orbs share half a circle, and one of a kind is enough"
     CHECK(turns == std::vector{0, 60, 120});
 }
 
-TEST_CASE_FIXTURE(Range, "An answer to hits is given to whoever struck") {
+TEST_CASE_FIXTURE(Range, "A skill that reacts to hits is told who dealt them") {
     auto grudge = std::make_shared<Grudge>();
     skills.AddSkill(grudge);
     Ref<CharacterBehavior> enemy = Enemies()[0];
@@ -250,7 +252,7 @@ TEST_CASE_FIXTURE(Range, "An answer to hits is given to whoever struck") {
     CHECK(grudge->against == enemy);
 }
 
-TEST_CASE_FIXTURE(Range, "A level-up offers three different skills, or what is left") {
+TEST_CASE_FIXTURE(Range, "A level-up offers three different skills, or whatever is left") {
     EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
     auto draw = [&] {
         catalogue.InitializeSkillToSelect();
@@ -269,12 +271,12 @@ TEST_CASE_FIXTURE(Range, "A level-up offers three different skills, or what is l
 
 TEST_CASE_FIXTURE(
     SignedInRoom,
-    "Skills and events are called by the game's texts, in English as by the backend") {
+    "Skills and events have the same English names in the game's texts and the backend") {
     std::set<std::string> names;
     for (int value = 0; !NameOf(Skills(value)).empty(); ++value) {
         auto skill = EnumToSkillConverter::ConvertEnumToSkill(&Hero(), Skills(value));
         CHECK(SkillDescriptionScreen::NameOf(*skill) == skill->Name);
-        CHECK(names.insert(skill->Name).second);  // else it has another one's row and numbers
+        CHECK(names.insert(skill->Name).second);  // otherwise it uses another skill's numbers
         if (auto* wave = dynamic_cast<Shockwaves*>(skill.get())) CHECK(wave->TickReset > 1);
     }
     for (auto& [id, event] : GamesparksData::EventParametersGS) CHECK(EventName(id) == event.Name);

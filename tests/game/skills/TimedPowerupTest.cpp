@@ -16,7 +16,7 @@
 #include "tests/game/level/BeginRun.h"
 
 namespace {
-// All that a power-up may change.
+// Everything that a power-up can change.
 struct HeroState {
     int damage;
     float attackSpeed, pace, size, resistance;
@@ -24,7 +24,7 @@ struct HeroState {
 };
 HeroState Now() {
     PlayerParameters& stats = *Player::Instance->Stats();
-    float resistance = 0;  // the same against all
+    float resistance = 0;  // equal against all damage types
     for (int type = 0; type < 12; ++type)
         resistance += stats.Resistances->Resistances[DamageType(type)];
     return {stats.CurrentDamage, stats.AttackSpeed, Player::Instance->Animator->speed,
@@ -38,7 +38,7 @@ std::ostream& operator<<(std::ostream& out, const HeroState& state) {
 bool IsActive(InGamePowerup kind) {
     return Player::Instance->Stats()->HasPowerup(kind);
 }
-// It lies before the hero, who need not move.
+// The pickup appears in front of the hero, who doesn't have to move.
 void Take(InGamePowerup kind) {
     Vector3 place = Player::Instance->object->Position() + Vector3{0, 0, 5.5f};
     Ref<SceneObject> pickup = Create(TemplateNamed("Pickup" + std::string(NameOf(kind))), place);
@@ -55,11 +55,11 @@ float BarFill() {
 
 using enum InGamePowerup;
 
-TEST_CASE("A timed power-up changes the hero for its seconds, and two of a kind twice") {
+TEST_CASE("A timed power-up changes the hero while it lasts, and two of a kind stack") {
     struct {
         InGamePowerup kind;
         float seconds;
-        HeroState with, withTwo, afterFirst;  // of 100 damage, 2 shots, pace 1, size 1, resists 10
+        HeroState with, withTwo, afterFirst;  // instead of {100, 2, 1, 1, 10}
     } const cases[] = {
         {QuadDamage, 12, {200, 2, 1, 1, 10}, {400, 2, 1, 1, 10}, {200, 2, 1, 1, 10}},
         {Regenerate, 10, {100, 2, 1, 1, 10}, {100, 2, 1, 1, 10}, {100, 2, 1, 1, 10}},
@@ -110,7 +110,7 @@ TEST_CASE("Regenerate heals a tenth every one and a half seconds, and once more 
     CHECK(stats.CurrentHP == stats.MaxHealth);
 }
 
-TEST_CASE("Whoever falls is not healed, and lies until somebody helps him") {
+TEST_CASE("Regenerate neither heals nor revives a downed hero") {
     Room room;
     Take(Regenerate);
     room.Hero().Stats()->CurrentHP = 0;
@@ -118,7 +118,7 @@ TEST_CASE("Whoever falls is not healed, and lies until somebody helps him") {
     CHECK(room.Hero().Stats()->CurrentHP == 0);
 }
 
-TEST_CASE("A skill gained during power-ups is worth as much when they are over") {
+TEST_CASE("A skill gained during power-ups is worth as much after they end") {
     for (Skills skill : {Skills::WeaponPowerMajor, Skills::WeaponPowerMinor,
                          Skills::RateOfFireMajor, Skills::RateOfFireMinor, Skills::DoubleBarrel}) {
         CAPTURE(NameOf(skill));
@@ -139,7 +139,7 @@ TEST_CASE("A skill gained during power-ups is worth as much when they are over")
     }
 }
 
-TEST_CASE("Haste brings more shots") {
+TEST_CASE("Haste increases the fire rate") {
     int shots[2] = {};
     for (bool isHasty : {false, true}) {
         Room room({TemplateNamed("Beety")}, "Jungle_Clearing");
@@ -155,7 +155,7 @@ TEST_CASE("Haste brings more shots") {
     CHECK(shots[1] >= shots[0] * 6 / 5);
 }
 
-TEST_CASE("A giant hurts whom he touches") {
+TEST_CASE("A giant hero damages the enemies he touches") {
     Room room;
     room.Hero().Stats()->CurrentDamage = 101;
     room.Hero().Stats()->AttackSpeed = 0.01f;
@@ -168,7 +168,7 @@ TEST_CASE("A giant hurts whom he touches") {
     CHECK(enemy->Stats()->CurrentHP == 5000 - 50);
 }
 
-TEST_CASE("Nothing runs out in a pause, and the giant walks as slowly after it") {
+TEST_CASE("Power-ups don't run out during a pause, and a giant stays slow after it") {
     Room room;
     Take(Giant);
     room.Run(2);
@@ -190,7 +190,7 @@ TEST_CASE("Nothing runs out in a pause, and the giant walks as slowly after it")
     CHECK(Now().size == 1);
 }
 
-TEST_CASE("A talk before a boss costs no seconds, but for him who heals meanwhile") {
+TEST_CASE("A talk before a boss stops the timers of power-ups, except Regenerate's") {
     for (InGamePowerup kind : {QuadDamage, Regenerate, Giant, Haste}) {
         CAPTURE(NameOf(kind));
         Room room;
@@ -202,7 +202,7 @@ TEST_CASE("A talk before a boss costs no seconds, but for him who heals meanwhil
     }
 }
 
-TEST_CASE("The last five seconds are counted aloud, but not in a pause") {
+TEST_CASE("The last five seconds are counted aloud, but not during a pause") {
     for (bool isPaused : {false, true}) {
         CAPTURE(isPaused);
         Room room;
@@ -222,7 +222,7 @@ TEST_CASE("The last five seconds are counted aloud, but not in a pause") {
     }
 }
 
-TEST_CASE("Whoever falls as a giant gets up, and is himself again when the time is over") {
+TEST_CASE("A hero downed as a giant gets up, and is back to normal when the time is up") {
     Room room;
     GamesparksData::PlayerData.RemainingRevives = 2;
     const HeroState before = Now();
@@ -237,7 +237,7 @@ TEST_CASE("Whoever falls as a giant gets up, and is himself again when the time 
     CHECK_FALSE(IsActive(Giant));
 }
 
-TEST_CASE("A power-up goes along into the next room, also through a portal, and ends there") {
+TEST_CASE("A power-up lasts into the next room, even through a portal, and ends there") {
     for (bool throughPortal : {false, true}) {
         CAPTURE(throughPortal);
         BeginRun run({"JUNGLE", "JUNGLE"});
@@ -248,7 +248,7 @@ TEST_CASE("A power-up goes along into the next room, also through a portal, and 
         Take(Haste);
         AdvanceFrames(throughPortal ? 60 * 11 : 120);
         if (throughPortal) hero.PlayerWanishing(true, {});
-        if (throughPortal) AdvanceFrames(120);  // its time runs out in there
+        if (throughPortal) AdvanceFrames(120);  // its time runs out inside the portal
         run.GoOn();
         GameControl::Instance->GamePause = GamePause::NO;
         CHECK(IsActive(Giant) != throughPortal);
@@ -259,7 +259,7 @@ TEST_CASE("A power-up goes along into the next room, also through a portal, and 
     }
 }
 
-TEST_CASE("The next run begins with a hero who has nothing left of the last one's power-ups") {
+TEST_CASE("The next run starts without any effects of the last run's power-ups") {
     BeginRun run({"JUNGLE"});
     const HeroState before = Now();
     GameControl::Instance->GamePause = GamePause::NO;

@@ -13,7 +13,8 @@
 #include "tests/game/level/BeginRun.h"
 #include "tests/game/onboarding/BareTutorial.h"
 
-TEST_CASE("The way out opens once a level, when all are dead, and waits for a pause to end") {
+TEST_CASE(
+    "The exit opens once per level, when all enemies are dead, and waits for a pause to end") {
     Fight fight;
     fight.PreventLevelUps();
     LocalServices services;
@@ -31,7 +32,7 @@ TEST_CASE("The way out opens once a level, when all are dead, and waits for a pa
     SoundLog::Clear();
     for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 0;
     AdvanceFrames(3);
-    Scenes::FindFirst<StageExit>()->Initialize();  // a gate that comes late
+    Scenes::FindFirst<StageExit>()->Initialize();  // a gate that is created late
     CHECK(fight.Stage().EndStageFlag);
     AdvanceFrame();
     CHECK(SoundLog::Count("GateOpen") > 0);
@@ -48,7 +49,7 @@ TEST_CASE("The way out opens once a level, when all are dead, and waits for a pa
 }
 
 TEST_CASE(
-    "When the partner walks out and leaves the run, the screen clears until the hero follows") {
+    "If the partner walks out and leaves the run, the screen stays clear until the hero follows") {
     Fight fight;
     fight.PreventLevelUps();
     Ref<GameManagerForMultiplayer> coordinator = GameManagerForMultiplayer::Instance;
@@ -74,12 +75,12 @@ TEST_CASE(
     CHECK(isDarkening());
 }
 
-TEST_CASE("Gates know from their first frame on where they belong and that they are there") {
+TEST_CASE("Gates stay in place from their first frame on, and the tutorial knows of them") {
     StartOver();
     BareTutorial();
     SceneObject* door = Scenes::NewObject("Door");
     door->SetPosition({3, 0, 2});
-    door->Add<DoorMove>()->Initialize();  // by its pool, right after it was made
+    door->Add<DoorMove>()->Initialize();  // called by its pool, right after its creation
     Scenes::NewObject("Bridge")->Add<Bridge>();
     AdvanceFrame();
     CHECK(door->Position() == Vector3{3, 0, 2});
@@ -87,7 +88,7 @@ TEST_CASE("Gates know from their first frame on where they belong and that they 
     StartOver();
 }
 
-TEST_CASE("A gate that has slid aside in one room is shut in the next") {
+TEST_CASE("A gate that has slid open in one room is closed in the next") {
     GamesparksData::ChapterData desert;
     desert.PoolTag = "W3_";
     desert.LevelFrameConfig = 3;

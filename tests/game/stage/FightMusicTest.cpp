@@ -11,7 +11,7 @@ static const MusicRequest& Played() {
     return EliasController::Instance->object->Get<MusicPlayer>()->Latest();
 }
 
-// Takes a tenth of their health from the enemies, and all of it from one of them.
+// Takes a tenth of its health from a boss, or kills one ordinary enemy.
 static void Weaken() {
     bool isFirst = true;
     for (EnemyBehavior* enemy : SignedInRoom::Stage().WholeEnemies()) {
@@ -22,12 +22,12 @@ static void Weaken() {
     }
 }
 
-// The levels of a room's theme from its beginning to its end.
+// Plays a room, and returns the levels that its theme goes through.
 static std::vector<int> LevelsIn(const char* room, const std::string& theme) {
     SignedInRoom run(
         {room, "Arena_Base"}, "Hero", {}, [] {}, 0);
     run.Hero().InvincibilityStarActivated = true;
-    run.Hero().object->SetPosition({5.5f, 0, -3});  // its waves begin with the first steps
+    run.Hero().object->SetPosition({5.5f, 0, -3});  // waves start with the hero's first steps
     std::vector<int> levels;
     for (int frame = 0; frame < 60 * 60 && !run.Stage().EndStageFlag; ++frame) {
         if (frame % 60 == 59) Weaken();
@@ -40,7 +40,7 @@ static std::vector<int> LevelsIn(const char* room, const std::string& theme) {
     return levels;
 }
 
-TEST_CASE("Every instrument of every theme is heard in some moment of the game") {
+TEST_CASE("Every instrument of every theme is heard at some point in the game") {
     CHECK(LevelsIn("Jungle_Clearing", "Jungle") == std::vector{2, 3, 1});
     CHECK(LevelsIn("Arena_Wave", "JungleWave") == std::vector{1, 2, 3, 1});
     CHECK(LevelsIn("Arena_Boss", "JungleBoss") == std::vector{1, 2, 3, 1});

@@ -15,7 +15,7 @@
 #include "game/stage/waves/EnemyInstantiation.h"
 #include "tests/game/onboarding/BareTutorial.h"
 
-TEST_CASE("Nobody moves or can be aimed at before the camera has arrived") {
+TEST_CASE("Enemies neither move nor can be targeted before the camera has arrived") {
     Fight fight(false);
     AdvanceFrames(5);
     std::vector<Vector3> places;
@@ -36,7 +36,7 @@ TEST_CASE("Nobody moves or can be aimed at before the camera has arrived") {
     CHECK(moved == places.size());
 }
 
-TEST_CASE("The stage ends when the last enemy is dead, and pays a frame later") {
+TEST_CASE("The stage ends when the last enemy is dead, and pays out a frame later") {
     Fight fight;
     std::vector<EnemyBehavior*> enemies = fight.Enemies();
     for (size_t i = 1; i < enemies.size(); ++i) enemies[i]->Stats()->CurrentHP = 0;
@@ -51,11 +51,11 @@ TEST_CASE("The stage ends when the last enemy is dead, and pays a frame later") 
     CHECK(fight.Stage().EndStageFlag);
 }
 
-TEST_CASE("A boss that comes later holds the level until it says that it is over") {
+TEST_CASE("A boss that appears later keeps the level going until its end is reported") {
     Fight fight;
     auto* boss = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2});
     boss->object->layer = Parameters::BossLayer;
-    boss->HasDeathAnimation = false;  // something else tells of his end
+    boss->HasDeathAnimation = false;  // something else reports his end
     fight.Stage().InitializeLevelParameters();
     AdvanceFrames(2);
     for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 0;
@@ -67,7 +67,7 @@ TEST_CASE("A boss that comes later holds the level until it says that it is over
     CHECK(fight.Stage().EndStageFlag);
 }
 
-TEST_CASE("A level brings the enemies of its record, and the scene before it is no level") {
+TEST_CASE("A level has the enemies from its record, and the cinematic before it is no level") {
     Fight fight;
     int level = SceneControl::CurrentScene;
     GamesparksData::LevelData next;
@@ -79,7 +79,7 @@ TEST_CASE("A level brings the enemies of its record, and the scene before it is 
     AdvanceFrames(3);
     CHECK(Scenes::ActiveName() == "GalleryRoom");
     CHECK(SceneControl::CurrentScene == level);
-    ScreenControl::DefeatOrVictory = true;  // as the run before left it
+    ScreenControl::DefeatOrVictory = true;  // left over from the previous run
     SceneControl::Instance->LoadScene();
     AdvanceFrames(3);
     CHECK(SceneControl::CurrentScene == level + 1);
@@ -92,7 +92,7 @@ TEST_CASE("A level brings the enemies of its record, and the scene before it is 
     CHECK(SceneControl::CurrentScene == level + 1);
 }
 
-TEST_CASE("A pause holds walkers and fires where they are, and then both go on") {
+TEST_CASE("A pause stops movement and burning, and both continue after it") {
     Fight fight;
     PlayerParameters& hero = *fight.Hero().Stats();
     EnemyBehavior* walker = fight.Enemies()[0];
@@ -115,7 +115,7 @@ TEST_CASE("A pause holds walkers and fires where they are, and then both go on")
     CHECK(hero.CurrentHP == health - 10);
 }
 
-TEST_CASE("Whoever stands in an enemy is hurt again and again") {
+TEST_CASE("A hero who stays in contact with an enemy is hurt again and again") {
     Fight fight;
     PlayerParameters& hero = *fight.Hero().Stats();
     std::vector<EnemyBehavior*> enemies = fight.Enemies();
@@ -132,7 +132,7 @@ TEST_CASE("Whoever stands in an enemy is hurt again and again") {
     CHECK(hits <= 7);
 }
 
-TEST_CASE("Enemies that are taken away alive do not hold the level") {
+TEST_CASE("Enemies removed alive don't keep the level from ending") {
     Fight fight;
     for (EnemyBehavior* enemy : fight.Enemies()) enemy->object->Destroy();
     AdvanceFrames(4);
@@ -140,14 +140,14 @@ TEST_CASE("Enemies that are taken away alive do not hold the level") {
     CHECK(fight.Stage().NumberOfEnemies == 0);
 }
 
-TEST_CASE("A dead enemy dies once, however often its death is told") {
+TEST_CASE("An enemy dies only once, however often its death is reported") {
     Fight fight;
     int before = fight.Stage().NumberOfEnemies;
     EnemyBehavior* enemy = fight.Enemies()[0];
     enemy->WillDropHeal = true;
     enemy->DoOnDeathRemote();
     enemy->DoOnDeathRemote();
-    AdvanceFrames(10);  // its clip still plays
+    AdvanceFrames(10);  // its death animation is still playing
     CHECK(enemy->IsDead);
     CHECK(Scenes::FindAll<Heart>().size() == 3);
     CHECK(fight.Stage().NumberOfEnemies == before - 1);
@@ -156,10 +156,10 @@ TEST_CASE("A dead enemy dies once, however often its death is told") {
     CHECK(Scenes::FindAll<Heart>().empty());
 }
 
-TEST_CASE("A heart heals a fixed amount and a part of the health, and never too much") {
+TEST_CASE("A heart heals a fixed amount plus a share of the health, up to the maximum") {
     Fight fight;
     PlayerParameters& stats = *fight.Hero().Stats();
-    stats.IsInvincible = true;  // whoever comes near meanwhile
+    stats.IsInvincible = true;  // against enemies that come near meanwhile
     struct Case {
         int max, health, expected;
         float strong, more;
@@ -176,7 +176,7 @@ TEST_CASE("A heart heals a fixed amount and a part of the health, and never too 
     }
 }
 
-TEST_CASE("Pushed enemies slide along walls and stay in the arena") {
+TEST_CASE("Enemies knocked back slide along walls and stay in the arena") {
     Fight fight;
     fight.Hero().Stats()->KnockbackForce = 200;
     EnemyBehavior* enemy = fight.Enemies()[0];
@@ -193,7 +193,7 @@ TEST_CASE("Pushed enemies slide along walls and stay in the arena") {
     CHECK(place.x > 9);
 }
 
-TEST_CASE("An enemy without health stands still instead of setting itself up for ever") {
+TEST_CASE("An enemy without health stands still instead of initialising forever") {
     Fight fight;
     auto* enemy = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2});
     enemy->Stats()->MaxHealth = 0;
@@ -203,7 +203,7 @@ TEST_CASE("An enemy without health stands still instead of setting itself up for
     CHECK_FALSE(enemy->IsDead);
 }
 
-TEST_CASE("A talk before a fight has the screen to itself") {
+TEST_CASE("A talk before a fight hides the rest of the UI") {
     Fight fight;
     CanvasGroup& canvas = *ScreenControl::Instance->object->Get<CanvasGroup>();
     SceneObject* talk = Scenes::NewObject("Talk");

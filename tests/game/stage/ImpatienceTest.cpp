@@ -1,5 +1,5 @@
-// Somebody presses everything at any moment, while the connection comes and goes. Whoever takes
-// over from there must be able to play on.
+// Presses everything at any moment, while the connection comes and goes. A sensible player who
+// takes over must then be able to play on.
 #include <random>
 
 #include "game/combat/PlayerParameters.h"
@@ -31,7 +31,7 @@ public:
         Input::PostTouch(0, {}, false);
     }
 
-    // Into another room, or to the menu.
+    // Returns whether the player reaches another room or the menu.
     bool CanGoOn() {
         std::string scene = Scenes::ActiveName();
         for (int tries = 0; tries < 30; ++tries) {
@@ -58,7 +58,7 @@ private:
     }
     float Part() { return float(random() % 1000) / 1000; }
     void Advance() {
-        now += 2000;  // energy comes back
+        now += 2000;  // energy refills
         AdvanceFrame();
     }
     void LetAnswersGo() {
@@ -70,7 +70,7 @@ private:
 };
 }  // namespace
 
-TEST_CASE("However impatient a player was, the game goes on") {
+TEST_CASE("The game can always be continued, however impatient the player was") {
     InParallel players;
     for (unsigned seed = 1; seed <= 24; ++seed)
         players.Add([=] {

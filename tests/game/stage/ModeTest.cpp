@@ -1,5 +1,5 @@
-// What game modes lean on, tried with a small one: a single room without an exit, whose waves come
-// by hand. Its victory comes by itself when the last of them has fallen.
+// What game modes rely on, tested with a small one: a single room without an exit, whose waves are
+// spawned by the test. It ends in victory once the last wave is beaten.
 #include "engine/Describe.h"
 #include "engine/picture/Camera.h"
 #include "engine/ways/Ways.h"
@@ -66,7 +66,8 @@ public:
 }  // namespace
 DESCRIBE(TrialMode, GameControl, ShowVictory)
 
-TEST_CASE_FIXTURE(ModeRun, "A mode's waves pay its coins once, and its own victory leads home") {
+TEST_CASE_FIXTURE(ModeRun,
+                  "A mode pays its coins once, for all waves, and its victory leads to the menu") {
     PlayWave();
     CHECK(Scenes::FindAll<CoinToCollect>().size() == 10);
     mode->ManualCoinGather(0, true);
@@ -85,7 +86,7 @@ TEST_CASE_FIXTURE(ModeRun, "A mode's waves pay its coins once, and its own victo
 }
 
 TEST_CASE_FIXTURE(ModeRun,
-                  "A hero without an animator, gone with his death, is defeated like others") {
+                  "A hero without an animator who vanishes at his death still causes a defeat") {
     GamesparksData::PlayerData.RemainingRevives = 0;
     Player& hero = *Player::Instance;
     hero.Animator = nullptr;
@@ -96,8 +97,7 @@ TEST_CASE_FIXTURE(ModeRun,
     CHECK(CloseResult());
 }
 
-TEST_CASE(
-    "A level that is cleared while the next one loads pays its own coins, and opens no gate") {
+TEST_CASE("A level cleared while the next one loads pays its own coins, and opens no gate there") {
     SignedInRoom run({"Arena_Base", "Jungle_Clearing", "Arena_Base"});
     EnemyBehavior* beety = run.Put("Beety");
     run.Stage().InitializeLevelParameters();
@@ -112,7 +112,7 @@ TEST_CASE(
     CHECK(std::abs(CoinsPerLevelControl::GetCoinsForThisLevel() - coins) <= 1);
 }
 
-TEST_CASE("A room brings a hero, also beside a bot, unless it has its own") {
+TEST_CASE("A room spawns a hero, even beside a bot, unless it has its own") {
     for (bool hasOwn : {false, true}) {
         StartOver();
         RoomTrial::Start("Arena_Base");
@@ -124,7 +124,8 @@ TEST_CASE("A room brings a hero, also beside a bot, unless it has its own") {
     StartOver();
 }
 
-TEST_CASE_FIXTURE(Room, "One walks round what a plan has drawn, also where no gate moves") {
+TEST_CASE_FIXTURE(Room,
+                  "Paths lead around the obstacles of a room plan, even where no gate moves") {
     auto wayLength = [] { return Ways::Find({5.5f, 0, -3}, {5.5f, 0, 3}).Length(); };
     CHECK(wayLength() == doctest::Approx(6));
     auto* plan = Scenes::NewObject("Plan")->Add<RoomPlan>();

@@ -32,7 +32,7 @@ struct Pause : Fight {
     static float Opacity(const char* screen) {
         return Scenes::Find(screen)->Get<CanvasGroup>()->opacity;
     }
-    // Everything moves, and the player can play and pause again.
+    // Checks that everything moves, and that the player can play and pause again.
     void CheckGoesOn() const {
         AdvanceFrames(30);
         CHECK_FALSE(Stage().IsPaused());
@@ -45,7 +45,7 @@ struct Pause : Fight {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Pause, "Nothing but the player ends a pause") {
+TEST_CASE_FIXTURE(Pause, "Only the player can end a pause") {
     Tap("GameHUD/PauseButton");
     CHECK(Stage().IsPaused());
     CHECK(Hero().Animator->speed == 0);
@@ -58,7 +58,7 @@ TEST_CASE_FIXTURE(Pause, "Nothing but the player ends a pause") {
     CheckGoesOn();
 }
 
-TEST_CASE_FIXTURE(Pause, "Whatever is pressed, and however fast, nothing is left standing") {
+TEST_CASE_FIXTURE(Pause, "The game always resumes, whatever is pressed and however fast") {
     for (int wait : {0, 1, 5, 40}) {
         for (int i = 0; i < 6; ++i) {
             PressEscape();
@@ -66,7 +66,7 @@ TEST_CASE_FIXTURE(Pause, "Whatever is pressed, and however fast, nothing is left
         }
         CheckGoesOn();
     }
-    // Two fingers at once, and every way back.
+    // Two fingers at once, and every way back to the game.
     Input::PostTap("GameHUD/PauseButton");
     Input::PostTap("GameHUD/PauseButton");
     AdvanceFrames(3);
@@ -81,7 +81,7 @@ TEST_CASE_FIXTURE(Pause, "Whatever is pressed, and however fast, nothing is left
     CheckGoesOn();
 }
 
-TEST_CASE_FIXTURE(Pause, "A level-up that comes in the moment of the pause takes its place") {
+TEST_CASE_FIXTURE(Pause, "A level-up at the very moment of a pause replaces it") {
     ExperienceLevelController::Instance->AddExperience(100, false);
     PressEscape();
     ExperienceLevelController::Instance->LevelUpScreenInitialization();
@@ -90,7 +90,7 @@ TEST_CASE_FIXTURE(Pause, "A level-up that comes in the moment of the pause takes
     CheckGoesOn();
 }
 
-TEST_CASE_FIXTURE(Pause, "On the way out one can pause until the screen turns dark") {
+TEST_CASE_FIXTURE(Pause, "The game can be paused on the way out, until the screen darkens") {
     PreventLevelUps();
     for (EnemyBehavior* enemy : Enemies()) enemy->Stats()->CurrentHP = 0;
     AdvanceFrames(3);
@@ -109,7 +109,7 @@ TEST_CASE_FIXTURE(Pause, "On the way out one can pause until the screen turns da
     CHECK(SceneControl::CurrentScene == level + 1);
 }
 
-TEST_CASE_FIXTURE(Pause, "What follows the hero's death waits for the end of a pause") {
+TEST_CASE_FIXTURE(Pause, "Whatever follows the hero's death waits for a pause to end") {
     Hero().InvincibilityStarActivated = false;
     Hero().Stats()->CurrentHP = 0;
     AdvanceFrame();
@@ -136,7 +136,7 @@ TEST_CASE_FIXTURE(Pause, "With a partner the fight goes on behind the pause scre
     CheckGoesOn();
 }
 
-TEST_CASE_FIXTURE(Pause, "The pause shows the skills that were gained, and tells what they do") {
+TEST_CASE_FIXTURE(Pause, "The pause screen shows the skills gained, and describes them") {
     using enum Skills;
     for (Skills skill : {FlameBullet, RateOfFireMajor, RateOfFireMajor})
         Hero().SkillControl->AddSkill(EnumToSkillConverter::ConvertEnumToSkill(&Hero(), skill));
@@ -148,7 +148,7 @@ TEST_CASE_FIXTURE(Pause, "The pause shows the skills that were gained, and tells
     CHECK(Scenes::Find("Description")->Get<Label>()->GetText() == "Bullets set enemies on fire");
 }
 
-TEST_CASE_FIXTURE(Pause, "The pause shows what was found, as often as one looks") {
+TEST_CASE_FIXTURE(Pause, "The pause screen shows the current loot each time it opens") {
     for (int count : {2, 3}) {
         auto blueprints = std::make_shared<ScrollItem>();
         blueprints->count = count;
@@ -163,8 +163,7 @@ TEST_CASE_FIXTURE(Pause, "The pause shows what was found, as often as one looks"
         CHECK(found.back()->valueText->GetText() == "x5");
         if (coins > 0) {
             CHECK(found[0]->valueText->GetText() == Text("x", coins));
-            found[0]->object->GetInParents<LootDisplay>()->UpdateCoinAmountUI();  // a video doubles
-                                                                                  // them
+            found[0]->object->GetInParents<LootDisplay>()->UpdateCoinAmountUI();  // after a video
             AdvanceFrames(20);
             CHECK(found[0]->valueText->GetText() == Text("x", 2 * coins));
         }
@@ -173,7 +172,7 @@ TEST_CASE_FIXTURE(Pause, "The pause shows what was found, as often as one looks"
     }
 }
 
-TEST_CASE_FIXTURE(Pause, "Who leaves a run is asked first, and takes nothing along") {
+TEST_CASE_FIXTURE(Pause, "Leaving a run has to be confirmed, and leaves no pause behind") {
     Stage().CoinsCollected = 50;
     Tap("GameHUD/PauseButton");
     Tap("PauseScreen/Elements/Window/Buttons/HomeButton");

@@ -9,7 +9,7 @@
 #include "game/stage/RunLuck.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("The room of rest after a mere sight has a totem for sure") {
+TEST_CASE("After a safe room with mere lights, the next one is sure to have a totem") {
     Room room;
     Template<> sight = TemplateNamed("Helper05Scene");
     Create(sight);
@@ -24,8 +24,7 @@ TEST_CASE("The room of rest after a mere sight has a totem for sure") {
     CHECK_FALSE(RunDraw::Luck.SpecialSkillBlessingInstantiate);
 }
 
-TEST_CASE(
-    "Whoever rests often enough finds a heal stone, skills, a video's power and mere lights") {
+TEST_CASE("Safe rooms can have a heal stone, skills, a video totem or mere lights") {
     Room room;
     std::set<std::string> found;
     for (uint64_t luck = 0; luck < 100; ++luck) {
@@ -42,12 +41,12 @@ TEST_CASE(
     CHECK(found.size() == 4);
 }
 
-TEST_CASE("The waiting screen of the menu goes after twenty seconds by itself") {
+TEST_CASE("The menu's loading screen closes by itself after twenty seconds") {
     Room room;
     auto* loader = Create(TemplateNamed<Loader>("Loader"));
     loader->EnableLoader();
     room.Run(15);
-    loader->EnableLoader();  // goes on with what is left
+    loader->EnableLoader();  // keeps the remaining time
     room.Run(4.9f);
     CHECK(loader->object->Get<CanvasGroup>()->blocksTouches);
     room.Run(0.2f);

@@ -6,7 +6,7 @@
 #include "tests/game/Fight.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("A new set-up keeps those who wait, leaves out the dying and takes in who came") {
+TEST_CASE("Setting up the level again keeps inactive enemies, omits dying ones and adds new ones") {
     Fight fight;
     std::vector<EnemyBehavior*> expected = fight.Enemies();
     REQUIRE(expected.size() > 2);
@@ -16,7 +16,7 @@ TEST_CASE("A new set-up keeps those who wait, leaves out the dying and takes in 
     REQUIRE(expected[1]->IsDead);
     expected.erase(expected.begin() + 1);
     expected.push_back(Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2}));
-    Vector3 place{8, 0, 1};  // far from where the level put the hero
+    Vector3 place{8, 0, 1};  // far from the hero's starting position
     fight.Hero().object->SetPosition(place);
     for (int i = 0; i < 2; ++i) fight.Stage().InitializeLevelParameters();
     AdvanceFrame();
@@ -30,7 +30,7 @@ TEST_CASE("A new set-up keeps those who wait, leaves out the dying and takes in 
           int(expected.size()) - 1);
 }
 
-TEST_CASE("An enemy that fights through its parts is replaced and taken away as a whole") {
+TEST_CASE("An enemy made of fighting parts is replaced and removed as a whole") {
     Room room({TemplateNamed("Pepper")});
     Ref<EnemyBehavior> whole = Scenes::FindFirst<EnemyBehavior>();
     whole->object->tag = "";
@@ -48,7 +48,7 @@ TEST_CASE("An enemy that fights through its parts is replaced and taken away as 
     REQUIRE(fresh);
     CHECK(fresh->Stats()->CurrentHP == health / 2);
     auto* drops = fresh->object->Get<DropController>();
-    CHECK((drops && drops->itemsToDrop.size() == 1));  // what the run brings is not lost
+    CHECK((drops && drops->itemsToDrop.size() == 1));  // the run's loot isn't lost
     CHECK(room.Stage().NumberOfEnemies == 1);
 
     fresh->object->SetParent(Create(TemplateNamed("Pepper")));
@@ -57,7 +57,7 @@ TEST_CASE("An enemy that fights through its parts is replaced and taken away as 
     CHECK_FALSE(above);
 }
 
-TEST_CASE("Who stands in the room for less than a frame is replaced, too") {
+TEST_CASE("An enemy that hasn't had its first frame yet is replaced as well") {
     Room room({TemplateNamed("Pepper")});
     EnemyParameters& stats = *Scenes::FindFirst<EnemyBehavior>()->Stats();
     int health = std::exchange(stats.CurrentHP, 0);

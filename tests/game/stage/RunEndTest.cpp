@@ -60,28 +60,31 @@ public:
 constexpr const char* revive = "ReviveScreen/Panel/Offers/Rune";
 }  // namespace
 
-TEST_CASE("Who has fallen is asked also when the screen was still there for somebody else") {
+TEST_CASE(
+    "A downed player is still asked if the screen was just fading out from an earlier question") {
     Run run;
     run.Hero().Stats()->CurrentHP = 0;
     AdvanceFrames(120);
     ReviveScreen::Instance->Open();
     AdvanceFrames(90);
-    ReviveScreen::Instance->Resume();  // it fades
+    ReviveScreen::Instance->Resume();  // starts to fade out
     AdvanceFrames(120);
     CHECK(ReviveScreen::IsShown());
     CHECK(run.Stage().IsPaused());
 }
 
-TEST_CASE("Nobody moves while a fallen hero is asked, also in a room that only begins then") {
+TEST_CASE(
+    "The stage stays paused while a downed player is asked, even in a room that has just begun") {
     Run run;
     run.Fall();
     REQUIRE(ReviveScreen::IsShown());
-    run.Stage().GamePause = GamePause::NO;  // as at the end of its first words
+    run.Stage().GamePause = GamePause::NO;  // as at the end of the room's opening text
     AdvanceFrames(2);
     CHECK(run.Stage().IsPaused());
 }
 
-TEST_CASE("An extra life, a revive for a rune, then defeat; and the next run begins anew") {
+TEST_CASE(
+    "After an extra life comes a revive for a rune, then defeat, and the next run starts fresh") {
     Run run;
     PlayerData.RemainingRevives = 2;
     run.Fall();
@@ -118,7 +121,7 @@ TEST_CASE("An extra life, a revive for a rune, then defeat; and the next run beg
     CHECK(run.Stage().CoinsCollected == 0);
 }
 
-TEST_CASE("Who gives up, or lets the time run out, sees what the run has brought") {
+TEST_CASE("Giving up, or letting the time run out, shows what the run has earned") {
     for (bool isPatient : {false, true}) {
         Run run;
         run.Fall();
@@ -143,7 +146,7 @@ TEST_CASE("Who gives up, or lets the time run out, sees what the run has brought
     }
 }
 
-TEST_CASE("Even a run that is lost in its first fight leaves more than there was before") {
+TEST_CASE("Even a run lost in its first fight earns something") {
     Run run;
     int coins = PlayerData.Coins, experience = PlayerData.CurrentXP;
     run.Fall();
@@ -155,7 +158,7 @@ TEST_CASE("Even a run that is lost in its first fight leaves more than there was
     CHECK(PlayerData.CurrentXP > experience);
 }
 
-TEST_CASE("The result shows the hero who has played") {
+TEST_CASE("The result shows the hero that was played") {
     Run run;
     auto derov = std::make_shared<CharacterInfoData>();
     derov->MapCharacterSprite = TemplateNamed("DerovOnMap");
@@ -168,7 +171,7 @@ TEST_CASE("The result shows the hero who has played") {
     CHECK_FALSE(view->FindChild("Hero"));
 }
 
-TEST_CASE("Who falls on the way out of a room may get up and go on, or sees the result") {
+TEST_CASE("A hero downed on the way out of a room can be revived and go on, or the run ends") {
     Run run;
     REQUIRE(run.PlayUntil([] { return SceneControl::Instance->IsScreenDarkening(); }));
     int room = SceneControl::CurrentScene;
@@ -176,7 +179,7 @@ TEST_CASE("Who falls on the way out of a room may get up and go on, or sees the 
     CHECK(SceneControl::CurrentScene == room);
     REQUIRE(ReviveScreen::IsShown());
     CHECK_FALSE(SceneControl::Instance->IsScreenDarkening());
-    SUBCASE("gets up") {
+    SUBCASE("is revived") {
         run.Tap(revive);
         CHECK(run.ReachRoom(room + 1));
     }
@@ -188,7 +191,7 @@ TEST_CASE("Who falls on the way out of a room may get up and go on, or sees the 
     }
 }
 
-TEST_CASE("Who falls together with the last enemy gets up before he is paid, or has lost") {
+TEST_CASE("A hero downed together with the last enemy is paid only after a revive") {
     Run run;
     float experience = run.Hero().XP;
     for (auto& [object, enemy] : run.Stage().EnemyDictionary) enemy->Stats()->CurrentHP = 0;
@@ -196,7 +199,7 @@ TEST_CASE("Who falls together with the last enemy gets up before he is paid, or 
     CHECK(run.Stage().IsStageFinished());
     REQUIRE(ReviveScreen::IsShown());
     CHECK(run.Hero().XP == experience);
-    SUBCASE("gets up") {
+    SUBCASE("is revived") {
         run.Tap(revive);
         CHECK(run.Hero().XP > experience);
         CHECK(run.ReachRoom(3));
@@ -207,7 +210,7 @@ TEST_CASE("Who falls together with the last enemy gets up before he is paid, or 
     }
 }
 
-TEST_CASE("The seconds stand still while a revive is being paid, and errors bring the offer back") {
+TEST_CASE("The countdown stops while a revive is being paid for, and errors bring the offer back") {
     Run run;
     run.Fall();
     SUBCASE("slow") {
@@ -233,14 +236,14 @@ TEST_CASE("The seconds stand still while a revive is being paid, and errors brin
         run.backend->failsAlways = false;
         run.Tap(revive);
     }
-    SUBCASE("no connection, so that nothing can be pressed") {
+    SUBCASE("no connection, so nothing can be pressed") {
         run.backend->SetAvailable(false);
         AdvanceFrames(9 * 60);
         run.backend->SetAvailable(true);
         AdvanceFrames(3);
         run.Tap(revive);
     }
-    SUBCASE("no rune any more") {
+    SUBCASE("no runes left") {
         PlayerData.ReviveRunes = 0;
         run.Tap(revive);
         CHECK(run.CountSent("DEBIT_CURRENCY", "REVIVE") == 0);
@@ -252,7 +255,8 @@ TEST_CASE("The seconds stand still while a revive is being paid, and errors brin
     CHECK(PlayerData.ReviveRunes == 0);
 }
 
-TEST_CASE("Nothing else can be chosen while a revive is being paid, but nobody waits for ever") {
+TEST_CASE(
+    "Nothing else can be chosen while a revive is being paid for, but only for a few seconds") {
     Run run;
     run.Fall();
     run.backend->isSlow = true;
@@ -267,24 +271,24 @@ TEST_CASE("Nothing else can be chosen while a revive is being paid, but nobody w
     run.backend->LetAnswersGo();
     AdvanceFrames(5);
     CHECK(run.Hero().PlayerDied);
-    CHECK(PlayerData.ReviveRunes == 1);  // too late: it is given back
+    CHECK(PlayerData.ReviveRunes == 1);  // too late, so it is refunded
     CHECK(run.PlayUntil(run.IsInMenu, 10));
 }
 
-TEST_CASE("What a run has brought waits for the backend, also when the game ends meanwhile") {
+TEST_CASE("A run's earnings are kept until the backend takes them, even if the game is closed") {
     Run run;
     run.ReachRoom(3);
     int coins = run.Stage().CoinsCollected, owned = PlayerData.Coins;
     PlayerData.RemainingRevives = 0;
-    SUBCASE("taken") {}
+    SUBCASE("accepted") {}
     SUBCASE("refused") {
         run.backend->failsOnce = true;
     }
-    SUBCASE("in place of a damaged one") {
+    SUBCASE("replacing a damaged file") {
         WriteFile(DataFolder() + "/unsent-run.json", "damaged");
     }
     bool isClosed = true;
-    SUBCASE("of which the result is never closed") {
+    SUBCASE("with a result that is never closed") {
         isClosed = false;
     }
     run.Fall();
@@ -302,7 +306,7 @@ TEST_CASE("What a run has brought waits for the backend, also when the game ends
     CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == 1);
 }
 
-TEST_CASE("A run counts once though its answer was lost and the next one begins") {
+TEST_CASE("A run counts only once, even if the answer was lost and the next run has begun") {
     Run run;
     PlayerData.RemainingRevives = 0;
     run.backend->isSlow = true;
@@ -314,7 +318,7 @@ TEST_CASE("A run counts once though its answer was lost and the next one begins"
     run.backend->isSlow = false;
     run.backend->keptAnswers.clear();
     REQUIRE(run.ReachRoom(2));
-    run.Hero().Stats()->IsInvincible = true;  // this one does not end
+    run.Hero().Stats()->IsInvincible = true;  // so that this run doesn't end
     AdvanceFrames(10 * 60);
     run.Restart();
     REQUIRE(run.ReachMenu());
@@ -322,7 +326,7 @@ TEST_CASE("A run counts once though its answer was lost and the next one begins"
     CHECK(PlayerData.PlaythroughData.at(0).PlayCount == 1);
 }
 
-TEST_CASE("The next run has other rooms") {
+TEST_CASE("The next run has different rooms") {
     Run run;
     PlayerData.RemainingRevives = 0;
     auto room = [] { return GamesparksData::ChapterDataGS.at(2).Levels.at(3).LevelName; };
@@ -354,7 +358,7 @@ TEST_CASE("A run's coins are paid exactly once, whatever happens while it ends")
         AdvanceFrames(100);
         run.backend->failsOnce = true;
     }
-    SUBCASE("an error for the run before, whose coins are still due") {
+    SUBCASE("an error for the previous run, whose coins are still due") {
         run.backend->failsAlways = true;
         RunReport::KeepCoins(20);
         RunReport::PayCoins();
@@ -362,10 +366,10 @@ TEST_CASE("A run's coins are paid exactly once, whatever happens while it ends")
         run.backend->failsAlways = false;
         wanted += 20;
     }
-    SUBCASE("the game is killed when it has asked") {
+    SUBCASE("the game is killed after sending the request") {
         isKilled = true;
     }
-    SUBCASE("the game is killed when the backend has paid") {
+    SUBCASE("the game is killed after the backend has paid") {
         isKilled = run.backend->isSlow = true;
     }
     if (!DeathScreen::Instance->IsInitialized) run.Fall();
@@ -384,7 +388,7 @@ TEST_CASE("A run's coins are paid exactly once, whatever happens while it ends")
     CHECK(PlayerData.Coins == wanted);
 }
 
-TEST_CASE("Whoever closes a result reaches the menu, also when the connection goes just then") {
+TEST_CASE("Closing a result leads to the menu, even if the connection drops at that moment") {
     Run run;
     PlayerData.RemainingRevives = 0;
     run.Fall();
@@ -396,7 +400,7 @@ TEST_CASE("Whoever closes a result reaches the menu, also when the connection go
     CHECK(run.PlayUntil(run.IsInMenu, 3));
 }
 
-TEST_CASE("Who chooses a skill in the very frame in which the connection is back plays on") {
+TEST_CASE("Choosing a skill in the very frame the connection returns doesn't block the game") {
     Run run;
     NewLevelUpScreenRegular::Open();
     AdvanceFrames(90);
@@ -409,7 +413,7 @@ TEST_CASE("Who chooses a skill in the very frame in which the connection is back
     CHECK_FALSE(run.Stage().IsPaused());
 }
 
-TEST_CASE("After a lost connection the fight waits until the player goes on") {
+TEST_CASE("After a lost connection, the fight waits until the player resumes it") {
     Run run;
     run.backend->SetAvailable(false);
     REQUIRE(run.PlayUntil([] { return !InternetConnectionCheck::HasInternet; }, 10));
@@ -423,8 +427,8 @@ TEST_CASE("After a lost connection the fight waits until the player goes on") {
     CHECK_FALSE(run.Stage().IsPaused());
 }
 
-TEST_CASE("What an enemy of the run has dropped is in the inventory afterwards") {
-    Run run;  // the first one drops a gift
+TEST_CASE("Loot dropped by an enemy is in the inventory after the run") {
+    Run run;  // the first run drops a gift
     REQUIRE(PlayerData.LootDrop.Items.size() == 1);
     std::string gift = PlayerData.LootDrop.Items[0].Item.LocalID;
     REQUIRE(run.ReachRoom(3));
@@ -435,7 +439,7 @@ TEST_CASE("What an enemy of the run has dropped is in the inventory afterwards")
           1);
 }
 
-TEST_CASE("The backend hears of all that was picked up") {
+TEST_CASE("Everything picked up is reported to the backend") {
     Run run;
     for (int count : {2, 3}) {
         auto scroll = std::make_shared<ScrollItem>();
@@ -461,7 +465,7 @@ TEST_CASE("The backend hears of all that was picked up") {
     CHECK(loot.At(0)["LocalID"].Text() != loot.At(1)["LocalID"].Text());
 }
 
-TEST_CASE("Who beats a chapter for the first time sees what can be found from now on") {
+TEST_CASE("Beating a chapter for the first time shows the newly unlocked skills") {
     Run run;
     for (bool isFirst : {true, false}) {
         SceneControl::CurrentScene = SceneControl::LevelCount() - 1;
@@ -475,25 +479,25 @@ TEST_CASE("Who beats a chapter for the first time sees what can be found from no
         CHECK((skills->Get<CanvasGroup>()->opacity == 1) == isFirst);
         if (isFirst)
             CHECK(skills->FindChild("Card/Grid/1/Name")->Get<Label>()->GetText() == "Bouncy Wall");
-        for (bool isDown : {true, false, true, false}) {  // twice, from impatience
+        for (bool isDown : {true, false, true, false}) {  // twice, out of impatience
             Input::PostTouch(0, {0.5f, 0.1f}, isDown);
             AdvanceFrames(2);
         }
-        // The first time, the ship flies to the next chapter before the menu comes.
+        // The first time, the ship flies to the next chapter before the menu appears.
         auto isOver = [] { return !GameControl::Instance; };
         REQUIRE(run.PlayUntil(isOver, 3));
         CHECK(Scenes::ActiveName() == (isFirst ? "NewMapScene" : "MenuScene"));
         REQUIRE(run.PlayUntil(run.IsInMenu, 10));
         CHECK(run.CountSent("CREDIT_CURRENCY", "LEVEL_END") == (isFirst ? 1 : 2));
         CHECK(GameSettings::ChapterToPlayID == 3);
-        CHECK(ReplayChoice::Read(3) == 3);  // also after the next start
-        GameSettings::ChapterToPlayID = 2;  // once more
+        CHECK(ReplayChoice::Read(3) == 3);  // stored for the next start
+        GameSettings::ChapterToPlayID = 2;  // play it again
         ReplayChoice::Keep(2);
         REQUIRE(run.ReachRoom(2));
     }
 }
 
-TEST_CASE("Whoever falls in a chapter again reads of that one, whichever he plays next") {
+TEST_CASE("The defeat screen names the chapter that was played, whichever is chosen next") {
     Run run;
     run.Fall();
     run.Tap("ReviveScreen/Panel/GiveUp");
@@ -503,7 +507,7 @@ TEST_CASE("Whoever falls in a chapter again reads of that one, whichever he play
     CHECK(Scenes::Find("DeathScreen")->FindChild("Words")->Get<Label>()->GetText() == "Chapter 1");
 }
 
-TEST_CASE("Who wins an old chapter again, or another game, is told of no new skills") {
+TEST_CASE("Winning an old chapter again, or another game mode, announces no new skills") {
     Run run;
     Create(TemplateNamed("VictoryCanvas"));
     struct {
@@ -519,7 +523,7 @@ TEST_CASE("Who wins an old chapter again, or another game, is told of no new ski
     }
 }
 
-TEST_CASE("Who beats the last chapter for the first time is told that he has come home") {
+TEST_CASE("Beating the last chapter for the first time tells the player that the hero is home") {
     Run run;
     for (bool isFirst : {true, false}) {
         PlayerData.LevelProgress = {{5, isFirst ? 8 : 9}};
@@ -532,7 +536,7 @@ TEST_CASE("Who beats the last chapter for the first time is told that he has com
     }
 }
 
-TEST_CASE("A victory counts and pays once, also when the partner tells of it, too") {
+TEST_CASE("A victory counts and pays once, even if the partner reports it as well") {
     Run run;
     ModificatorManager::Instance->ConvertEnumToModificator(Modificators::EnergyReward);
     auto* result = Create(TemplateNamed("VictoryCanvas"))->GetInChildren<VictoryScreen>();

@@ -32,7 +32,7 @@
 using GamesparksData::PlayerData;
 
 namespace {
-// Somebody whose game ends at once, without a last word.
+// A player whose game is killed without warning.
 class BrokenRun : public TestSession {
 public:
     BrokenRun() { REQUIRE(ReachMenu()); }
@@ -44,7 +44,7 @@ public:
     bool ReachRoom(int room) {
         return PlayUntil([=] { return SceneControl::CurrentScene == room && !Stage().IsPaused(); });
     }
-    // Past all rooms between.
+    // Skips the rooms in between.
     bool JumpTo(int room) {
         SceneControl::LevelsToLoad[5].LevelName = restRoom;
         SceneControl::CurrentScene = room - 1;
@@ -73,7 +73,7 @@ public:
         CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
         return popup && popup->object->name == "SavedRunPopup";
     }
-    // Of what is stored, in a file of the player's folder.
+    // Changes a text in a file of the player's folder, and removes its checksum.
     void Change(const std::string& file, const std::string& from, const std::string& to) const {
         std::string path = folder + "/" + file, text = *ReadFile(path);
         REQUIRE(text.find(from) != text.npos);
@@ -81,7 +81,7 @@ public:
         size_t checksum = text.find("\"Checksum\"");
         WriteFile(path, text.erase(checksum, text.find(',') + 1 - checksum));
     }
-    // Until the hero has all that he had.
+    // Continues the saved run, and waits until the hero has everything back.
     bool GoOn() {
         REQUIRE(IsAsked());
         Tap("SavedRunPopup/Buttons/Continue");
@@ -101,7 +101,7 @@ public:
         stand.Finds = int(ItemManager::playthroughPickedUpLoot.size());
         return stand;
     }
-    // Still listed, or with an enemy already.
+    // Loot that is still listed, or already carried by an enemy.
     static size_t LootToCome() {
         size_t count = LootDropController::LootToDrop.size();
         for (auto* carrier : Scenes::FindAll<DropController>())
@@ -119,12 +119,13 @@ private:
 };
 }  // namespace
 
-TEST_CASE("Whoever's game is killed in a fight has the room, and all he brought there, again") {
+TEST_CASE(
+    "After the game is killed in a fight, the room restarts with everything the hero brought") {
     BrokenRun run;
     int energy = PlayerData.Energy;
     REQUIRE(run.ReachRoom(4));
     PlayerData.RemainingRevives = 2;
-    run.Hero().Stats()->MaxHealth -= 30;  // a devil's price, which no skill tells
+    run.Hero().Stats()->MaxHealth -= 30;  // a devil's price, which no skill accounts for
     run.Hero().LastChance = true;
     run.Hero().SkillControl->AddSkill(Skills::MaxHP);
     RunProgress stand = run.Stand();
@@ -134,14 +135,14 @@ TEST_CASE("Whoever's game is killed in a fight has the room, and all he brought 
     CHECK(stand.Finds > 0);
     std::string room = Scenes::ActiveName();
     size_t loot = run.LootToCome();
-    run.Stage().CoinsCollected += 500;  // of this room, where he will be again
+    run.Stage().CoinsCollected += 500;  // from this room, which he will play again
     run.Hero().Stats()->CurrentHP /= 2;
     AdvanceFrames(100);
 
     run.KillGame();
     SceneObject* place = Scenes::Find("SavedRunPopup")->FindChild("Header/Text");
-    CHECK(place->Get<Label>()->GetText().ends_with(" - Room 4"));  // the first one has no fight
-    GameSettings::ChapterToPlayID = 3;  // which he has come to since, or has picked on the map
+    CHECK(place->Get<Label>()->GetText().ends_with(" - Room 4"));  // the first room has no fight
+    GameSettings::ChapterToPlayID = 3;  // reached since then, or picked on the map
     REQUIRE(run.GoOn());
     CHECK(GameSettings::ChapterToPlayID == 2);
     CHECK(Scenes::ActiveName() == room);
@@ -150,18 +151,18 @@ TEST_CASE("Whoever's game is killed in a fight has the room, and all he brought 
     CHECK(PlayerData.Energy == energy - 5);
     CHECK(run.LootToCome() == loot);
     AdvanceFrames(120);
-    CHECK_FALSE(NewLevelUpScreenRegular::Instance->IsScreenActive);  // he has chosen his first one
+    CHECK_FALSE(NewLevelUpScreenRegular::Instance->IsScreenActive);  // already chosen
     REQUIRE(run.ReachRoom(6));
     AdvanceFrames(10);
 
-    run.KillGame();  // he still sees that he has beaten the first boss
+    run.KillGame();  // the first boss must still be marked as beaten
     REQUIRE(run.GoOn());
     const SceneObject* bosses = Scenes::Find("Bosses");
     CHECK(bosses->FindChild("One/Beaten")->IsActive());
     CHECK_FALSE(bosses->FindChild("Two/Beaten")->IsActive());
 }
 
-TEST_CASE("A power-up that runs out leaves nothing, also when the game is killed meanwhile") {
+TEST_CASE("A power-up that runs out leaves no effect, even if the game was killed meanwhile") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(2));
     int damage = run.Hero().Stats()->CurrentDamage;
@@ -176,7 +177,8 @@ TEST_CASE("A power-up that runs out leaves nothing, also when the game is killed
     CHECK(run.Hero().Stats()->CurrentDamage == damage);
 }
 
-TEST_CASE("Whoever pays to get up has his health or his rune, whenever the game is killed") {
+TEST_CASE(
+    "Whenever the game is killed during a paid revive, the player has the health or the rune") {
     for (int frames = 0; frames < 6; ++frames) {
         BrokenRun run;
         REQUIRE(run.ReachRoom(2));
@@ -197,14 +199,14 @@ TEST_CASE("Whoever pays to get up has his health or his rune, whenever the game 
     }
 }
 
-TEST_CASE("A room that was cleared is behind him, and its level-up still to be chosen") {
+TEST_CASE("A cleared room isn't repeated, and its level-up can still be chosen") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(2));
     run.hands.choosesSkills = false;
     REQUIRE(run.PlayUntil([] { return ExperienceLevelController::IsLevelUpPending(); }));
     AdvanceFrames(2);
     RunProgress stand = run.Stand();
-    for (int times = 0; times < 2; ++times) {  // also when it is killed again at once
+    for (int times = 0; times < 2; ++times) {  // even if the game is killed again at once
         run.KillGame();
         REQUIRE(run.GoOn());
         ++stand.Room;
@@ -217,7 +219,7 @@ TEST_CASE("A room that was cleared is behind him, and its level-up still to be c
     CHECK(run.Hero().SkillControl->GetAllSkills().size() > stand.Skills.size());
 }
 
-// What is asked, the skills to choose from, or else what waits in the room.
+// The current question, the skills to choose from, or else whatever is in the room.
 static std::string Offers() {
     std::string offers;
     for (const char* name :
@@ -251,13 +253,13 @@ static void TakePowerUp(const std::string&) {
     PowerUpControl::SelectPowerUp(PowerUps::DoubleBarrel, 0);
 }
 
-TEST_CASE("Whoever's game is killed before he has taken what is offered finds the same again") {
+TEST_CASE("If the game is killed before an offer is taken, the same offer returns") {
     BrokenRun run;
     auto isChoosing = [] {
         return NewLevelUpScreenRegular::Instance && NewLevelUpScreenRegular::Instance->CanClick;
     };
     std::function<bool()> isOffered = [] { return !Offers().empty(); };
-    SUBCASE("the first skill, beside one that was bought for the run") {
+    SUBCASE("the first skill, next to one bought for the run") {
         Scenes::loaded.Add(TakePowerUp);
         run.hands.choosesSkills = false;
         isOffered = isChoosing;
@@ -269,8 +271,8 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
     }
     SUBCASE("a boss, and the wheel after him") {
         REQUIRE(run.ReachRoom(2));
-        SUBCASE("for whoever comes in good health") {}
-        SUBCASE("for whoever comes hurt") {
+        SUBCASE("for a hero at full health") {}
+        SUBCASE("for a hurt hero") {
             --run.Hero().Stats()->CurrentHP;
         }
         REQUIRE(run.JumpTo(5));
@@ -295,7 +297,7 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
     }
     SUBCASE("a second spin of the wheel, for a video") {
         REQUIRE(run.ReachRoom(2));
-        --run.Hero().Stats()->CurrentHP;  // else it may lead through a portal
+        --run.Hero().Stats()->CurrentHP;  // at full health, the wheel may lead through a portal
         REQUIRE(run.JumpTo(5));
         isOffered = [&] {
             run.Stage().KillAllEnemies();
@@ -305,13 +307,13 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
             return screen && screen->Get<CustomScreen>()->IsOpen();
         };
     }
-    SUBCASE("in a room of rest") {
+    SUBCASE("in a safe room") {
         std::string encounter = "HealStone";
         SUBCASE("with a heal stone") {}
         SUBCASE("with three skills") {
             encounter = "SkillPickup";
         }
-        SUBCASE("with power for a video") {
+        SUBCASE("with a video totem") {
             encounter = "VideoTotem";
         }
         SUBCASE("with a devil") {
@@ -339,16 +341,16 @@ TEST_CASE("Whoever's game is killed before he has taken what is offered finds th
     }
 }
 
-TEST_CASE("Nobody takes skills twice by killing the game as soon as he has them") {
+TEST_CASE("Killing the game right after taking skills doesn't allow taking them twice") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(2));
     int room = 7;
-    SUBCASE("several in a room of rest") {
+    SUBCASE("several in a safe room") {
         run.RestWith("SkillPickup");
         run.Hero().object->SetPosition(Scenes::FindFirst<Encounter>()->object->Position());
     }
-    SUBCASE("one of a wheel, which can be spun again for a video") {
-        REQUIRE(run.JumpTo(room = 5));  // where he goes on, then
+    SUBCASE("one from a wheel, which can be spun again for a video") {
+        REQUIRE(run.JumpTo(room = 5));  // the run continues in this room
         run.Stage().KillAllEnemies();
         REQUIRE(run.PlayUntil([&] { return run.Stage().EndStageFlag; }, 10));
         REQUIRE(run.PlayUntil([] { return !ExperienceLevelController::IsLevelUpPending(); }, 20));
@@ -366,7 +368,7 @@ TEST_CASE("Nobody takes skills twice by killing the game as soon as he has them"
     if (room == 5) CHECK(Scenes::FindFirst<SpinnerWheel>()->ForAd);
 }
 
-TEST_CASE("The gems of a wheel come once, whenever the game is killed while it gives them") {
+TEST_CASE("A wheel's gems are given once, whenever the game is killed in the process") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(2));
     REQUIRE(run.JumpTo(5));
@@ -404,7 +406,7 @@ TEST_CASE("The gems of a wheel come once, whenever the game is killed while it g
     run.folder = folder;
 }
 
-TEST_CASE("Whoever has seen a video for a spin sees no second one when the game is killed") {
+TEST_CASE("A spin paid for with a video isn't lost when the game is killed") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(2));
     --run.Hero().Stats()->CurrentHP;
@@ -430,7 +432,7 @@ TEST_CASE("Whoever has seen a video for a spin sees no second one when the game 
     CHECK(EnergyAdLimit.GetRemainingAds() == videos - 1);
 }
 
-TEST_CASE("A run has one portal, also when the game is killed after that") {
+TEST_CASE("A run has only one portal, even if the game is killed afterwards") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(2));
     REQUIRE(run.JumpTo(5));
@@ -453,14 +455,14 @@ TEST_CASE("A run has one portal, also when the game is killed after that") {
     CHECK(portals() == 0);
 }
 
-TEST_CASE("Whoever is beaten stays beaten, pays once, and leaves what he carried") {
-    for (int room : {2, 5}) {                      // enemies, and a boss, whose wheel still waits
-        for (int framesLater : {0, 1, 30, 600}) {  // the first ones while he still falls
+TEST_CASE("After the game is killed, beaten enemies stay beaten, pay once and leave their loot") {
+    for (int room : {2, 5}) {                      // enemies, or a boss and the wheel after him
+        for (int framesLater : {0, 1, 30, 600}) {  // at first during the death animation
             CAPTURE(room);
             CAPTURE(framesLater);
             BrokenRun run;
             REQUIRE(run.ReachRoom(2));
-            if (room == 5) {  // he has the run's gift
+            if (room == 5) {  // lets the boss carry the run's gift
                 run.Change("backend/player.json", R"("LevelToDrop":1)", R"("LevelToDrop":4)");
                 run.KillGame();
                 REQUIRE(run.GoOn());
@@ -483,7 +485,7 @@ TEST_CASE("Whoever is beaten stays beaten, pays once, and leaves what he carried
             REQUIRE(run.GoOn());
             bool isThereAgain = SceneControl::CurrentScene == room;
             CHECK(run.Stage().EnemyDictionary.IsEmpty() == isThereAgain);
-            CHECK(run.Stage().IsPaused() != isThereAgain);  // no camera flies to who is beaten
+            CHECK(run.Stage().IsPaused() != isThereAgain);  // no camera flight to a beaten boss
             CHECK((Scenes::FindFirst<SpinnerWheel>() != nullptr) == (room == 5));
             AdvanceFrames(60);
             CHECK(run.Stage().CoinsEarned() > before);
@@ -493,20 +495,20 @@ TEST_CASE("Whoever is beaten stays beaten, pays once, and leaves what he carried
             REQUIRE(run.PlayUntil([&] { return choice->IsScreenActive; }, 5));
             const SceneObject* level = choice->object->FindChild("Star/Text");
             CHECK(level->Get<Label>()->GetText() == "2");
-            // Offered with the first skill alone.
+            // The video is offered only with the first skill.
             CHECK_FALSE(choice->object->FindChild("Video")->IsActiveSelf());
 
             run.hands.choosesSkills = true;
             REQUIRE(run.JumpTo(room + 2));
             AdvanceFrames(5);
-            run.KillGame();  // in the next fight, where somebody else may carry it
+            run.KillGame();  // in the next fight, where another enemy may carry the loot
             REQUIRE(run.GoOn());
             CHECK(run.LootToCome() + ItemManager::playthroughPickedUpLoot.size() == loot);
         }
     }
 }
 
-TEST_CASE("Whoever was hurt on his way to a boss finds hearts on the wheel, also after a crash") {
+TEST_CASE("A hero hurt on the way to a boss finds hearts on the wheel, even after a crash") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(2));
     REQUIRE(run.JumpTo(4));
@@ -520,7 +522,7 @@ TEST_CASE("Whoever was hurt on his way to a boss finds hearts on the wheel, also
     CHECK_FALSE(Scenes::Find("SkillSpinnerWheel(Clone)"));
 }
 
-TEST_CASE("Whoever's game is killed before the last boss has had his say hears all of it") {
+TEST_CASE("If the game is killed before the last boss has finished talking, the talk starts over") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(2));
     REQUIRE(run.JumpTo(9));
@@ -529,7 +531,7 @@ TEST_CASE("Whoever's game is killed before the last boss has had his say hears a
     REQUIRE(run.PlayUntil([&] { return run.Stage().EndStageFlag; }, 5));
     AdvanceFrames(5);
     RunProgress stand = run.Stand();
-    for (int times = 0; times < 2; ++times) {  // also while he talks
+    for (int times = 0; times < 2; ++times) {  // the second time, during the talk
         run.KillGame();
         REQUIRE(run.GoOn());
         CHECK(CinematicScene::Instance);
@@ -545,7 +547,7 @@ TEST_CASE("Whoever's game is killed before the last boss has had his say hears a
     CHECK(SceneControl::CurrentScene == 10);
 }
 
-TEST_CASE("The energy for a run is paid once, whenever the game is killed on the way there") {
+TEST_CASE("The energy for a run is paid once, whenever the game is killed as the run starts") {
     BrokenRun run;
     int energy = PlayerData.Energy;
     SUBCASE("before the backend has answered") {
@@ -556,7 +558,7 @@ TEST_CASE("The energy for a run is paid once, whenever the game is killed on the
     SUBCASE("while the first room loads") {
         REQUIRE(run.PlayUntil([] { return Scenes::ActiveName() != "MenuScene"; }, 5));
     }
-    SUBCASE("when the first skill is chosen") {
+    SUBCASE("while the first skill is being chosen") {
         run.hands.choosesSkills = false;
         REQUIRE(run.PlayUntil([] {
             return NewLevelUpScreenRegular::Instance && NewLevelUpScreenRegular::Instance->CanClick;
@@ -577,7 +579,7 @@ static void BuyHealth(const std::string&) {
         PowerUpControl::SelectPowerUp(PowerUps::DoubleHP, 20);
 }
 
-TEST_CASE("Whoever's game is killed as his run begins has his power-ups or their price") {
+TEST_CASE("If the game is killed as a run begins, the player has the power-ups or their price") {
     BrokenRun run;
     const int gems = PlayerData.Diamonds;
     const std::string folder = run.folder;
@@ -609,7 +611,7 @@ TEST_CASE("Whoever's game is killed as his run begins has his power-ups or their
     run.folder = folder;
 }
 
-TEST_CASE("Whoever does not go on, or cannot, has what he had found, once") {
+TEST_CASE("A run that isn't continued, or can't be, still pays what was found, and only once") {
     BrokenRun run;
     int owned = PlayerData.Coins, things = int(PlayerData.Inventory.size());
     REQUIRE(run.ReachRoom(4));
@@ -619,24 +621,24 @@ TEST_CASE("Whoever does not go on, or cannot, has what he had found, once") {
         run.Change("unsent-run.json", from, to);
     };
     bool isAsked = false;
-    SUBCASE("does not want to") {
+    SUBCASE("the player declines") {
         isAsked = true;
     }
-    SUBCASE("has fallen for good") {
+    SUBCASE("the hero has died for good") {
         PlayerData.RemainingRevives = 0;
         run.Hero().Stats()->CurrentHP = 0;
         AdvanceFrames(10);
     }
-    SUBCASE("there is no such chapter any more") {
+    SUBCASE("the chapter no longer exists") {
         change("\"Chapter\":2", "\"Chapter\":77");
     }
-    SUBCASE("nor such a room") {
+    SUBCASE("the room no longer exists") {
         change("\"Room\":4", "\"Room\":40");
     }
-    SUBCASE("the hero cannot have been like that") {
+    SUBCASE("the hero's level is impossible") {
         change("\"Level\":", "\"Level\":-");
     }
-    SUBCASE("nor can the run have paid him so little") {
+    SUBCASE("the coins paid out are impossible") {
         change("\"SharedOutCoins\":", "\"SharedOutCoins\":-");
     }
     run.KillGame();
@@ -654,7 +656,7 @@ TEST_CASE("Whoever does not go on, or cannot, has what he had found, once") {
     }
 }
 
-TEST_CASE("Even a run that ends with the game in its first room brings experience for its energy") {
+TEST_CASE("Even if the game is killed in a run's first room, the energy spent gives experience") {
     BrokenRun run;
     int experience = PlayerData.CurrentXP;
     REQUIRE(run.ReachRoom(1));
@@ -664,7 +666,7 @@ TEST_CASE("Even a run that ends with the game in its first room brings experienc
     CHECK(PlayerData.CurrentXP > experience);
 }
 
-TEST_CASE("Nobody begins another run before he has said what becomes of the interrupted one") {
+TEST_CASE("No run can begin until the player has decided about the interrupted one") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(3));
     run.Restart();
@@ -675,7 +677,7 @@ TEST_CASE("Nobody begins another run before he has said what becomes of the inte
     CHECK(run.IsAsked());
 }
 
-TEST_CASE("An interrupted run still waits after a look at a single page") {
+TEST_CASE("An interrupted run is still offered after a page was opened on its own") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(3));
     run.Restart();
@@ -686,17 +688,17 @@ TEST_CASE("An interrupted run still waits after a look at a single page") {
     CHECK(run.IsAsked());
 }
 
-TEST_CASE("Nobody is asked about a run that he has left, nor about somebody else's") {
+TEST_CASE("A run isn't offered if the player has left it, or if it is someone else's") {
     BrokenRun run;
     REQUIRE(run.ReachRoom(3));
     SUBCASE("left") {
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(5);
     }
-    SUBCASE("somebody else's") {
+    SUBCASE("someone else's") {
         std::filesystem::remove_all(run.folder + "/backend");
     }
-    SUBCASE("of which nothing can be read") {
+    SUBCASE("unreadable") {
         WriteFile(run.folder + "/unsent-run.json",
                   Text(R"({")", GamesparksData::PlayerID, R"(": {"Open": {"Stand": [7]}}})"));
     }
@@ -704,8 +706,7 @@ TEST_CASE("Nobody is asked about a run that he has left, nor about somebody else
     CHECK_FALSE(run.IsAsked());
 }
 
-TEST_CASE(
-    "Whoever's game is killed in a hunt, a challenge or an event plays that again for nothing") {
+TEST_CASE("A hunt, challenge or event can be played again for free if the game is killed") {
     BrokenRun run;
     auto hunt = [] {
         BossHuntUnlock::IsUnlocked = true;
@@ -715,17 +716,17 @@ TEST_CASE(
     SUBCASE("the free hunt") {
         begin = hunt;
     }
-    SUBCASE("the second one of the day") {
+    SUBCASE("the second hunt of the day") {
         hunt();
         AdvanceFrames(60);
-        SceneControl::Instance->LoadMenuScene();  // whoever leaves has paid all the same
+        SceneControl::Instance->LoadMenuScene();  // leaving gives no refund
         AdvanceFrames(60);
         begin = hunt;
     }
     SUBCASE("a challenge") {
         begin = [] { Scenes::FindFirst<ChallengesPopup>(true)->OnButtonClick(4); };
     }
-    SUBCASE("an event, with the bot for a partner") {
+    SUBCASE("an event, with a bot as partner") {
         begin = [] { CustomEvent::Begin(GamesparksData::EventParametersGS.at(1)); };
     }
     auto owned = [] {
@@ -735,7 +736,7 @@ TEST_CASE(
                     plays, " plays");
     };
     std::string before = owned();
-    for (int frames : {5, 60}) {  // on the way there, and in it
+    for (int frames : {5, 60}) {  // on the way there, and during the run
         begin();
         if (frames > 5)
             REQUIRE(
@@ -748,7 +749,7 @@ TEST_CASE(
     begin();
     REQUIRE(run.PlayUntil([] { return Player::Instance && Player::Instance->HasStarted(); }));
     AdvanceFrames(60);
-    run.Hero().Stats()->CurrentHP = 0;  // who has lost does not get out of that
+    run.Hero().Stats()->CurrentHP = 0;  // a defeat can't be undone that way
     AdvanceFrames(60);
     run.KillGame();
     CHECK(owned() != before);

@@ -1,4 +1,4 @@
-// Whatever comes over a stage at the same time, the player can answer it, and plays on.
+// Whatever opens over a stage at the same time, the player can answer it and play on.
 #include <doctest/doctest.h>
 
 #include "engine/Clock.h"
@@ -54,7 +54,7 @@ const StageScreenCase screens[] = {
 };
 }  // namespace
 
-TEST_CASE("Any two screens can come in the same frame, and the fight goes on after both") {
+TEST_CASE("Any two screens can open in the same frame, and the fight goes on after both") {
     Room room;
     ScriptedPlayer hands;
     hands.play = [] {

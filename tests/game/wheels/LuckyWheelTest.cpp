@@ -34,7 +34,7 @@ TEST_CASE("A lucky wheel always stops at the reward that was drawn for it") {
     wheel->object->Destroy();
 }
 
-TEST_CASE("Rewards are drawn by their chances, and a rest of them changes nothing") {
+TEST_CASE("Rewards are drawn by their chances, and the remainder goes to the fallback") {
     std::vector<int> drawn(6);
     for (int i = 0; i < 2000; ++i)
         ++drawn[size_t(DrawReward(SixRewards({10, 0, 50, 0, 20, 0}), 5))];

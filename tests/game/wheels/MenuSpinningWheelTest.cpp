@@ -17,7 +17,7 @@ public:
         wheel->SetUpRewardsList();
         AdvanceFrames(20);
     }
-    // Whatever a wheel can give.
+    // The sum of everything that a wheel can give.
     static int Belongings() {
         int sum = PlayerData.Coins + PlayerData.Diamonds + PlayerData.ReviveRunes;
         for (auto& stack : PlayerData.Scrolls) sum += stack.Count;
@@ -45,7 +45,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(MenuWheel, "A spin is paid once, and gives once what the wheel shows") {
+TEST_CASE_FIXTURE(MenuWheel, "A spin is paid for once, and gives what the wheel shows once") {
     auto energy = [&] { wheel->SpinTheWheelForEnergy(); };
     auto gems = [&] { wheel->SpinTheWheelForGems(); };
     auto video = [&] { wheel->SpinWheelForAd(); };
@@ -70,7 +70,7 @@ TEST_CASE_FIXTURE(MenuWheel, "A spin is paid once, and gives once what the wheel
     CHECK(MenuSpinningWheelAdLimit.GetRemainingAds() == 1);
 }
 
-TEST_CASE_FIXTURE(MenuWheel, "A reward is not lost when the player leaves while the wheel turns") {
+TEST_CASE_FIXTURE(MenuWheel, "A reward isn't lost if the game is closed while the wheel spins") {
     int before = Belongings();
     wheel->SpinTheWheelForEnergy();
     AdvanceFrames(10);
@@ -79,7 +79,8 @@ TEST_CASE_FIXTURE(MenuWheel, "A reward is not lost when the player leaves while 
     CHECK(Belongings() > before);
 }
 
-TEST_CASE_FIXTURE(MenuWheel, "Who has watched a video spins once there is a connection") {
+TEST_CASE_FIXTURE(MenuWheel,
+                  "A spin paid for with a video starts as soon as there is a connection") {
     int before = Belongings();
     wheel->SpinWheelForAd();
     InternetConnectionCheck::HasInternet = false;
@@ -89,7 +90,8 @@ TEST_CASE_FIXTURE(MenuWheel, "Who has watched a video spins once there is a conn
     CHECK(Belongings() == before + Won());
 }
 
-TEST_CASE_FIXTURE(Menu, "A spin that is paid before the wheel has rewards begins when they come") {
+TEST_CASE_FIXTURE(Menu,
+                  "A spin paid for before the wheel has its rewards starts when they arrive") {
     int before = MenuWheel::Belongings();
     Scenes::FindFirst<MenuSpinningWheel>()->SpinTheWhell();
     AdvanceFrames(5);
@@ -97,7 +99,7 @@ TEST_CASE_FIXTURE(Menu, "A spin that is paid before the wheel has rewards begins
     CHECK(MenuWheel::Belongings() > before);
 }
 
-TEST_CASE_FIXTURE(MenuWheel, "Nobody pays for a wheel whose new rewards did not come") {
+TEST_CASE_FIXTURE(MenuWheel, "A wheel whose new rewards didn't arrive can't be paid for") {
     backend->answers["GENERATE_SCROLL_AMOUNT"] = {
         .HasErrors = true, .Errors = {}, .ScriptData = {}};
     wheel->SpinTheWheelForEnergy();
@@ -107,14 +109,14 @@ TEST_CASE_FIXTURE(MenuWheel, "Nobody pays for a wheel whose new rewards did not 
     auto tap = [&] { Tap("MenuSpinningWheel/Buttons/Energy"); };
     tap();
     backend->answers.clear();
-    tap();  // asks once more
+    tap();  // requests the rewards again
     CHECK(PlayerData.Energy == energy);
     tap();
     CHECK(PlayerData.Energy == energy - 5);
 }
 
 TEST_CASE_FIXTURE(MenuWheel,
-                  "After a refused payment or a broken video the wheel can be paid again") {
+                  "After a refused payment or an aborted video, the wheel can be paid for again") {
     backend->answers["DEBIT_CURRENCY"] = {.HasErrors = true, .Errors = {}, .ScriptData = {}};
     services.device.options.answers = {"CLOSED"};
     for (const char* button : {"Ad", "Energy"}) {
@@ -131,14 +133,14 @@ TEST_CASE_FIXTURE(MenuWheel,
 }
 
 TEST_CASE_FIXTURE(
-    MenuWheel, "Without a video left spins cost gems, and from the next wheel on all is doubled") {
+    MenuWheel, "With no videos left, spins cost gems, and the next wheel's rewards are doubled") {
     std::string fields = Fields();
     CHECK(IsShown("Buttons/Ad"));
     while (MenuSpinningWheelAdLimit.GetRemainingAds() > 0) MenuSpinningWheelAdLimit.AdWatched();
     wheel->GoBack();
     AdvanceFrames(30);
     Open();
-    CHECK(Fields() == fields);  // it has waited
+    CHECK(Fields() == fields);  // the same wheel is still there
     wheel->SpinTheWheelForEnergy();
     WaitForCard();
     TakeCard();
@@ -149,7 +151,7 @@ TEST_CASE_FIXTURE(
     CHECK(Sent("GENERATE_SCROLL_AMOUNT").size() == 2);
 }
 
-TEST_CASE_FIXTURE(MenuWheel, "The small wheel on the video's button goes on turning after a spin") {
+TEST_CASE_FIXTURE(MenuWheel, "The small wheel on the video button keeps spinning after a spin") {
     const auto& blur = *wheel->object->FindChild("Buttons/Ad/Blur")->Get<CanvasGroup>();
     auto turns = [&] {
         for (int frame = 0; frame < 8 * 60 && blur.opacity == 0; ++frame) AdvanceFrame();
@@ -164,7 +166,7 @@ TEST_CASE_FIXTURE(MenuWheel, "The small wheel on the video's button goes on turn
 }
 
 TEST_CASE_FIXTURE(Menu,
-                  "The wheel opens at the first midnight where the player is, and flashes once") {
+                  "The wheel unlocks at the player's first local midnight, and flashes once") {
     SceneObject* button = Scenes::Find("WorldScreen")->FindChild("Right/WheelButton");
     auto isShown = [&](const char* part) { return button->FindChild(part)->IsActive(); };
     auto timeLeft = [&] { return button->FindChild("Cover/Text")->Get<Label>()->GetText(); };

@@ -1,4 +1,4 @@
-// The reward wheel of a run: a boss is beaten, the hero touches it, and the player spins.
+// The reward wheel of a run, which appears after a boss: the hero touches it, the player spins.
 #include "game/wheels/SpinnerWheel.h"
 
 #include "engine/Input.h"
@@ -14,14 +14,14 @@
 
 namespace {
 struct WheelRoom : SignedInRoom {
-    // All fields of the wheel give the same.
+    // Fills the whole wheel with the same reward.
     explicit WheelRoom(GenericRewardType reward, int amount = 1)
         : SignedInRoom({"Arena_Base", "Arena_Boss", "Jungle_Clearing"}) {
         SceneControl::LevelsToLoad[1].EnemyConfiguration = 0;
         SceneControl::Instance->LoadScene();
-        Stage().XpToLevelUp = {100000};  // no skill to choose
+        Stage().XpToLevelUp = {100000};  // no level-ups
         Hero().InvincibilityStarActivated = true;
-        AdvanceFrames(400);  // past the flight over the room
+        AdvanceFrames(400);  // past the camera flight
         Fill(reward, amount);
     }
     static SpinnerWheel* Wheel() { return Scenes::FindFirst<SpinnerWheel>(); }
@@ -65,14 +65,14 @@ struct WheelRoom : SignedInRoom {
 };
 }  // namespace
 
-TEST_CASE("The wheel comes up when the boss is beaten, and is spun or closed once") {
+TEST_CASE("The wheel rises when the boss is beaten, and can be spun or closed once") {
     for (bool isSpun : {true, false}) {
         WheelRoom run(GenericRewardType::Coin, 30);
         while (EnergyAdLimit.GetRemainingAds() > 0) EnergyAdLimit.AdWatched();
         run.WalkIntoIt();
         CHECK_FALSE(run.IsOpen("SpinningWheelScreen"));
         run.BeatBoss();
-        CHECK_FALSE(run.IsOpen("SpinningWheelScreen"));  // it does not come up under him
+        CHECK_FALSE(run.IsOpen("SpinningWheelScreen"));  // it doesn't rise under the hero
         run.Hero().NavMesh->Warp({5.5f, 0, -5});
         AdvanceFrames(60);
         run.WalkIntoIt();
@@ -108,7 +108,7 @@ TEST_CASE("The hero gets what the wheel shows") {
         stats.CurrentHP = 100;
         size_t skills = run.Hero().SkillControl->GetAllSkills().size();
         int gems = GamesparksData::PlayerData.Diamonds;
-        for (int index : {-1, 6}) run.Wheel()->TakeRewardIndex(index);  // nobody has such a field
+        for (int index : {-1, 6}) run.Wheel()->TakeRewardIndex(index);  // no such field exists
         CHECK(run.Wheel()->RewardIndexToGive >= 0);
         CHECK(run.Wheel()->RewardIndexToGive < 6);
         run.Play();
@@ -119,7 +119,7 @@ TEST_CASE("The hero gets what the wheel shows") {
     }
 }
 
-TEST_CASE("A won portal leads into its bonus room, and from there the run goes on") {
+TEST_CASE("A portal won on the wheel leads to its bonus room, and the run goes on from there") {
     struct Case {
         GenericRewardType type;
         const char* room;
@@ -154,7 +154,7 @@ TEST_CASE("In the last level the wheel has no portals, which would lead back to 
     }
 }
 
-TEST_CASE("A video brings a second spin, for money, and the fight waits meanwhile") {
+TEST_CASE("A video gives a second spin, which pays coins, while the fight is paused") {
     WheelRoom run(GenericRewardType::Heal);
     run.Play();
     REQUIRE(run.IsOpen("AdSpinnerWheel"));
@@ -183,7 +183,7 @@ TEST_CASE("A video brings a second spin, for money, and the fight waits meanwhil
     CHECK(run.Hero().XP == experience);
 }
 
-TEST_CASE("The tutorial's wheel gives what the tutorial wants") {
+TEST_CASE("The tutorial's wheel gives the reward that the tutorial has set") {
     using enum GenericRewardType;
     Room room;
     TutorialManager& tutorial = *BareTutorial();

@@ -46,7 +46,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE("The chapter map unrolls from the plate, tells how far one has come, and chooses") {
+TEST_CASE("The chapter map unrolls from its plate, shows the progress and selects chapters") {
     ChapterMap map;
     const Rect& roll = *Rect::Of(*Scenes::Find("ChapterMap"));
     Input::PostTap("WorldScreen/Chapter");
@@ -63,7 +63,7 @@ TEST_CASE("The chapter map unrolls from the plate, tells how far one has come, a
     SceneObject& camera = *Scenes::FindFirst<RTSCameraControll>()->object;
     float before = camera.Position().z;
     map.Tap("ChapterMap/Body/List/Content/Snow/Point");
-    CHECK(camera.Position().z < before - 5);  // the map behind shows it, too
+    CHECK(camera.Position().z < before - 5);  // the map behind follows
     CHECK(map.Told() == "3.Snow | Most rooms won: 9/9");
     CHECK(GameSettings::ChapterToPlayID == 4);
     CHECK(map.Picture("Snow") == "StageSelected");
@@ -76,7 +76,7 @@ TEST_CASE("The chapter map unrolls from the plate, tells how far one has come, a
     LocalizationController::SetLanguage(LanguageCodes::EN);
 
     map.Tap("ChapterMap/Close");
-    GameSettings::ChapterToPlayID = 3;  // as from the map behind it
+    GameSettings::ChapterToPlayID = 3;  // as if chosen on the map behind
     map.Open();
     CHECK(map.Told() == "2.Desert | Most rooms won: 9/9");
     ChapterPoint& closed = map.Point("City");
@@ -85,7 +85,7 @@ TEST_CASE("The chapter map unrolls from the plate, tells how far one has come, a
     CHECK(map.Told() == "2.Desert | Most rooms won: 9/9");
 }
 
-TEST_CASE("A chapter opens with the last room of the one before it") {
+TEST_CASE("Beating the last room of a chapter unlocks the next chapter") {
     for (int reached : {8, 9}) {
         ChapterMap map;
         GamesparksData::PlayerData.LevelProgress = {{2, 9}, {3, reached}};
@@ -98,7 +98,7 @@ TEST_CASE("A chapter opens with the last room of the one before it") {
     }
 }
 
-TEST_CASE("A part of the chapter map that is out of sight has no dots, and gets them back") {
+TEST_CASE("A part of the chapter map has dots on its path only while it is visible") {
     ChapterMap map;
     ChapterPoint& jungle = map.Point("Jungle");
     map.Open();

@@ -1,4 +1,4 @@
-// The menu of somebody who has won three chapters, and plays the fourth.
+// The menu of a player who has beaten three chapters and is playing the fourth.
 #pragma once
 
 #include "engine/Content.h"

@@ -45,9 +45,9 @@ public:
 };
 }  // namespace
 
-TEST_CASE("A gift on the map opens with its stage, and everything in it comes once") {
+TEST_CASE("A gift on the map unlocks with its room, and all of its contents are given once") {
     GiftMap map;
-    CHECK_FALSE(map.Find("Snow_Boss"));  // taken long ago
+    CHECK_FALSE(map.Find("Snow_Boss"));  // already collected
     int diamonds = PlayerData.Diamonds, blueprints = map.Blueprints();
     MapRewardUI& gift = *map.Find("City_Waves");
     CHECK(map.Part(gift, "Count") == "x3");
@@ -58,7 +58,7 @@ TEST_CASE("A gift on the map opens with its stage, and everything in it comes on
 
     gift.SetAvailability(true);
     InternetConnectionCheck::HasInternet = false;
-    map.Take("City_Waves");  // waits for the connection
+    map.Take("City_Waves");  // refused while offline
     InternetConnectionCheck::HasInternet = true;
     map.Take("City_Waves");
     SceneObject* cards = CoinAndDiamondScreen::Instance->object;
@@ -76,13 +76,13 @@ TEST_CASE("A gift on the map opens with its stage, and everything in it comes on
     CHECK_FALSE(NotificationManager::Check_HasUnclamedRewards());
 }
 
-TEST_CASE("A gift is neither lost nor given twice when the game ends while it comes") {
+TEST_CASE("A gift is neither lost nor given twice if the game closes while it is collected") {
     GiftMap map;
     int diamonds = PlayerData.Diamonds, blueprints = map.Blueprints();
     map.Find("City_Waves")->OnClick();
     map.ComeBack();
     CHECK(PlayerData.Diamonds == diamonds);
-    map.backend->answers["DT_SAVE_MAP_REWARD"] = {};  // does not arrive
+    map.backend->answers["DT_SAVE_MAP_REWARD"] = {};  // never arrives
     for (int time = 0; time < 2; ++time) {
         map.Take("City_Waves");
         map.ComeBack();
@@ -91,7 +91,7 @@ TEST_CASE("A gift is neither lost nor given twice when the game ends while it co
     }
 }
 
-TEST_CASE("The map opens where the first gift waits, and else where the chosen chapter is") {
+TEST_CASE("The map opens at the first unclaimed gift, or else at the chosen chapter") {
     GiftMap map;
     auto fromMiddle = [](const SceneObject& part) {
         SceneObject& list = *WorldScreenScrollControl::Instance->object;

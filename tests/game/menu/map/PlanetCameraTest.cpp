@@ -29,7 +29,7 @@ struct PlanetMap : Fresh {
         AdvanceFrame();
     }
     float Place() const { return camera->Position().z; }
-    // How far the camera goes on after it.
+    // Returns how far the camera glides on after the swipe.
     float Fling(float points) {
         for (bool isDown : {true, false}) {
             Input::PostTouch(0, {0.5f, 0.5f}, isDown);
@@ -48,7 +48,7 @@ struct PlanetMap : Fresh {
 };
 }  // namespace
 
-TEST_CASE("The planets' camera goes with the finger, never faster than it may, and comes back") {
+TEST_CASE("The planet camera follows the finger up to a top speed, and springs back at its ends") {
     PlanetMap planets;
     CHECK(planets.Place() == 20);
     CHECK(planets.Fling(0) == 0);
@@ -58,7 +58,7 @@ TEST_CASE("The planets' camera goes with the finger, never faster than it may, a
     planets.camera->SetPosition({0, 0, 44});
     planets.Fling(900);
     CHECK(planets.Place() == doctest::Approx(7.4f).epsilon(0.05));
-    planets.camera->SetPosition({0, 0, 49});  // past the last planet's border
+    planets.camera->SetPosition({0, 0, 49});  // beyond the limit at the last planet
     AdvanceFrames(2);
     planets.Fling(-10);
     CHECK(planets.Place() == doctest::Approx(45).epsilon(0.01));
@@ -70,7 +70,7 @@ TEST_CASE("The planets' camera goes with the finger, never faster than it may, a
     CHECK(planets.Place() == 26);
 }
 
-TEST_CASE("Space changes its colour on the way, one channel after the other") {
+TEST_CASE("Space changes colour as the camera moves, one channel at a time") {
     PlanetMap planets;
     auto color = [&] { return planets.space->material.GetColor("Color_969B96F8"); };
     Color before = color();

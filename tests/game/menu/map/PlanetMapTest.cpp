@@ -20,7 +20,7 @@ public:
         AdvanceFrames(60);
         REQUIRE(IsOpen());
     }
-    // As after a run that has opened that chapter.
+    // As after a run that unlocked that chapter.
     static void FlyTo(int chapter) {
         GameSettings::ChapterToPlayID = PlayerData.MapProgress.Chapter = chapter;
         GameSettings::AutoCameraMoveOnPlanetMap = true;
@@ -49,7 +49,7 @@ public:
 };
 }  // namespace
 
-TEST_CASE("From the home page to the planets and back") {
+TEST_CASE("The home page leads to the planet map and back") {
     PlanetMap session;
     session.Open();
     const PlanetSystemControler& map = session.Map();
@@ -59,17 +59,17 @@ TEST_CASE("From the home page to the planets and back") {
         Vector3 place = map.PlanetOnMapList[i]->Place();
         CHECK(place == Vector3{i % 2 ? sides.x : sides.y, 0, float(i) * map.PlanetDistance});
     }
-    for (auto* road : Scenes::FindAll<PlanetPathCreator>())  // out, and then across
+    for (auto* road : Scenes::FindAll<PlanetPathCreator>())  // they swing out first, then across
         CHECK(road->path[0].x * road->path[1].x > 0);
     CHECK(map.CurrentPlanet == map.PlanetOnMapList[4]);
     CHECK_FALSE(map.NextPlanet);
     CHECK(session.Ship().Position() == map.CurrentPlanet->Place());
-    SUBCASE("with the button, from impatience twice") {
+    SUBCASE("with the button, pressed twice") {
         Input::PostTap("Back");
         AdvanceFrame();
         Input::PostTap("Back");
     }
-    SUBCASE("with the key") {
+    SUBCASE("with the Escape key") {
         Input::PostKey(Key::Escape, true);
     }
     CHECK(session.FramesToMenu() < 60);
@@ -78,7 +78,7 @@ TEST_CASE("From the home page to the planets and back") {
     session.Open();
 }
 
-TEST_CASE("The ship flies to the chapter that was opened, and the menu follows") {
+TEST_CASE("The ship flies to the newly unlocked chapter, then the menu returns") {
     PlanetMap session;
     session.FlyTo(4);
     const PlanetSystemControler& map = session.Map();
@@ -115,14 +115,14 @@ TEST_CASE("The ship flies to the chapter that was opened, and the menu follows")
     CHECK(Scenes::ActiveName() == "MenuScene");
 }
 
-TEST_CASE("Whatever chapter one comes from, the planet map lets everybody out") {
+TEST_CASE("The planet map always leads back to the menu, whatever the chapter") {
     PlanetMap session;
     for (int chapter : {0, 1, 2, 5, 6, 7, 40}) {
         CAPTURE(chapter);
         session.FlyTo(chapter);
         CHECK(session.FramesToMenu() < 480);
 
-        session.FlyTo(chapter);  // in a hurry
+        session.FlyTo(chapter);  // skipped by tapping
         for (int i = 0; i < 3; ++i) session.TapScreen();
         CHECK(session.FramesToMenu() < 60);
 
@@ -139,7 +139,7 @@ TEST_CASE("Whatever chapter one comes from, the planet map lets everybody out") 
     }
 }
 
-TEST_CASE("The planets' names follow the language, and only what is still closed has a lock") {
+TEST_CASE("Planet names follow the language, and only locked planets show a lock") {
     PlanetMap session;
     PlayerData.MapProgress.Chapter = GameSettings::ChapterToPlayID = 3;
     session.Open();

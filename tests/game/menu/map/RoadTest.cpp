@@ -16,7 +16,7 @@ static Vector3 Rounded(Vector3 point) {
     return {round(point.x), round(point.y), round(point.z)};
 }
 
-TEST_CASE("Places along a road are evenly spaced, and no spacing keeps the game busy for ever") {
+TEST_CASE("Points along a road are evenly spaced, and invalid spacings don't loop forever") {
     const Vector3 third{1 / 3.0f, 0, 0};
     PathController path({{}, third, third * 2, {1, 0, 0}});
     struct {
@@ -33,7 +33,7 @@ TEST_CASE("Places along a road are evenly spaced, and no spacing keeps the game 
     CHECK(Bezier::EvaluateCubic({}, third, third * 2, {1, 0, 0}, 1.2f) == Vector3{1, 0, 0});
 }
 
-TEST_CASE("The points of a road keep its bends smooth while they are moved") {
+TEST_CASE("A road's bends stay smooth while its points are moved") {
     StartOver();
     SceneObject* start = Scenes::NewObject("Start");
     PathController path(*start, 4);
@@ -42,13 +42,13 @@ TEST_CASE("The points of a road keep its bends smooth while they are moved") {
 
     path.MovePoint(3, {1, 5, 2});
     CHECK(path[3] == Vector3{1, 0.1f, 2});
-    CHECK(Rounded(path[4] - path[3]) == Vector3{0.5f, 0.5f, 0});  // came along
+    CHECK(Rounded(path[4] - path[3]) == Vector3{0.5f, 0.5f, 0});  // moved along with the anchor
     path.MovePoint(4, {1, 0.1f, 5});
     CHECK(Rounded((path[2] - path[3]).Normalized()) == Vector3{0, 0, -1});
     CHECK(Distance(path[2], path[3]) == doctest::Approx(std::sqrt(0.5f)));
 
     path.SetAutoSetControlPoints(true);
-    for (int side : {-1, 1}) {  // of an anchor: half as far as its neighbour, along one line
+    for (int side : {-1, 1}) {  // control points: half as far as the next anchor on that side
         Vector3 way = path[3 + side] - path[3];
         CHECK(way.Length() == doctest::Approx(Distance(path[3 + 3 * side], path[3]) / 2));
         CHECK(Dot(way, path[3 + 3 * side] - path[3]) > 0);
@@ -70,7 +70,7 @@ TEST_CASE("The points of a road keep its bends smooth while they are moved") {
     CHECK(path.NumSegments() == 3);
 }
 
-TEST_CASE("The ground of a road lies face up, and one place makes none") {
+TEST_CASE("A road's mesh faces up, and a single point makes none") {
     CHECK(MakeRoad({}, 1).vertices.empty());
     CHECK(MakeRoad({{1, 0, 1}}, 1).vertices.empty());
     const std::vector<Vector3> places{{}, {0, 0, 2}, {2, 0, 2}, {2, 0, 0}};
@@ -86,7 +86,7 @@ TEST_CASE("The ground of a road lies face up, and one place makes none") {
     }
 }
 
-TEST_CASE("A dotted path is measured along its bends, and all its dots go at once") {
+TEST_CASE("A dotted path is measured along its bends, and its dots are removed all at once") {
     StartOver();
     SceneObject* part = Create(TemplateNamed("ChapterMapPart"));
     SceneObject* path = part->FindChild("Path");
@@ -115,7 +115,7 @@ TEST_CASE("A dotted path is measured along its bends, and all its dots go at onc
     CHECK(dots->Children().empty());
 }
 
-TEST_CASE("A dotted path without steps, or of one point, never keeps the game busy") {
+TEST_CASE("A dotted path without a step size, or with one point, doesn't loop forever") {
     StartOver();
     SceneObject* part = Create(TemplateNamed("ChapterMapPart"));
     SceneObject* path = part->FindChild("Path");
@@ -137,7 +137,7 @@ TEST_CASE("A dotted path without steps, or of one point, never keeps the game bu
     CHECK(path->Position() == place);
 }
 
-TEST_CASE("A road between planets lies flat, can be changed, and is measured as a whole") {
+TEST_CASE("A road between planets stays flat when edited, and is measured as a whole") {
     const std::vector<Vector3> straight{{0, 0, 0}, {0, 0, 1}, {0, 0, 2}, {0, 0, 3}};
     struct {
         const char* change;

@@ -36,7 +36,7 @@ public:
     }
     static SceneObject& Rig() { return *Scenes::FindFirst<RTSCameraControll>()->object; }
 
-    // In parts of the screen.
+    // Positions are fractions of the screen.
     static void Touch(Vector2 place, bool isDown) {
         Input::PostTouch(0, place, isDown);
         AdvanceFrame();
@@ -57,15 +57,15 @@ public:
     }
 
 private:
-    // The camera, while it shows it.
+    // Distance along z between a stage and the camera that shows it.
     const float fromStage = Rig().Position().z - GameSettings::SelectedStagePos.z;
 };
 }  // namespace
 
-TEST_CASE("A tap on the map chooses a finished chapter, also for the next start; Play opens it") {
+TEST_CASE("Tapping a finished chapter selects it, even after a restart, and Play opens it") {
     StageMap map;
     CHECK(map.States() == "PPPSL");
-    map.TapStage(6);  // to come
+    map.TapStage(6);  // not released yet
     CHECK(GameSettings::ChapterToPlayID == 5);
     map.TapStage(3);
     CHECK(map.States() == "PSPPL");
@@ -93,16 +93,16 @@ TEST_CASE("A tap on the map chooses a finished chapter, also for the next start;
     SceneControl::Instance->LoadMenuScene();
 
     map.Return();
-    map.TapStage(5);  // the newest one: nothing to remember
+    map.TapStage(5);  // the newest one, so there is nothing to save
     CHECK(map.States() == "PPPSL");
     CHECK_FALSE(FileEncryptor::FileExists("ORDER_NUMBER_TO_PLAY", true));
-    FileEncryptor::SetString("ORDER_NUMBER_TO_PLAY", "6");  // of another player, who was further
+    FileEncryptor::SetString("ORDER_NUMBER_TO_PLAY", "6");  // of another player, who got further
     FileEncryptor::Save("ORDER_NUMBER_TO_PLAY", true);
     map.Return();
     CHECK(map.States() == "PPPSL");
 }
 
-TEST_CASE("The map tells what can be played from what is still closed") {
+TEST_CASE("The map distinguishes playable chapters from locked ones") {
     StageMap map;
     PlayerData.MapProgress.Chapter = 3;
     GameSettings::ChapterToPlayID = 3;
@@ -127,7 +127,7 @@ TEST_CASE("The map tells what can be played from what is still closed") {
         CHECK(bubble.LocalScale().x == 1);
     }
 
-    SUBCASE("the first lesson is never chosen") {
+    SUBCASE("the tutorial is never selected") {
         StageOnMap* lesson = Create(TemplateNamed<StageOnMap>("StageMarker"));
         lesson->StageInfoData.OrderNumber = 1;
         AdvanceFrames(2);
@@ -136,7 +136,7 @@ TEST_CASE("The map tells what can be played from what is still closed") {
         lesson->OnStageClicked();
         CHECK(GameSettings::ChapterToPlayID == 3);
     }
-    SUBCASE("who has won everything stands at the last chapter there is") {
+    SUBCASE("the last chapter stays selected once everything is beaten") {
         PlayerData.MapProgress.Chapter = GameSettings::ChapterToPlayID = 6;
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(30);
@@ -147,14 +147,14 @@ TEST_CASE("The map tells what can be played from what is still closed") {
         CustomScreen* notice = PopupManager::Instance->CurrentlyActivePopup();
         REQUIRE(notice);
         CHECK(notice->object->name == "Chapter2Popup");
-        StageOnMap::Of(3)->OnStageClicked();  // once more
+        StageOnMap::Of(3)->OnStageClicked();  // to play it again
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(30);
         CHECK(GameSettings::ChapterToPlayID == 3);
     }
 }
 
-TEST_CASE("A world that is laid out again has its points once, and can be cleared") {
+TEST_CASE("Rebuilding a world's road doesn't duplicate its points, and the road can be cleared") {
     StartOver();
     Scenes::Load("GalleryMap");
     AdvanceFrames(2);
@@ -173,7 +173,7 @@ TEST_CASE("A world that is laid out again has its points once, and can be cleare
     StartOver();
 }
 
-TEST_CASE("Without a session, too, the map shows the chapter to play") {
+TEST_CASE("The map shows the chapter to play even without a session") {
     TestSession session;
     Scenes::Load("MenuScene");
     AdvanceFrames(60);
@@ -181,9 +181,9 @@ TEST_CASE("Without a session, too, the map shows the chapter to play") {
     CHECK(StageMap::PlaceOf(2).y == doctest::Approx(0.55f).epsilon(0.1));
 }
 
-TEST_CASE("What lies over the map takes the tap") {
+TEST_CASE("Anything above the map takes the taps") {
     StageMap map;
-    map.TapStage(4);  // it lies in the middle now
+    map.TapStage(4);  // which is now centred
     GameSettings::ChapterToPlayID = 5;
     SceneObject* sign = Scenes::NewObject("Sign", Scenes::Find("WorldScreen"));
     Rect* rect = sign->Add<Rect>();
@@ -196,7 +196,7 @@ TEST_CASE("What lies over the map takes the tap") {
     map.Tap(map.PlaceOf(4));
     CHECK(GameSettings::ChapterToPlayID == 5);
     PopupManager::Instance->HideAllPopups();
-    PopupManager::Instance->ShowPopup("SettingsScreen");  // one in the other's place
+    PopupManager::Instance->ShowPopup("SettingsScreen");  // replaces the first one
     AdvanceFrames(20);
     float before = map.Rig().Position().z;
     map.Drag({0.5f, 0.5f}, {0, 0.1f});
@@ -229,24 +229,24 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     map.Drag({0.5f, 0.3f}, {0, 0.25f});
     float pulled = end - rig.Position().z;
     CHECK(pulled > 0.3f);
-    CHECK(pulled < 2.6f);  // half as far as elsewhere
+    CHECK(pulled < 2.6f);  // half as far as within the limits
     map.Drag({0.5f, 0.55f}, {0, 0.25f});
     CHECK(end - rig.Position().z - pulled < pulled);  // harder and harder
     float pulledTo = rig.Position().z;
     map.Drag({0.5f, 0.8f}, {0, -0.05f}, 5);
     float back = rig.Position().z;
     map.Drag({0.5f, 0.75f}, {0, 0.05f}, 5);
-    CHECK(back - rig.Position().z < (back - pulledTo) / 2);  // no easier after a step back
+    CHECK(back - rig.Position().z < (back - pulledTo) / 2);  // no easier after letting go a little
     map.Touch({0.5f, 0.8f}, false);
     AdvanceFrames(120);
     CHECK(rig.Position().z == doctest::Approx(end).epsilon(0.001));
     CHECK(rig.Position().x == doctest::Approx(-300));
 
     auto* camera = Scenes::FindFirst<RTSCameraControll>();
-    rig.SetPosition(rig.Position() + Vector3{1, 0, -2});  // past two ends at once
+    rig.SetPosition(rig.Position() + Vector3{1, 0, -2});  // beyond two limits at once
     camera->OnFingerUp();
     AdvanceFrames(10);
-    CHECK(rig.Position().x == -299);  // waits its turn
+    CHECK(rig.Position().x == -299);  // this axis waits its turn
     CHECK(rig.Position().z > end - 1);
     AdvanceFrames(200);
     CHECK(rig.Position().x == -300);
@@ -255,7 +255,7 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     SceneObject* card = Scenes::NewObject("Card");
     card->Add<MenuCover>();
     PopupManager::Instance->ShowPopup("EnergyPopup");
-    PopupManager::Instance->HideAllPopups();  // lets go of the map, but the card does not
+    PopupManager::Instance->HideAllPopups();  // releases the map, but the card still blocks it
     AdvanceFrames(30);
     map.Drag(middle, {0, -0.3f});
     CHECK(rig.Position().z == doctest::Approx(end).epsilon(0.001));
