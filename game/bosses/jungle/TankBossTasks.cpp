@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "engine/Random.h"
 #include "engine/trees/BehaviourTree.h"
 #include "engine/ways/Agent.h"
@@ -95,10 +97,10 @@ private:
     void OnEnd() override {
         enemy->StopMove();
         enemy->Haste = 1;
-        if (Agent* agent = object->Get<Agent>())  // he may be gone
-            agent->acceleration = usualAcceleration;
+        Agent* agent = object->Get<Agent>();  // null while he is being destroyed
+        if (agent && usualAcceleration) agent->acceleration = *usualAcceleration;
     }
-    float usualAcceleration = 0;
+    std::optional<float> usualAcceleration;  // empty if the ram began in another player's game
 };
 
 class TankBossHoverRotateAction : public TurnTask {};

@@ -100,6 +100,15 @@ TEST_CASE("Captain Rocky's ram stops during a pause, and has to build up speed a
     CHECK(SpeedOf(*rocky) == 0);
 }
 
+TEST_CASE("Captain Rocky still moves after the player whose game controlled him has left") {
+    Room room;
+    auto* rocky = room.Put<TankBoss>("CaptainRocky");
+    room.Stage().InitializeLevelParameters();
+    rocky->BehaviourTree->EndAll();
+    room.Hero().object->SetPosition({5.5f, 0, -8});
+    CHECK(room.RunUntil([&] { return SpeedOf(*rocky) > 8; }) < 20);
+}
+
 TEST_CASE("Captain Rocky returns to the gate after a ram, and fires from there") {
     BossFight fight("CaptainRocky");
     fight.player.standsStill = true;
