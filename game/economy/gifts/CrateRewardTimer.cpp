@@ -56,7 +56,9 @@ void CrateRewardTimer::OnFrame() {
 void CrateRewardTimer::AskForKey() {
     if (intervalStart <= askedFor) return;
     askedFor = intervalStart;
-    GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_CREDIT_CRATE_KEY,
-                                                GamesparksShortCodes::E_CRATE_TYPE, int(_crateType),
-                                                CreditKeyResponse);
+    GamesparksManager::AskOnceReachable([type = int(_crateType)] {
+        GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_CREDIT_CRATE_KEY,
+                                                    GamesparksShortCodes::E_CRATE_TYPE, type,
+                                                    CreditKeyResponse);
+    });
 }

@@ -23,7 +23,7 @@ TEST_CASE("A countdown shows its two largest units, and never 60 seconds") {
     for (auto& [left, text] : cases) CHECK(left.LargestUnits() == text);
 }
 
-TEST_CASE("A free key is requested once, when its time is up") {
+TEST_CASE("A free key is requested once when its time is up, or when the connection is back") {
     Menu menu;
     GameSettingsGS.CommonCrateRewardInHours = 4;
     int64_t& start = PlayerData.CommonCrateRewardTimerStarted;
@@ -45,8 +45,11 @@ TEST_CASE("A free key is requested once, when its time is up") {
 
     SceneObject* timer = countsFrom(now - 4 * menu.Hour + 30'400);
     CHECK(textOf(timer) == "Free in 29S ");
-    CHECK(menu.Sent("DT_CREDIT_CRATE_KEY").empty());
+    InternetConnectionCheck::HasInternet = false;
     AdvanceFrames(30 * 60);
+    CHECK(menu.Sent("DT_CREDIT_CRATE_KEY").empty());
+    InternetConnectionCheck::HasInternet = true;
+    AdvanceFrames(5);
     CHECK(menu.Sent("DT_CREDIT_CRATE_KEY").size() == 1);
     start = now - 5 * menu.Hour;
     timer->Get<CrateRewardTimer>()->InitializeTimer();
