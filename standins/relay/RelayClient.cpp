@@ -42,7 +42,7 @@ void RelayClient::CallRelay() {
 }
 
 void RelayClient::Greet() {
-    greetedAt = NetTime::Now();
+    greetedAt = nextLook = NetTime::Now();
     samples.clear();
     Send(ToRelay::Hello, [&](ByteWriter& message) {
         message.Int(RelayVersion).Text(userId).Text(ApplicationId + version).Text(wantedRegion);

@@ -124,7 +124,7 @@ public:
     }
 
     void Step() {
-        NetTime::Set(time = ++frame * 1000 / 60);
+        NetTime::Set(time = uint32_t(++frame * 1000 / 60));
         for (auto& guest : guests) {
             if (guest.get() == asleep) continue;
             if (&guest->client == RealtimeService::Instance) {
@@ -147,7 +147,8 @@ public:
         return happened();
     }
 
-    uint32_t time = 1000, frame = 60;
+    uint64_t frame = 60 * 60 * 60 * 24 * 26;  // the machine has been running for 26 days
+    uint32_t time = uint32_t(frame * 1000 / 60);
     RelayHost host;
     std::unique_ptr<RoughRoad> road;
     std::vector<std::unique_ptr<Guest>> guests;
