@@ -53,8 +53,8 @@ void Particles::Renew(Cloud& cloud, const ParticleEffect& source) {
         cloud.effect = source.effect.name;
         cloud.run = source.Run();
         cloud.position = source.object->Position();
-        cloud.births.resize(effect->emitters.size());
     }
+    cloud.births.resize(effect->emitters.size());  // reloaded content may have changed their number
     float until = source.Time() + (source.Time() == 0 ? 0.001f : 0);
     if (until > cloud.time) LetOut(cloud, *effect, cloud.time, until);
     cloud.time = until;
