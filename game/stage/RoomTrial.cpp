@@ -114,6 +114,7 @@ void RoomTrial::FindPartner() {
     for (const std::string& room : rooms) wish += room + " ";
     for (const Template<>& enemy : enemies.value_or(std::vector<Template<>>()))
         wish += NameOf(enemy.entry) + " ";
+    Create(TemplateNamed("AwaitedPartner"));
     Scenes::NewObject("PartnerSearch")->Add<PartnerSearch>()->Begin(wish);
 }
 
