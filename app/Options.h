@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/Log.h"
-#include "engine/picture/Window.h"
+#include "engine/rendering/Window.h"
 #include "standins/relay/RelayProcess.h"
 
 struct Options {

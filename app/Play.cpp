@@ -10,7 +10,7 @@
 #include "engine/Developer.h"
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
-#include "engine/picture/Window.h"
+#include "engine/rendering/Window.h"
 #include "engine/services/NotificationService.h"
 #include "engine/services/RealtimeService.h"
 #include "engine/sound/SoundDevice.h"
@@ -53,9 +53,9 @@ static void PlayUnseen(const Options& options) {
         KeepPace(lived);
         if (!window) continue;
         window->FollowGame();
-        if (IsWanted(pictures, frame)) window->TakePicture();
+        if (IsWanted(pictures, frame)) window->TakeScreenshot();
     }
-    if (window && !window->SavePictures(options.screenshot))
+    if (window && !window->SaveScreenshots(options.screenshot))
         throw std::runtime_error("the picture could not be saved");
 }
 
@@ -95,16 +95,16 @@ static void PlayInWindow(const Options& options) {
         for (; owed >= FixedStep && !IsOver(options); owed -= FixedStep) {
             AdvanceFrame();
             ReloadOnKey();
-            if (IsWanted(options.atFrames, FrameNumber())) window.TakePicture();
+            if (IsWanted(options.atFrames, FrameNumber())) window.TakeScreenshot();
         }
-        int64_t between = std::max(60 / std::max(PictureRate(), 1), 1);
+        int64_t between = std::max(60 / std::max(FrameRate(), 1), 1);
         if (FrameNumber() - painted < between) continue;
         painted = FrameNumber();
         window.Paint();
     }
     if (!options.screenshot.empty()) {
-        if (options.atFrames.empty()) window.TakePicture();
-        window.SavePictures(options.screenshot);
+        if (options.atFrames.empty()) window.TakeScreenshot();
+        window.SaveScreenshots(options.screenshot);
     }
     SoundDevice::Close();
 }

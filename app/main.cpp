@@ -16,7 +16,7 @@
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
-#include "engine/picture/Window.h"
+#include "engine/rendering/Window.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/services/FinishedTutorial.h"
 #include "game/services/GenericPopup.h"

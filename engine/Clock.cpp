@@ -35,10 +35,10 @@ void SetTimeScale(float scale) {
 void HoldGameTime(bool isHeld) {
     now.isHeld = isHeld;
 }
-int PictureRate() {
+int FrameRate() {
     return now.pictures;
 }
-void SetPictureRate(int pictures) {
+void SetFrameRate(int pictures) {
     now.pictures = std::clamp(pictures, 1, 240);
 }
 

@@ -18,8 +18,8 @@ void SetTimeScale(float scale);  // at least 0; takes effect in the next frame
 void HoldGameTime(bool isHeld);
 
 // Frames drawn per second. The game itself always runs at 60.
-int PictureRate();
-void SetPictureRate(int pictures);
+int FrameRate();
+void SetFrameRate(int pictures);
 
 class ClockControl {  // for AdvanceFrame and tests
 public:

@@ -13,11 +13,11 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Touches.h"
+#include "engine/navigation/Agent.h"
 #include "engine/physics/Physics.h"
 #include "engine/services/RealtimeService.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
-#include "engine/ways/Agent.h"
 
 void AdvanceFrame() {
     ClockControl::BeginFrame();
@@ -36,7 +36,7 @@ void AdvanceFrame() {
     Scenes::RemoveTimed();
     BehaviourTree::TickAll();
     Animator::AdvanceAll();
-    Ways::BringUpToDate();
+    Navigation::BringUpToDate();
     Agent::AdvanceAll();
     Steps::RunLateFrames();
     Canvas::FollowScreen();

@@ -132,6 +132,6 @@ static int ToInt(double whole) {
 int RoundToInt(double value) {
     return ToInt(std::nearbyint(value));
 }
-int CutToInt(double value) {
+int TruncateToInt(double value) {
     return ToInt(std::trunc(value));
 }

@@ -152,4 +152,4 @@ float DeltaAngle(float from, float to);  // the shortest turn, -180 to 180
 // The game's amounts are whole numbers. Rounding goes to the nearest one, with halves to even;
 // cutting truncates towards zero. Both clamp to the range of int, and NaN becomes 0.
 int RoundToInt(double value);
-int CutToInt(double value);
+int TruncateToInt(double value);

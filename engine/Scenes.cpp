@@ -11,8 +11,8 @@
 #include "engine/Routines.h"
 #include "engine/Steps.h"
 #include "engine/TemplateCopier.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
-#include "engine/ways/Ways.h"
 
 Event<const std::string&> Scenes::loaded;
 
@@ -214,7 +214,7 @@ void Scenes::LoadRequested() {
     TemplateCopier::CopyScene(*scene);
     isLoading = false;
     Physics::SetGravity(Physics::UsualGravity);
-    Ways::BringUpToDate();
+    Navigation::BringUpToDate();
     loaded.Raise(name);
     Steps::RunFirstFrames();
 }

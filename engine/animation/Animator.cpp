@@ -5,7 +5,7 @@
 #include "engine/animation/StateBehaviour.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Graphic.h"
-#include "engine/picture/Figure.h"
+#include "engine/rendering/Figure.h"
 
 DESCRIBE(Animator, Component, file, speed)
 DESCRIBE(StateBehaviour, void)

@@ -5,7 +5,7 @@
 #include "engine/Screen.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/CanvasWalk.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 
 DESCRIBE(Canvas, Component, camera, liesOverAll, distance, isInWorld, sortingOrder, reference,
          match)

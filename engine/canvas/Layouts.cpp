@@ -95,7 +95,7 @@ void GridLayout::Arrange(Rect& rect) {
     Vector2 pitch = cellSize + spacing;
     int perRow = columns;
     if (perRow <= 0 && pitch.x > 0)
-        perRow = CutToInt((rect.Size().x - margins.Sum().x + spacing.x + 0.01f) / pitch.x);
+        perRow = TruncateToInt((rect.Size().x - margins.Sum().x + spacing.x + 0.01f) / pitch.x);
     perRow = std::max(perRow, 1);
     int rows = (int(items.size()) + perRow - 1) / perRow;
 

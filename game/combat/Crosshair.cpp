@@ -3,7 +3,7 @@
 #include "engine/SceneObject.h"
 #include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 
 DESCRIBE(Crosshair, Component, crosshair)
 STARTS_OVER(Crosshair, lastActive)

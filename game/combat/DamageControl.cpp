@@ -1,6 +1,6 @@
 #include "game/combat/DamageControl.h"
 
-#include "engine/picture/Figure.h"
+#include "engine/rendering/Figure.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/HealthBarFlashControl.h"

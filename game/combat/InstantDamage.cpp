@@ -54,8 +54,8 @@ void InstantDamage::Hit(CharacterBehavior& target, CharacterBehavior* textAt, Co
 }
 
 int InstantDamage::CriticalAmount() const {
-    return CutToInt(float(Amount) +
-                    Owner->CharacterParameters->CriticalDamagePercentage * float(Amount));
+    return TruncateToInt(float(Amount) +
+                         Owner->CharacterParameters->CriticalDamagePercentage * float(Amount));
 }
 
 static bool CanBeShotInTheHead(const CharacterBehavior& target) {
@@ -147,7 +147,7 @@ void AOERangedDamage::Update(CharacterBehavior& target, CharacterBehavior* textA
 void AOERangedDamage::Splash(CharacterBehavior* target) {
     if (_bullet) lastKnownPosition = _bullet->object->Position();
     if (!Roster::Present) return;
-    int amount = CutToInt(float(Amount) * 0.3f);
+    int amount = TruncateToInt(float(Amount) * 0.3f);
     Vector3 center = target ? target->object->Position() : lastKnownPosition;
     for (auto& [enemyObject, enemy] : Roster::Present->EnemyDictionary) {
         if (!enemyObject || !enemy || enemy == target ||

@@ -2,7 +2,7 @@
 
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Steering.h"
 #include "game/stage/Roster.h"
@@ -137,7 +137,7 @@ Vector2 MatrixMovingEnemies::CalculateDirectionNormal(SceneObject& target,
         int row = own.row + int(step.x), col = own.col + int(step.y);
         if (!LevelToMatrix::Instance->CheckIfTileAvailable(row, col, isOverObstacle)) continue;
         Vector3 from = LevelToMatrix::Instance->GetMatrixTransformation(row, col);
-        float length = Ways::Find(from, target.Position()).Length();
+        float length = Navigation::Find(from, target.Position()).Length();
         if (length >= shortest) continue;
         best = direction;
         shortest = length;
@@ -169,9 +169,9 @@ void MatrixMovingEnemies::SetDestination(Vector3 destination) {
     PathIsInvalid = false;
     Destination = destination;
     if (!agent) return;
-    Way way = Ways::Find(object->Position(), destination);
-    if (way.kind == Way::Kind::Partial) Destination = way.corners.back();
-    if (way.kind == Way::Kind::None) {
+    NavPath way = Navigation::Find(object->Position(), destination);
+    if (way.kind == NavPath::Kind::Partial) Destination = way.corners.back();
+    if (way.kind == NavPath::Kind::None) {
         Destination = object->Position();
         PathIsInvalid = true;
     }

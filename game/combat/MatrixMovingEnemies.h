@@ -1,7 +1,7 @@
 // Enemies that navigate by tiles: they pick one and walk to its centre.
 #pragma once
 
-#include "engine/ways/Ways.h"
+#include "engine/navigation/Navigation.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/stage/LevelToMatrix.h"
 

@@ -5,7 +5,7 @@
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Joystick.h"
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"

@@ -30,7 +30,7 @@ void PlayerBehavior::OnDisable() {
 void PlayerBehavior::StealLife(EnemyBehavior*) {
     PlayerParameters& stats = *Stats();
     if (stats.CurrentHP < 1) return;  // the dead stay dead
-    int heal = CutToInt(float(stats.MaxHealth) * stats.BloodthirstPercentage);
+    int heal = TruncateToInt(float(stats.MaxHealth) * stats.BloodthirstPercentage);
     constexpr double quiet = 0.3;  // seconds; keeps texts from piling up when a whole wave dies
     if (heal >= 1 && GameTime() - _shownStealingAt >= quiet) {
         UITextControl::ShowText(*this, Vector3::One() * 0.8f, UITextControl::Gain, Text("+", heal));

@@ -35,8 +35,8 @@ void PlayerParameters::FillFromTable() {
         return LogError("the backend knows no character ", ID, ": the template's values stay");
     const GamesparksData::CharacterParametersData& row = found->second;
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
-    MaxHealth = CutToInt(test.Or1(test.PlayerHealthMultiplier) * float(row.HP));
-    CurrentDamage = CutToInt(test.Or1(test.PlayerDamageMultiplier) * float(row.Damage));
+    MaxHealth = TruncateToInt(test.Or1(test.PlayerHealthMultiplier) * float(row.HP));
+    CurrentDamage = TruncateToInt(test.Or1(test.PlayerDamageMultiplier) * float(row.Damage));
     CriticalChance = row.CritChancePercentage / 100;
     CriticalDamagePercentage = row.CritDamagePercentage / 100;
     HeadshotChance = row.HeadshotChancePercentage / 100;

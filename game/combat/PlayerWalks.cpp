@@ -1,5 +1,5 @@
 #include "engine/animation/Animator.h"
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/stage/StagePause.h"

@@ -75,8 +75,8 @@ void EquipmentScreen::RefreshAll() {
 
 void EquipmentScreen::UpdatePlayerParametersStats() {
     if (!IsSignedIn() || !itemController) return;
-    int damage = CutToInt(AttackTalent().GetIncreaseValue());
-    int health = CutToInt(MaxHPTalent().GetIncreaseValue());
+    int damage = TruncateToInt(AttackTalent().GetIncreaseValue());
+    int health = TruncateToInt(MaxHPTalent().GetIncreaseValue());
     itemController->ChangeWithoutItems([&](PlayerParameters& stats) {
         stats.CurrentDamage += damage - std::exchange(talentDamage, damage);
         stats.MaxHealth += health - std::exchange(talentHealth, health);

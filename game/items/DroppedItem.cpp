@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
-#include "engine/picture/Sprite.h"
+#include "engine/rendering/Sprite.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/items/ItemManager.h"

@@ -35,7 +35,7 @@ struct HeroStat {
 
 // Formats for the displayed number.
 static std::string Whole(const ItemStatStruct&, float value) {
-    return Text(CutToInt(value));
+    return Text(TruncateToInt(value));
 }
 static std::string Rounded(const ItemStatStruct&, float value) {
     return Text(RoundToInt(value));
@@ -68,7 +68,7 @@ static void AddHealth(const Use& use, int amount) {
 template <DamageType Type>
 static void Resist(const Use& use) {
     use.wearer.Special<ResistancesFromAttacksComponent>().Resistances[Type] +=
-        float(CutToInt(use.value));
+        float(TruncateToInt(use.value));
     use.item.AddCustomRemoveAction(
         {[](ItemController& wearer, float) {
              wearer.Special<ResistancesFromAttacksComponent>().Resistances.clear();
@@ -108,17 +108,17 @@ template <DamageType Type, const auto& Call>
 static void ResistTogether(const Use& use) {
     if (!HasPartner()) return;
     Resist<Type>(use);
-    Share<Call>(use, CutToInt(use.value));
+    Share<Call>(use, TruncateToInt(use.value));
 }
 
 static const HeroStat heroStats[] = {
     {"AttackSpeed", "IncreaseStat", "Increase Attack Speed", Whole, " ", "",
      [](const Use& use) {
-         SetAttackSpeed(use, use.hero.AttackSpeed + float(CutToInt(use.value)));
+         SetAttackSpeed(use, use.hero.AttackSpeed + float(TruncateToInt(use.value)));
      }},
     {"AttackSpeed", "ReduceStat", "Reduce Attack Speed", Whole, " ", "",
      [](const Use& use) {
-         SetAttackSpeed(use, use.hero.AttackSpeed - float(CutToInt(use.value)));
+         SetAttackSpeed(use, use.hero.AttackSpeed - float(TruncateToInt(use.value)));
      }},
     {"AttackSpeed", "IncreaseStatByPercentage", "Increase Attack Speed", Whole, " ", "%",
      [](const Use& use) { SetAttackSpeed(use, use.hero.AttackSpeed * (1 + use.value / 100)); }},
@@ -131,7 +131,7 @@ static const HeroStat heroStats[] = {
          Share<attackSpeedCall>(use, use.value);
      }},
     {"CoinsStat", "IncreaseCoinsGatheredFromEnemies", "Increase Gold", Whole, " ", "%",
-     [](const Use& use) { use.hero.CoinEnemyValueBoost += CutToInt(use.value); },
+     [](const Use& use) { use.hero.CoinEnemyValueBoost += TruncateToInt(use.value); },
      "Stats_Increase golds"},
     {"CriticalChanceStat", "IncreaseStatPercentageBy", "Increase Critical Chance", FirstLevel, " ",
      "%",
@@ -141,7 +141,7 @@ static const HeroStat heroStats[] = {
     {"CriticalChanceStat", "ReduceStatPercentageBy", "Reduce Critical Chance", FirstLevel, " ", "%",
      [](const Use& use) {
          use.hero.CriticalChance =
-             Clamp01(use.hero.CriticalChance - float(CutToInt(use.value)) / 100);
+             Clamp01(use.hero.CriticalChance - float(TruncateToInt(use.value)) / 100);
      }},
     {"CriticalDamageStat", "IncreaseStatPercentageBy", "Increase Critical Damage", Whole, " ", "%",
      [](const Use& use) { use.hero.CriticalDamagePercentage += use.value / 100; }},
@@ -172,11 +172,15 @@ static const HeroStat heroStats[] = {
     {"ExperienceStat", "IncreaseXPReceivedFromEnemies", "Increase Experience", Whole, " ", "%",
      [](const Use& use) { use.hero.SmartBoostPercentage += use.value / 100; }},
     {"HealthStat", "IncreaseStat", "Increase Max Health", Whole, " ", "",
-     [](const Use& use) { AddHealth(use, CutToInt(use.value)); }},
+     [](const Use& use) { AddHealth(use, TruncateToInt(use.value)); }},
     {"HealthStat", "IncreaseStatByPercentage", "Max Health", Whole, " ", "%",
-     [](const Use& use) { AddHealth(use, CutToInt(use.value * float(use.hero.MaxHealth) / 100)); }},
+     [](const Use& use) {
+         AddHealth(use, TruncateToInt(use.value * float(use.hero.MaxHealth) / 100));
+     }},
     {"HealthStat", "IncreaseMedKitHealing", "Increase MedKit Healing", Whole, " ", "%",
-     [](const Use& use) { use.hero.StrongHeartPercentage += float(CutToInt(use.value)) / 100; }},
+     [](const Use& use) {
+         use.hero.StrongHeartPercentage += float(TruncateToInt(use.value)) / 100;
+     }},
     {"KnockbackStat", "IncreaseKnockbackByValue", "Increase Knockback", Decimal, " ", "",
      [](const Use& use) { use.hero.KnockbackTime += use.value; }},
     {"MovementStat", "IncreaseMovementStat", "Increase Movement Speed", Whole, " ", "%",

@@ -1,7 +1,7 @@
 #include "game/items/RarityLight.h"
 
 #include "engine/SceneObject.h"
-#include "engine/picture/Shapes.h"
+#include "engine/rendering/Shapes.h"
 #include "game/items/ItemManager.h"
 
 DESCRIBE(RarityLight, Component)

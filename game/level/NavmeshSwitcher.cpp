@@ -1,8 +1,8 @@
 #include "game/level/NavmeshSwitcher.h"
 
 #include "engine/Scenes.h"
-#include "engine/picture/Drawn.h"
-#include "engine/ways/Ways.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/rendering/Drawn.h"
 #include "game/combat/Player.h"
 #include "game/stage/GameControl.h"
 
@@ -34,7 +34,7 @@ void NavmeshSwitcher::OnFrame() {
 }
 
 void NavMeshModifierControl::OnFirstFrame() {
-    for (WayArea* modifier : Scenes::FindAll<WayArea>()) _allNavMeshModifiers.push_back(modifier);
+    for (NavArea* modifier : Scenes::FindAll<NavArea>()) _allNavMeshModifiers.push_back(modifier);
     for (SceneObject* cube : Scenes::FindAllByTag("NavigationCube"))
         if (Drawn* shown = cube->Get<Drawn>()) _navigationCubes.push_back(shown);
     DisableNavigationCubes();

@@ -9,7 +9,7 @@
 #include "game/Enumerations.h"
 
 class Drawn;
-class WayArea;
+class NavArea;
 
 class NavmeshSurfaceType : public Component {
 public:
@@ -49,6 +49,6 @@ protected:
 private:
     void SwitchModifiers(bool isOn);
     void ShowCubes(bool isOn);
-    std::vector<Ref<WayArea>> _allNavMeshModifiers;
+    std::vector<Ref<NavArea>> _allNavMeshModifiers;
     std::vector<Ref<Drawn>> _navigationCubes;
 };

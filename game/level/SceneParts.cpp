@@ -2,7 +2,7 @@
 
 #include "engine/Scenes.h"
 #include "engine/physics/Body.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 
 DESCRIBE(InstantiateDropsOnWater, Component, rainDripsPrefab)
 DESCRIBE(ShatterSphere, Component, rigidBodies, explosionForce, moveForce, startDirection)

@@ -5,11 +5,11 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Camera.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/Camera.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "engine/sound/Sound.h"
-#include "engine/ways/Ways.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -61,7 +61,7 @@ void DestroyScript::DestroyObject() {
 
 void Ramp::OnFirstFrame() {
     _anim = object->Get<Animator>();
-    _navMeshObstacle = object->Get<WayObstacle>();
+    _navMeshObstacle = object->Get<NavObstacle>();
 }
 
 void Ramp::OnFrame() {
@@ -184,7 +184,7 @@ void RainDripMaterial::OnFrame() {
 
 void OpenLevelGate::OnFrame() {
     if (IsStagePaused() || !Player::IsUp() || !GameControl::Instance->EndStageFlag) return;
-    WayObstacle* obstacle = object->Get<WayObstacle>();
+    NavObstacle* obstacle = object->Get<NavObstacle>();
     if (obstacle && !ExperienceLevelController::IsLevelUpPending()) obstacle->SetEnabled(false);
 }
 

@@ -10,7 +10,7 @@ class Animator;
 class Camera;
 class Drawn;
 class ParticleEffect;
-class WayObstacle;
+class NavObstacle;
 
 class UnparentObject : public Component {  // detaches from its parent
 protected:
@@ -34,7 +34,7 @@ protected:
 
 private:
     Ref<Animator> _anim;
-    Ref<WayObstacle> _navMeshObstacle;
+    Ref<NavObstacle> _navMeshObstacle;
 };
 
 class ObstacleDetect : public Component {  // tells the hero that a wall is near

@@ -3,9 +3,9 @@
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Label.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
-#include "engine/ways/Ways.h"
 #include "game/GameSettings.h"
 #include "game/combat/Player.h"
 #include "game/level/RewardCrates.h"
@@ -53,7 +53,7 @@ void StageExit::Initialize() {
 }
 
 void StageExit::OnFirstFrame() {
-    obstacle = object->Get<WayObstacle>();
+    obstacle = object->Get<NavObstacle>();
     isOpening = false;
     Close();
 }
@@ -96,7 +96,7 @@ void StageExit::MoveParts(bool isOpen) {
     if (Animator* animator = object->Get<Animator>()) animator->SetBool("OpenSpaceGate", isOpen);
 }
 
-static void SetBlocking(const Ref<WayObstacle>& obstacle, bool isBlocking) {
+static void SetBlocking(const Ref<NavObstacle>& obstacle, bool isBlocking) {
     if (obstacle && obstacle->IsEnabled() != isBlocking) obstacle->SetEnabled(isBlocking);
 }
 

@@ -11,7 +11,7 @@
 class Animator;
 class Collider;
 class Label;
-class WayObstacle;
+class NavObstacle;
 
 // Rules shared by all exits. Each opens at most once per level.
 class StageExit : public Component, public IPooledObject {
@@ -34,7 +34,7 @@ protected:
     virtual bool MayBegin() const { return true; }
     void ExpectCrate();  // on a run's last level
 
-    Ref<WayObstacle> obstacle;
+    Ref<NavObstacle> obstacle;
     Ref<SceneObject> effect;  // appears effectDelay seconds after the exit starts to open
     float effectDelay = 0;
     std::string sound = "GateOpen";

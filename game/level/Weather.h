@@ -4,7 +4,7 @@
 
 #include "engine/Component.h"
 #include "engine/Template.h"
-#include "engine/picture/Palette.h"
+#include "engine/rendering/Palette.h"
 #include "game/Enumerations.h"
 
 enum class MainLightSource { Color = 0, Gradient = 1 };

@@ -2,7 +2,7 @@
 
 #include "engine/Content.h"
 #include "engine/Scenes.h"
-#include "engine/picture/RenderSettings.h"
+#include "engine/rendering/RenderSettings.h"
 #include "game/level/Weather.h"
 
 using GamesparksData::WeatherConfiguration;

@@ -4,7 +4,7 @@
 
 #include "engine/Random.h"
 #include "engine/animation/Curve.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "game/services/IPooledObject.h"
 #include "game/stage/sound/SoundLoop.h"
 

@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Scenes.h"
 #include "engine/canvas/CanvasGroup.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "game/services/InGameEvents.h"
 
 DESCRIBE(MenuCamera, Component, CameraType)

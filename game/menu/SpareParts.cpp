@@ -3,7 +3,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
-#include "engine/picture/Line.h"
+#include "engine/rendering/Line.h"
 #include "game/backend/GamesparksData.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/items/ItemController.h"

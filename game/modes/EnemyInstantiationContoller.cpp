@@ -116,7 +116,7 @@ Routine EnemyInstantiationContoller::Coroutine_NextWaveCountdown() {
     float time = IsAtEndOf(levelUpAfterWaves) ? -1 : WaveDatas[size_t(waveIndex)].TimerForWave;
     int start = PhotonNetworkExtension::ServerTimestamp();
     for (waveTimer = time; !Stage().EnemyDictionary.IsEmpty() && !isWaveThere;) {
-        if (head) head->SetTimerText(CutToInt(std::ceil(waveTimer)), std::abs(time), time < 0);
+        if (head) head->SetTimerText(TruncateToInt(std::ceil(waveTimer)), std::abs(time), time < 0);
         co_await NextFrame();
         if (time < 0) continue;
         if (!GameSettings::IsSinglePlayer())

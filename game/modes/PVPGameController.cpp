@@ -2,9 +2,9 @@
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
-#include "engine/ways/Ways.h"
 #include "game/GameSettings.h"
 #include "game/combat/HealthUI.h"
 #include "game/combat/Parameters.h"
@@ -64,7 +64,7 @@ Routine PVPGameController::OpenYard() {
         sinking->MovementSpeed = 1.5f;
         sinking->Depth = 1.2f;
     }
-    Ways::Change();
+    Navigation::Change();
 }
 
 void PVPGameController::InitializeLevelParameters() {

@@ -3,7 +3,7 @@
 #include "engine/Describe.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
-#include "engine/picture/Figure.h"
+#include "engine/rendering/Figure.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"

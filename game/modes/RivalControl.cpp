@@ -6,7 +6,7 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Joystick.h"
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/GameSettings.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"

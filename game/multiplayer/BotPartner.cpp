@@ -5,8 +5,8 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/Agent.h"
 #include "engine/sound/Sound.h"
-#include "engine/ways/Agent.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
@@ -88,8 +88,8 @@ bool BotPartner::IsFree() const {
 
 // Picks the nearest point on the navmesh; otherwise the bot would keep running against a rock.
 bool BotPartner::GoTo(Vector3 place) {
-    std::optional<Vector3> there = Ways::NearestPoint(place.Flat(), 1);
-    if (!there) there = Ways::NearestEdge(place.Flat());
+    std::optional<Vector3> there = Navigation::NearestPoint(place.Flat(), 1);
+    if (!there) there = Navigation::NearestEdge(place.Flat());
     if (there) DestinationToMove = *there;
     return there.has_value();
 }

@@ -23,7 +23,7 @@ static float PartOf(float value, float percentage) {
 void CoopStatsController::IncreasePlayerDamageByPercentage(float percentage, bool add) {
     if (!Player::Instance) return;
     int& damage = Player::Instance->Stats()->CurrentDamage;
-    int change = CutToInt(PartOf(float(damage), percentage));
+    int change = TruncateToInt(PartOf(float(damage), percentage));
     damage += add ? change : -change;
 }
 

@@ -3,9 +3,9 @@
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/Agent.h"
 #include "engine/sound/Sound.h"
 #include "engine/trees/BehaviourTree.h"
-#include "engine/ways/Agent.h"
 #include "game/combat/Arena.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/EnemyParameters.h"
@@ -172,7 +172,7 @@ void FakeCoop::DodgeBullet() {
 }
 
 bool FakeCoop::CanStepTo(Vector3 place) const {
-    bool isOnGround = Distance(Ways::Slide(object->Position(), place), place) < 0.1f;
+    bool isOnGround = Distance(Navigation::Slide(object->Position(), place), place) < 0.1f;
     return isOnGround && HasFreeWay(*object, place, EnemyLayers);
 }
 
@@ -189,7 +189,7 @@ Routine FakeCoop::Leave(float delay) {
     }
     co_await Until([] { return Scenes::FindByTag("NextLevel") != nullptr; });
     Vector3 outside = Scenes::FindByTag("NextLevel")->Position() + Vector3{0, 0, 1.5f};
-    while (Ways::Find(object->Position(), outside).kind != Way::Kind::Complete)
+    while (Navigation::Find(object->Position(), outside).kind != NavPath::Kind::Complete)
         co_await NextFrame();
     SetDestination(outside);
     while (!IsAt(*object, outside, 0.3f)) co_await NextFrame();

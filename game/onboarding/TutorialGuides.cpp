@@ -7,7 +7,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
-#include "engine/picture/Sprite.h"
+#include "engine/rendering/Sprite.h"
 #include "game/combat/Player.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/onboarding/TutorialResources.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Random.h"
 #include "engine/Text.h"
-#include "engine/picture/Palette.h"
+#include "engine/rendering/Palette.h"
 
 static int Find(int id) {
     return Palette::Find(Text("Name", id));

@@ -3,8 +3,8 @@
 #include <set>
 
 #include "engine/Content.h"
-#include "engine/picture/Camera.h"
-#include "engine/picture/Drawn.h"
+#include "engine/rendering/Camera.h"
+#include "engine/rendering/Drawn.h"
 
 DESCRIBE(CameraShakeSettings, void, cameraShakeIntensity, cameraShakeSpeed)
 DESCRIBE(ParticleManager, Component, _cameraShakeSettings, criticalDamageSpeed)

@@ -4,8 +4,8 @@
 #include "engine/Screen.h"
 #include "engine/canvas/Layouts.h"
 #include "engine/canvas/Rect.h"
-#include "engine/picture/Camera.h"
-#include "engine/picture/Sprite.h"
+#include "engine/rendering/Camera.h"
+#include "engine/rendering/Sprite.h"
 
 DESCRIBE(SetMenuCameraFOV, Component)
 DESCRIBE(KeepsWidthInView, Component)

@@ -10,8 +10,8 @@
 #include "engine/canvas/Rect.h"
 #include "engine/canvas/Touches.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/Camera.h"
-#include "engine/picture/Sprite.h"
+#include "engine/rendering/Camera.h"
+#include "engine/rendering/Sprite.h"
 #include "game/services/Utility.h"
 
 // Forwards a click to another object.

@@ -5,7 +5,7 @@
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/canvas/Image.h"
-#include "engine/picture/PictureTimer.h"
+#include "engine/rendering/FrameTimer.h"
 #include "engine/services/DeviceService.h"
 #include "game/GameSettings.h"
 #include "game/platform/AnalyticsManager.h"
@@ -35,7 +35,7 @@ static void LeaveForSplash() {
 }
 
 void BenchmarkQualityControll::OnFirstFrame() {
-    if (IsToBeMeasured() && PictureTimer::hasScreen) return Scenes::Load("BenchmarkScene");
+    if (IsToBeMeasured() && FrameTimer::hasScreen) return Scenes::Load("BenchmarkScene");
     GraphicsSettings::Apply();
     if (Preferences::Has("Quality") && IsNewPlayer())
         StartRoutine(ChangeSplashImageCoroutine());
@@ -78,7 +78,7 @@ void BenchmarkQualityControll::SaveAndContinue(int qualityLevel) {
 }
 
 void BenchmarkDataGather::OnDisable() {
-    PictureTimer::isOn = false;
+    FrameTimer::isOn = false;
 }
 
 Routine BenchmarkDataGather::BenchmarkCoroutine() {
@@ -89,17 +89,17 @@ Routine BenchmarkDataGather::BenchmarkCoroutine() {
     for (float measured = 0; level > least; --level) {
         GraphicsSettings::SetQuality(level);
         co_await Seconds(SecondsToSettle);
-        PictureTimer::Start();
-        for (float time = 0; PictureTimer::Passed(time) < SecondsPerPreset; time += FrameTime()) {
+        FrameTimer::Start();
+        for (float time = 0; FrameTimer::Passed(time) < SecondsPerPreset; time += FrameTime()) {
             bar->fill = (measured + time) / (SecondsPerPreset * float(presets.size() - 1));
             co_await NextFrame();
         }
         measured += SecondsPerPreset;
         const QualityPresetData& preset = presets[size_t(level)];
-        LogInfo("AverageFPS: ", PictureTimer::pictures / std::max(PictureTimer::seconds, 1e-6), ",",
+        LogInfo("AverageFPS: ", FrameTimer::pictures / std::max(FrameTimer::seconds, 1e-6), ",",
                 NameOf(preset.GraphicsQuality));
         double wanted = preset.FpsTreshold - preset.FpsDropTolerance;
-        if (PictureTimer::pictures >= wanted * PictureTimer::seconds) break;
+        if (FrameTimer::pictures >= wanted * FrameTimer::seconds) break;
     }
     BenchmarkQualityControll::SaveAndContinue(level);
 }

@@ -5,7 +5,7 @@
 #include "engine/Log.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
-#include "engine/picture/PictureTimer.h"
+#include "engine/rendering/FrameTimer.h"
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/combat/Player.h"
@@ -48,7 +48,7 @@ void BenchmarkSC::OnFirstFrame() {
         return;
     }
     GraphicsSettings::ChooseEffects(stored->SelectedQualitySettings == 0);
-    SetPictureRate(stored->Framerate);
+    SetFrameRate(stored->Framerate);
     StartRoutine(LeaveFor("SplashScene"));
 }
 
@@ -90,8 +90,8 @@ Routine BenchmarkSC::Measure() {
     for (; quality < 2; ++quality) {
         Choose(quality);
         if (quality > 0) SceneControl::Instance->ReloadScene();
-        co_await CountPictures();
-        if (PictureTimer::pictures >= 50 * PictureTimer::seconds) break;
+        co_await CountFrames();
+        if (FrameTimer::pictures >= 50 * FrameTimer::seconds) break;
     }
     Choose(quality);
     TellVerdict(quality);
@@ -99,10 +99,9 @@ Routine BenchmarkSC::Measure() {
     co_await LeaveFor("MenuScene");
 }
 
-Routine BenchmarkSC::CountPictures() {
-    PictureTimer::Start();
-    for (float time = 0; PictureTimer::Passed(time) <= 10; time += FrameTime())
-        co_await NextFrame();
+Routine BenchmarkSC::CountFrames() {
+    FrameTimer::Start();
+    for (float time = 0; FrameTimer::Passed(time) <= 10; time += FrameTime()) co_await NextFrame();
 }
 
 void BenchmarkSC::TellVerdict(int quality) {
@@ -147,6 +146,6 @@ void BenchmarkSC::DeleteBenchmark() {
 
 void BenchmarkSC::OnDestroy() {
     if (Instance != this) return;
-    PictureTimer::isOn = false;
+    FrameTimer::isOn = false;
     Sound::SetVolume(volume);
 }

@@ -30,7 +30,7 @@ private:
     static void ShowCanvas(bool isShown);
     void OnSceneLoaded(const std::string& scene);
     Routine Measure();
-    Routine CountPictures();
+    Routine CountFrames();
     void TellVerdict(int quality);
     Routine LeaveFor(std::string scene);
 

@@ -7,8 +7,8 @@
 #include "engine/Content.h"
 #include "engine/Log.h"
 #include "engine/Screen.h"
-#include "engine/picture/PictureTimer.h"
-#include "engine/picture/RenderSettings.h"
+#include "engine/rendering/FrameTimer.h"
+#include "engine/rendering/RenderSettings.h"
 #include "game/platform/TorvaneNative.h"
 
 DESCRIBE(PlatformSettings, void, platform, minHeightScale, minWidthScale, heightScaleStep,
@@ -31,13 +31,13 @@ void DynamicResolutionManager::Initialize() {
                                  &PlatformSettings::platform);
     currentPlatform = own != platforms.end() ? *own : platforms.front();
     averageFps.resize(size_t(currentPlatform.numberOfTimings));
-    SetTarget(PictureRate());
-    PictureTimer::Start();
+    SetTarget(FrameRate());
+    FrameTimer::Start();
 }
 
 void DynamicResolutionManager::OnDestroy() {
     if (Instance != this) return;
-    PictureTimer::isOn = false;
+    FrameTimer::isOn = false;
     RenderSettings::detail = {1, 1};
 }
 
@@ -54,10 +54,10 @@ double DynamicResolutionManager::GetAverageFPS() const {
 // Game steps may pass without a new frame being drawn.
 void DynamicResolutionManager::OnFrame() {
     passed += UnscaledFrameTime();
-    if (std::exchange(seen, PictureTimer::pictures) == PictureTimer::pictures) return;
+    if (std::exchange(seen, FrameTimer::pictures) == FrameTimer::pictures) return;
     Tick();
     passed = 0;
-    if (PictureRate() > targetFrameRate) SetTarget(PictureRate());
+    if (FrameRate() > targetFrameRate) SetTarget(FrameRate());
 }
 
 void DynamicResolutionManager::Tick() {
@@ -65,7 +65,7 @@ void DynamicResolutionManager::Tick() {
         startDelay -= passed;
         return;
     }
-    const PictureTimer::Timing& last = PictureTimer::last;
+    const FrameTimer::Timing& last = FrameTimer::last;
     if (frametimings.size() == averageFps.size()) frametimings.erase(frametimings.begin());
     frametimings.push_back(last.seconds);
 

@@ -3,7 +3,7 @@
 #include "engine/Developer.h"
 #include "engine/Preferences.h"
 #include "engine/canvas/Label.h"
-#include "engine/picture/PictureTimer.h"
+#include "engine/rendering/FrameTimer.h"
 #include "game/GameSettings.h"
 #include "game/platform/AnalyticsManager.h"
 #include "game/services/StringBuffers.h"
@@ -27,9 +27,9 @@ static bool IsChapterDone(const GameControl& stage) {
 
 void FPSCounter::OnFrame() {
     const GameControl* stage = GameControl::Instance.Get();
-    if (std::exchange(seen, PictureTimer::shown) == PictureTimer::shown || !stage) return;
+    if (std::exchange(seen, FrameTimer::shown) == FrameTimer::shown || !stage) return;
     if (!stage->EnemyDictionary.IsEmpty()) {
-        _fpsSum += PictureTimer::between;
+        _fpsSum += FrameTimer::between;
         ++_fpsCounter;
     }
     if (_fpsCounter > 0 && IsChapterDone(*stage)) Report();
@@ -51,8 +51,8 @@ void FpsDisplay::OnFirstFrame() {
 }
 
 void FpsDisplay::OnFrame() {
-    if (std::exchange(seen, PictureTimer::shown) == PictureTimer::shown) return;
-    deltaTime += (PictureTimer::between - deltaTime) * 0.1;
+    if (std::exchange(seen, FrameTimer::shown) == FrameTimer::shown) return;
+    deltaTime += (FrameTimer::between - deltaTime) * 0.1;
     if (deltaTime <= 0) return;
     StringBuffers& texts = *StringBuffers::Instance();
     if (1 / deltaTime <= 120) _fpsText->SetText(texts.FpsBuffer120[int(1 / deltaTime)]);

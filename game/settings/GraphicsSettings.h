@@ -3,12 +3,12 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/picture/RenderSettings.h"
+#include "engine/rendering/RenderSettings.h"
 #include "game/Enumerations.h"
 
 struct QualityPresetData {
     ::GraphicsQuality GraphicsQuality{};
-    PictureQuality RenderAsset;
+    RenderQuality RenderAsset;
     float ResolutionFactor = 1;  // of the window's pixels
     float FpsTreshold = 0;       // frames per second that a device must reach to use it ...
     float FpsDropTolerance = 0;  // ... or fall short of by no more than this

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/picture/RenderSettings.h"
+#include "engine/rendering/RenderSettings.h"
 
 struct PostProcessVolumeData {
     std::vector<std::string> WeatherIDS;

@@ -51,7 +51,8 @@ BlazeSkill::BlazeSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
 
 std::shared_ptr<Damage> BlazeSkill::GetDamage() {
     float percentage = Number(&SkillData::DamageToDealPercentage, 15);
-    DamagePerTick = DamageImprovement + CutToInt(percentage * float(HeroStats().BaseDamage) / 100);
+    DamagePerTick =
+        DamageImprovement + TruncateToInt(percentage * float(HeroStats().BaseDamage) / 100);
     return std::make_shared<BlazeDamage>(DamagePerTick, _tickInterval, _duration);
 }
 
@@ -61,7 +62,8 @@ SceneObject* BlazeSkill::GetBulletEffect() {
 
 std::shared_ptr<Damage> PoisonSkill::GetDamage() {
     float percentage = Number(&SkillData::DamageToDealPercentage, 30);
-    DamagePerTick = DamageImprovement + CutToInt(percentage * float(HeroStats().BaseDamage) / 100);
+    DamagePerTick =
+        DamageImprovement + TruncateToInt(percentage * float(HeroStats().BaseDamage) / 100);
     Interval = Number(&SkillData::TickInterval, 1);
     Duration = Number(&SkillData::Duration, 10000);
     return std::make_shared<PoisonDamage>(DamagePerTick, Interval, Duration);
@@ -80,7 +82,7 @@ std::shared_ptr<Damage> SlowSkill::GetDamage() {
     float part = Number(&SkillData::DamageToDealPercentage, 15) / 100;
     return std::make_shared<SlowDamage>(_slowAmmount, _duration,
                                         Number(&SkillData::TickInterval, 0.5f),
-                                        CutToInt(part * float(HeroStats().CurrentDamage)));
+                                        TruncateToInt(part * float(HeroStats().CurrentDamage)));
 }
 
 SceneObject* SlowSkill::GetBulletEffect() {

@@ -71,8 +71,8 @@ void BlastStepsSkill::ActivatePerk() {
     if (!steps) return;
     using Numbers = GamesparksData::SkillData;
     steps->Target = Target;
-    steps->Damage = CutToInt(Number(&Numbers::DamageToDealPercentage, 50) / 100 *
-                             float(Target->CharacterParameters->BaseDamage));
+    steps->Damage = TruncateToInt(Number(&Numbers::DamageToDealPercentage, 50) / 100 *
+                                  float(Target->CharacterParameters->BaseDamage));
     steps->MineInstantiationTimer = Number(&Numbers::TickInterval, 1) - IntervalImprovement;
     steps->MineLifetime = Number(&Numbers::Duration, 5) + LifetimeImprovement;
     steps->MineRadius = Number(&Numbers::Radius, 2) + RadiusImprovement;

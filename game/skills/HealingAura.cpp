@@ -32,7 +32,8 @@ void HealingAura::HealHero() {
     PlayerParameters& stats = *hero.Stats();
     float heal = 2 * stats.HeartHealing(0.05f);
     if (stats.CurrentHP < stats.MaxHealth)
-        stats.CurrentHP = CutToInt(std::min(float(stats.CurrentHP) + heal, float(stats.MaxHealth)));
+        stats.CurrentHP =
+            TruncateToInt(std::min(float(stats.CurrentHP) + heal, float(stats.MaxHealth)));
     UITextControl::ShowText(hero, Vector3::One(), UITextControl::Gain, Text("+", RoundToInt(heal)));
     if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(false);
     ParticleManager::ShowOn("Heal", *hero.object, 3, 0);

@@ -3,7 +3,7 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/Template.h"
-#include "engine/picture/Sprite.h"
+#include "engine/rendering/Sprite.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerBehavior.h"

@@ -2,7 +2,7 @@
 
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "engine/picture/Line.h"
+#include "engine/rendering/Line.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/DamageControl.h"

@@ -77,7 +77,7 @@ void Shockwaves::ShowRing(const char* name) {
 }
 
 int Shockwaves::PerTick(float percentage, int damage) const {
-    return CutToInt(percentage * (1 + ImproveDamagePercentage) / 100 * float(damage));
+    return TruncateToInt(percentage * (1 + ImproveDamagePercentage) / 100 * float(damage));
 }
 
 std::shared_ptr<Damage> FireShockwaveSkill::GetDamage() {

@@ -72,7 +72,8 @@ Skill::Skill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
 
 void WeaponSkill::ReduceDamageAndAttackSpeed() {
     PlayerParameters& stats = *Owner->Stats();
-    stats.CurrentDamage -= CutToInt(DamageReductionPercentage / 100 * float(stats.CurrentDamage));
+    stats.CurrentDamage -=
+        TruncateToInt(DamageReductionPercentage / 100 * float(stats.CurrentDamage));
     stats.GainAttackSpeed(-AttackSpeedReductionPercentage / 100);
     Owner->UpdateAttackSpeed();
 }

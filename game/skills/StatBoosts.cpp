@@ -55,13 +55,13 @@ float MaxHP::ReturnMaxHPIncrease() const {
 // Keeps the health bar as full as it was.
 void MaxHP::IncreaseStats() {
     CharacterParameters& stats = *Target->CharacterParameters;
-    int amount = CutToInt(ReturnMaxHPIncrease());
+    int amount = TruncateToInt(ReturnMaxHPIncrease());
     if (!IsExactly<FakePlayer>(*Target))  // the partner's own client shows it
         UITextControl::ShowMaxHPText(*Target, Vector3::One(), UITextControl::Gain,
                                      Text("MaxHP+ ", amount), 0.3f);
     float filled = stats.MaxHealth > 0 ? float(stats.CurrentHP) / float(stats.MaxHealth) : 0;
     stats.MaxHealth += amount;
-    stats.CurrentHP = CutToInt(Clamp01(filled) * float(stats.MaxHealth));
+    stats.CurrentHP = TruncateToInt(Clamp01(filled) * float(stats.MaxHealth));
     if (Target->PlayerObservable && Target->PlayerObservable->HealthBar())
         CanvasMotion::Jump(*Target->PlayerObservable->HealthBar()->object);
 }
@@ -74,7 +74,7 @@ MinorAttackBoost::MinorAttackBoost(int id, Skills, ::OneTimeSkill)
 void MinorAttackBoost::IncreaseStats() {
     if (IsDirectlyBelow<Player>(*Target)) return;  // the hero is a plane
     PlayerParameters& stats = *Target->Stats();
-    stats.GainDamage(CutToInt(_damageIncreasePercentage * float(stats.BaseDamage) / 100));
+    stats.GainDamage(TruncateToInt(_damageIncreasePercentage * float(stats.BaseDamage) / 100));
 }
 
 MinorAttackSpeedBoost::MinorAttackSpeedBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
@@ -144,7 +144,7 @@ void Heal::IncreaseStats() {
     if (!IsExactly<Player>(*Target)) return;
     Player& hero = *Player::Instance;
     PlayerParameters& stats = *hero.Stats();
-    int amount = CutToInt(stats.BaseHP * _healPercentage / 100);
+    int amount = TruncateToInt(stats.BaseHP * _healPercentage / 100);
     UITextControl::ShowText(hero, Vector3::One(), UITextControl::Gain, Text("+ ", amount));
     stats.CurrentHP = std::clamp(stats.CurrentHP + amount, 0, stats.MaxHealth);
     ParticleManager::ShowOn("Heal", *hero.object, 3, 0);

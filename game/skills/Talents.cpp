@@ -38,20 +38,20 @@ void RecoverTalent::Activate() {
     Stats().HeartHealIncrease = IncreaseStatValue;
 }
 void AttackTalent::Activate() {
-    Stats().CurrentDamage += CutToInt(IncreaseStatValue);
+    Stats().CurrentDamage += TruncateToInt(IncreaseStatValue);
 }
 void MaxHPTalent::Activate() {
-    Stats().MaxHealth += CutToInt(IncreaseStatValue);
+    Stats().MaxHealth += TruncateToInt(IncreaseStatValue);
 }
 void CollisionResistanceTalent::Activate() {
-    Player::Instance->CollisionDamageResistance += CutToInt(IncreaseStatValue);
+    Player::Instance->CollisionDamageResistance += TruncateToInt(IncreaseStatValue);
 }
 void AttackSpeedTalent::Activate() {
     Stats().AttackSpeed += Stats().AttackSpeed * IncreaseStatValue / 100;
     Player::Instance->UpdateAttackSpeed();
 }
 void LevelUpHealTalent::Activate() {
-    Player::Instance->LevelUpHeal += CutToInt(IncreaseStatValue);
+    Player::Instance->LevelUpHeal += TruncateToInt(IncreaseStatValue);
 }
 void MovementSpeedTalent::Activate() {
     Stats().MovementSpeed += Stats().MovementSpeed * IncreaseStatValue / 100;
@@ -77,7 +77,7 @@ void GloryTalent::Activate() {
 static void Give(const char* call, float value) {
     GameManagerForMultiplayer* together = GameManagerForMultiplayer::Instance.Get();
     if (GameSettings::GameState == GameState::Multiplayer && together)
-        PhotonNetworkExtension::RPC(call, RpcTarget::OthersBuffered, {CutToInt(value)},
+        PhotonNetworkExtension::RPC(call, RpcTarget::OthersBuffered, {TruncateToInt(value)},
                                     together->photonView);
 }
 

@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"

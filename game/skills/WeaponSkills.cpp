@@ -191,5 +191,5 @@ float WeaponPower::ReturnDamageIcrease() const {
 }
 
 void WeaponPower::IncreaseStats() {
-    Target->Stats()->GainDamage(CutToInt(ReturnDamageIcrease()));
+    Target->Stats()->GainDamage(TruncateToInt(ReturnDamageIcrease()));
 }

@@ -2,7 +2,7 @@
 
 #include "engine/Scenes.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/services/InTutorial.h"
 #include "game/services/ScreenControl.h"

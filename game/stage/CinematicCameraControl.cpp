@@ -3,7 +3,7 @@
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/canvas/Joystick.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/combat/Player.h"

@@ -9,7 +9,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
-#include "engine/picture/Figure.h"
+#include "engine/rendering/Figure.h"
 #include "game/CharacterInfoData.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"

@@ -1,7 +1,7 @@
 #include "game/stage/Fireworks.h"
 
 #include "engine/Random.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/Parameters.h"

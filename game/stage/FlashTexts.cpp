@@ -4,7 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Joystick.h"
 #include "engine/canvas/Label.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "engine/sound/Sound.h"
 #include "game/services/ScreenControl.h"
 #include "game/services/StringBuffers.h"

@@ -3,8 +3,8 @@
 #include "engine/Content.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Joystick.h"
-#include "engine/picture/ParticleEffect.h"
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
@@ -93,8 +93,8 @@ void GameControl::SetFPS() {
                       GameSettings::SelectedGraphicsQuality == GraphicsQuality::VeryLow;
         GameSettings::Fps = isSlow ? 30 : 60;
     }
-    SetPictureRate(GameSettings::Fps);
-    LogInfo("FPS SET TO :", PictureRate());
+    SetFrameRate(GameSettings::Fps);
+    LogInfo("FPS SET TO :", FrameRate());
 }
 
 void GameControl::OnFrame() {

@@ -2,7 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/Scenes.h"
-#include "engine/ways/Ways.h"
+#include "engine/navigation/Navigation.h"
 #include "game/combat/Parameters.h"
 #include "game/services/InTutorial.h"
 
@@ -53,13 +53,13 @@ void LevelToMatrix::Place(const char* tag, ObjectsOnScene kind) {
 void LevelToMatrix::BlockWaysNearGate() {
     for (SceneObject* object : GetObjectsNearGate(4)) {
         if (object->layer == Parameters::SpikesLayer) continue;
-        WayObstacle* obstacle = object->Get<WayObstacle>();
+        NavObstacle* obstacle = object->Get<NavObstacle>();
         if (!obstacle) {
-            obstacle = object->Add<WayObstacle>();
+            obstacle = object->Add<NavObstacle>();
             obstacle->center = {0.5f, 0, 0.5f};  // the centre of the pivot's tile
         }
         obstacle->size.y += 0.5f;
-        Ways::Change();
+        Navigation::Change();
     }
 }
 

@@ -79,10 +79,10 @@ void ModificatorManager::Activate(Modificators modificator, Ref<CharacterBehavio
         case Modificators::EnergyRefund:
         case Modificators::EnergyReward:
             return GamesparksCommonRequests::CreditCurrency(
-                CurrencyType::Energy, CutToInt(value), "ENERGY REFUND",
+                CurrencyType::Energy, TruncateToInt(value), "ENERGY REFUND",
                 GamesparksData::UserData::CreditDebitCurrencyResponse);
         case Modificators::PlayerExtraLife:
-            GamesparksData::PlayerData.RemainingRevives += CutToInt(value);
+            GamesparksData::PlayerData.RemainingRevives += TruncateToInt(value);
             return;
         case Modificators::DoubleLevelUp:  // checked where they apply
         case Modificators::DoubleXP:

@@ -5,7 +5,7 @@
 #include "engine/Random.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "game/GameSettings.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/DamageText.h"

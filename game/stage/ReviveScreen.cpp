@@ -164,7 +164,7 @@ void ReviveScreen::OnFrame() {
 void ReviveScreen::ShowCountdown() {
     TimerText->SetText(Text(int(_timer + 0.5f)));
     ring->fill = _timer / givenTime;
-    CountdownDuration = CutToInt(_timer - 0.5f);
+    CountdownDuration = TruncateToInt(_timer - 0.5f);
     if (std::exchange(_previousCountdonwDuration, CountdownDuration) == CountdownDuration) return;
     if (!_soundBool) Sound::Play("Revive_Countdown");
 }

@@ -6,7 +6,7 @@
 #include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
-#include "engine/ways/Ways.h"
+#include "engine/navigation/Navigation.h"
 #include "game/stage/TakesTiles.h"
 #include "game/stage/waves/EnemyNames.h"
 
@@ -49,7 +49,7 @@ void RoomPlan::Draw(std::vector<std::string> newRows) {
 void RoomPlan::OnFirstFrame() {
     for (int row = 0; row < Height; ++row)
         for (int column = 0; column < Width; ++column) Put({row, column});
-    Ways::Change();
+    Navigation::Change();
 }
 
 // Creates rails and tracks only once, at their left or near end.

@@ -3,7 +3,7 @@
 #include "engine/Scenes.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rect.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(DestroyObjectOverTime, Component, TimeForDestroy)

@@ -31,7 +31,7 @@ void SplashNoGamesparksControl::OnFirstFrame() {
 }
 
 void Initializer::OnFirstFrame() {
-    SetPictureRate(60);
+    SetFrameRate(60);
     bool isDevelopment =
         TorvaneNative::Native::GetConfiguration("gamesparks_project") == "development";
     if (RealtimeService::Instance)

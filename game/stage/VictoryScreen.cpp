@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Label.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"

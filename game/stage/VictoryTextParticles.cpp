@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 
 DESCRIBE(VictoryTextParticles, Component, _LowerLeft, _UpperRight, _ParticleSystem)
 

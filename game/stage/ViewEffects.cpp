@@ -1,7 +1,7 @@
 #include "game/stage/ViewEffects.h"
 
 #include "engine/SceneObject.h"
-#include "engine/picture/Drawn.h"
+#include "engine/rendering/Drawn.h"
 #include "game/stage/RollingLand.h"
 
 DESCRIBE(ParticleEffectSticker, Component)

@@ -13,13 +13,13 @@
 class Mode {
 public:
     using Start = std::function<void()>;  // starts one level from the menu
-    using Way = std::function<void(ScriptedPlayer& hands, unsigned seed)>;  // sets up the hands
+    using NavPath = std::function<void(ScriptedPlayer& hands, unsigned seed)>;  // sets up the hands
 
-    Mode(std::string name, std::vector<Start> levels, Way sensible, Way foolish);
+    Mode(std::string name, std::vector<Start> levels, NavPath sensible, NavPath foolish);
 
     const std::string name;
     const std::vector<Start> levels;
-    const Way sensible, foolish;
+    const NavPath sensible, foolish;
 
     static inline std::vector<const Mode*> all;
 };

@@ -12,7 +12,7 @@
 #include "tests/bench/Modes.h"
 #include "tests/bench/ReadyPlayer.h"
 
-Mode::Mode(std::string name, std::vector<Start> levels, Way sensible, Way foolish)
+Mode::Mode(std::string name, std::vector<Start> levels, NavPath sensible, NavPath foolish)
     : name(std::move(name)),
       levels(std::move(levels)),
       sensible(std::move(sensible)),
@@ -39,7 +39,7 @@ std::vector<Mode::Start> ChallengeRuns(int challengeID) {
 namespace {
 // Returns "+" and the seconds for a victory, "-" and the seconds for a defeat, "?" if it never
 // ends.
-std::string Play(const Mode::Start& start, const Mode::Way& way, unsigned seed) {
+std::string Play(const Mode::Start& start, const Mode::NavPath& way, unsigned seed) {
     constexpr int longest = 10 * 60 * 60;
     ReadyPlayer session(std::max(ChapterOfPlayer(), 2));
     AdvanceFrames(5);

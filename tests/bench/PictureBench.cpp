@@ -3,22 +3,22 @@
 #include "engine/Input.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
-#include "engine/picture/PictureTimer.h"
-#include "engine/picture/Window.h"
+#include "engine/rendering/FrameTimer.h"
+#include "engine/rendering/Window.h"
 #include "game/services/PopupManager.h"
 #include "tests/bench/Bench.h"
 #include "tests/bench/ReadyPlayer.h"
 
-static double PicturesASecond() {
+static double FramesPerSecond() {
     Window window(false);
     AdvanceFrames(10);
-    PictureTimer::Start();  // waits for each frame, or the next would discard it
+    FrameTimer::Start();  // waits for each frame, or the next would discard it
     window.Paint();
     double time = Milliseconds(60, [&] { window.Paint(); });
-    PictureTimer::isOn = false;
+    FrameTimer::isOn = false;
     if (const char* path = std::getenv("PICTURE")) {
-        window.TakePicture();
-        window.SavePictures(path);
+        window.TakeScreenshot();
+        window.SaveScreenshots(path);
     }
     return 1000 / time;
 }
@@ -28,7 +28,7 @@ BENCH(draw_map_fps, "pictures a second of one core") {
     StartOver();
     Scenes::Load("GalleryMap");
     AdvanceFrame();
-    double result = PicturesASecond();
+    double result = FramesPerSecond();
     StartOver();
     return result;
 }
@@ -47,7 +47,7 @@ BENCH(draw_room_fps, "pictures a second of one core") {
     for (int i = 0; i < 200; ++i)
         Create(TemplateNamed(i % 2 ? "HeroShot" : "EnemyShot"), somewhere(0.8f));
     for (int i = 0; i < 5; ++i) Create(TemplateNamed("TNTExplodeParticles"), somewhere(0));
-    double result = PicturesASecond();
+    double result = FramesPerSecond();
     StartOver();
     return result;
 }
@@ -58,7 +58,7 @@ BENCH(draw_equipment_fps, "pictures a second of one core") {
     AdvanceFrames(40);
     Input::PostTap("Navigation/Row/Equipment");
     AdvanceFrames(60);
-    return PicturesASecond();
+    return FramesPerSecond();
 }
 
 BENCH(draw_challenges_fps, "pictures a second of one core") {
@@ -66,5 +66,5 @@ BENCH(draw_challenges_fps, "pictures a second of one core") {
     AdvanceFrames(40);
     PopupManager::Instance->ShowPopup("ChallengesPopup");
     AdvanceFrames(60);
-    return PicturesASecond();
+    return FramesPerSecond();
 }

@@ -1,6 +1,6 @@
 // Waiting times during a run. The start of each room is measured by fight_wait instead.
 #define DOCTEST_CONFIG_DISABLE  // the headers are only needed for the session
-#include "engine/ways/Ways.h"
+#include "engine/navigation/Navigation.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/stage/EndScreen.h"
 #include "tests/bench/Bench.h"
@@ -22,8 +22,8 @@ static void PlayChapters(Watch watch) {
 }
 
 static bool IsGateOpen() {
-    Way out = Ways::Find(Player::Instance->object->Position(), {5.5f, 0, 11});
-    return out.kind == Way::Kind::Complete;
+    NavPath out = Navigation::Find(Player::Instance->object->Position(), {5.5f, 0, 11});
+    return out.kind == NavPath::Kind::Complete;
 }
 
 BENCH(wait_gate, "s") {  // from the last enemy's death to the open gate, without skill choices

@@ -1,7 +1,7 @@
 #include "engine/Frame.h"
 #include "engine/StartOver.h"
+#include "engine/navigation/Agent.h"
 #include "engine/physics/Collider.h"
-#include "engine/ways/Agent.h"
 #include "tests/bench/Bench.h"
 
 static Vector3 Anywhere() {
@@ -12,7 +12,7 @@ BENCH(agents_frame_ms, "ms") {  // 60 agents among 50 rocks, each with a new goa
     StartOver();
     SceneObject* ground = Scenes::NewObject("ground");
     ground->SetPosition({5.5f, 0, 0});
-    ground->Add<WaySurface>()->size = {11, 20};
+    ground->Add<NavSurface>()->size = {11, 20};
     for (int i = 0; i < 50; ++i) {
         SceneObject* rock = Scenes::NewObject("rock");
         rock->SetPosition(Anywhere());

@@ -1,7 +1,7 @@
 // Pauses a fight for a moment and describes what didn't stop.
 #pragma once
 
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "game/combat/Projectile.h"
 #include "tests/game/Room.h"
 

@@ -10,8 +10,8 @@
 
 #include "engine/Frame.h"
 #include "engine/Input.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
-#include "engine/ways/Ways.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
@@ -125,7 +125,7 @@ private:
         Vector3 place = hero->object->Position();
         if (stage->EndStageFlag) {
             PortalBack* portal = Scenes::FindFirst<PortalBack>();  // in place of a gate
-            Way way = Ways::Find(place, portal ? portal->object->Position() : Gate);
+            NavPath way = Navigation::Find(place, portal ? portal->object->Position() : Gate);
             return way.corners.size() > 1 ? way.corners[1] - place : Vector3::Forward();
         }
         bool isAlone = stage->EnemyDictionary.IsEmpty();
@@ -139,7 +139,7 @@ private:
         auto wall = Physics::SphereCast(place + Vector3{0, 0.5f, 0}, 0.2f, towards,
                                         towards.Length(), LayerMask(Parameters::WallLayer));
         if (!wall && towards.Length() < 7) return {};
-        Way way = Ways::Find(place, target->Position());
+        NavPath way = Navigation::Find(place, target->Position());
         Vector3 next = way.corners.size() > 1 ? way.corners[1] - place : Vector3{};
         bool isFree = DangerOf(next.Normalized(), FindThreats(*stage), place, next.Length()) == 0;
         return isFree ? next : Vector3{};

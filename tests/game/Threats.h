@@ -6,8 +6,8 @@
 #include <unordered_map>
 
 #include "engine/Scenes.h"
+#include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
-#include "engine/ways/Agent.h"
 #include "game/bosses/city/Chapter_04BossThree.h"
 #include "game/bosses/core/HomingRocket.h"
 #include "game/bosses/jungle/ApeBossShots.h"

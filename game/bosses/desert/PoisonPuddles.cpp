@@ -6,7 +6,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "game/services/GameObjectPoolManager.h"
 #include "game/stage/StagePause.h"
 #include "game/stage/sound/OneTimeSound.h"

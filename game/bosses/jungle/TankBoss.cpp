@@ -2,8 +2,8 @@
 
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/Agent.h"
 #include "engine/sound/Sound.h"
-#include "engine/ways/Agent.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/bosses/core/HomingRocket.h"
 #include "game/combat/EnemyParameters.h"

@@ -1,8 +1,8 @@
 #include <optional>
 
 #include "engine/Random.h"
+#include "engine/navigation/Agent.h"
 #include "engine/trees/BehaviourTree.h"
-#include "engine/ways/Agent.h"
 #include "game/bosses/jungle/TankBoss.h"
 #include "game/combat/Arena.h"
 #include "game/combat/Steering.h"

@@ -5,8 +5,8 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "engine/picture/ParticleEffect.h"
-#include "engine/picture/Trail.h"
+#include "engine/rendering/ParticleEffect.h"
+#include "engine/rendering/Trail.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
@@ -20,7 +20,7 @@
 #include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(ChargerBoss, NonMatrixMovingEnemies, DestroyedVersion, ChildTransform, MetalOne, MetalTwo,
-         Haste, Sparks, Trail, Way, Dash, Indicator, RotationSpeed, ChildRotateSpeed,
+         Haste, Sparks, Trail, NavPath, Dash, Indicator, RotationSpeed, ChildRotateSpeed,
          RotateMetalSpeedLineAttack, RotateMetalSpeedBouncyAttack)
 DESCRIBE_MORE(ChargerBoss, ChargeDelay, TimeForChargeAttack, BouncyCount, MaxNumberOfJumps,
               DelayFirstJumpTime, JumpTimer, Gravity, Height)
@@ -37,9 +37,9 @@ void ChargerBoss::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     if (!IsAlive()) return;
     FollowLeap();
-    if (Way->object->IsActive() && !corners.empty()) {
+    if (NavPath->object->IsActive() && !corners.empty()) {
         Vector3 end = corners.front();
-        Way->LeadTo(end + FlatDirection(object->Position(), end) * Radius);
+        NavPath->LeadTo(end + FlatDirection(object->Position(), end) * Radius);
     }
     if (IsHeld()) return;
     if (IsRushing()) Rush();
@@ -82,9 +82,9 @@ void ChargerBoss::SyncChargerBossEffects(int newLook, float seconds, Vector3 goa
     if (isRushing) Sound::Play("ChargerBoss_Move_Attack");
     if (isWindingUp) {
         corners = {goal};
-        DangerSign::Show(*Way->object, seconds);
+        DangerSign::Show(*NavPath->object, seconds);
     } else if (!isRushing) {
-        Way->End();
+        NavPath->End();
     }
     if (look == Look::WarnsOfBounces) {
         ChooseBounces(from, goal);

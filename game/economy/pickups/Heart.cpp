@@ -92,7 +92,7 @@ void Heart::HealPlayer(PlayerParameters& stats) {
     float part = IsInTutorial() ? 0.05f : 0.015f;
     _heal = stats.HeartHealing(part);
     stats.CurrentHP =
-        CutToInt(std::clamp(float(stats.CurrentHP) + _heal, 0.0f, float(stats.MaxHealth)));
+        TruncateToInt(std::clamp(float(stats.CurrentHP) + _heal, 0.0f, float(stats.MaxHealth)));
 }
 
 void Heart::Heal(CharacterBehavior& character) {
@@ -102,7 +102,7 @@ void Heart::Heal(CharacterBehavior& character) {
         HealPlayer(*player);
     } else {  // the tutorial partner
         _heal = 150;
-        stats.CurrentHP = std::min(stats.CurrentHP + CutToInt(_heal), stats.MaxHealth);
+        stats.CurrentHP = std::min(stats.CurrentHP + TruncateToInt(_heal), stats.MaxHealth);
     }
     if (PlayerFlash::Instance) PlayerFlash::Instance->Flash(false);
     ParticleManager::ShowOn("Heal", *character.object, 3, 0);

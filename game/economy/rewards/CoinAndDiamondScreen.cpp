@@ -9,7 +9,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/TextLayout.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/menu/TopBarUiNew.h"
 #include "game/services/Utility.h"

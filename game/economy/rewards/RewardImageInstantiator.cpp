@@ -71,7 +71,7 @@ void RewardImageInstantiator::OnFrame() {
     _currentTime -= FrameTime();
 }
 
-void RewardImageInstantiator::Spray(const Picture& picture) {
+void RewardImageInstantiator::Spray(const Renderer& picture) {
     RewardImageMoving* image = Create(RewardImageGO, object->Parent());
     image->object->SetLocalPosition({picture.place.x, picture.place.y, 0});
     image->SetImage(picture.sprite);

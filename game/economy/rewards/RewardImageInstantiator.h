@@ -46,16 +46,16 @@ protected:
     void OnFrame() override;
 
 private:
-    struct Picture {
+    struct Renderer {
         SpriteName sprite;
         Vector3 place;  // relative to the object's parent
     };
-    void Spray(const Picture& picture);
+    void Spray(const Renderer& picture);
 
     Template<RewardImageMoving> RewardImageGO;
     Ref<SceneObject> Destination;
     float TimeToInstantiate = 0.05f;  // seconds
 
-    std::deque<Picture> waiting;
+    std::deque<Renderer> waiting;
     float _currentTime = 0;
 };

@@ -3,7 +3,7 @@
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"

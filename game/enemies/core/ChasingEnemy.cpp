@@ -51,7 +51,7 @@ void ChasingEnemy::Move() {
 // Never enters water or blocks, however hard the others push. Returns whether it makes progress.
 bool ChasingEnemy::WalkTowards(Vector3 goal) {
     Vector3 place = object->Position(), next = MoveTowards(place, goal, StepLength());
-    object->SetPosition(Ways::Slide(place, next));
+    object->SetPosition(Navigation::Slide(place, next));
     return Distance(object->Position(), next) <= StepLength() / 2;
 }
 

@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
-#include "engine/picture/Drawn.h"
+#include "engine/rendering/Drawn.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/stage/RollingLand.h"

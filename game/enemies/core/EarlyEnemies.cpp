@@ -2,10 +2,10 @@
 
 #include "engine/Random.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/Agent.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/trees/BehaviourTree.h"
-#include "engine/ways/Agent.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Player.h"

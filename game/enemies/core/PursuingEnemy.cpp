@@ -1,7 +1,7 @@
 #include "game/enemies/core/PursuingEnemy.h"
 
 #include "engine/SceneObject.h"
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/enemies/core/WarnBot.h"
 
 DESCRIBE(PursuingEnemy, MatrixMovingEnemies, ThreatKey)

@@ -6,7 +6,7 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerBehavior.h"

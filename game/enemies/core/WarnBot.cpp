@@ -1,6 +1,6 @@
 #include "game/enemies/core/WarnBot.h"
 
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/stage/Roster.h"
 

@@ -5,7 +5,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"

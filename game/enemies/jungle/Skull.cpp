@@ -4,7 +4,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Newborn.h"
 #include "game/combat/Player.h"

@@ -3,10 +3,10 @@
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "engine/picture/ParticleEffect.h"
-#include "engine/picture/Trail.h"
+#include "engine/navigation/Agent.h"
+#include "engine/rendering/ParticleEffect.h"
+#include "engine/rendering/Trail.h"
 #include "engine/sound/Sound.h"
-#include "engine/ways/Agent.h"
 #include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerBehind.h"
@@ -18,7 +18,7 @@
 
 DESCRIBE(ChargerEnemy, PursuingEnemy, CheckDistance, BallTransform, BallRotateSpeedNormal,
          BallRotateSpeedAttack, TimeToSpinUp, SpeedUpFactor, DistFromWallHitPoint, SmallerDist,
-         BiggerDist, DistToStartWaterRay, Way, _Sparks, _SmokePuff, _Trail,
+         BiggerDist, DistToStartWaterRay, NavPath, _Sparks, _SmokePuff, _Trail,
          AnimationEvent_SmokePuff)
 MASTER_CALLS(ChargerEnemy, SyncChargerJump, SyncChargerSparkAndSound)
 
@@ -28,7 +28,7 @@ static constexpr const char *Opens = "Charger_Open", *Closes = "Charger_Close",
 void ChargerEnemy::OnFrame() {
     PursuingEnemy::OnFrame();
     if (!IsAlive()) return;
-    if (Way->object->IsActive()) Way->LeadTo(DestinationPos);
+    if (NavPath->object->IsActive()) NavPath->LeadTo(DestinationPos);
     bool isHeard = _rotateBall && !IsFrozen();
     if (isHeard != bool(noise))
         noise = isHeard ? OneTimeSound::PlaySingleSound_Looped(spinSound) : SoundLoop();
@@ -52,11 +52,11 @@ void ChargerEnemy::SyncChargerSparkAndSound(std::string sound, int sparks, bool 
                                             float ballSpeed) {
     if (sparks == Begin) {
         ChooseDestination();
-        DangerSign::Show(*Way->object, TimeToSpinUp);
+        DangerSign::Show(*NavPath->object, TimeToSpinUp);
         _Sparks->Play();
     }
     if (sparks == End) {
-        Way->End();
+        NavPath->End();
         _Sparks->Stop();
     }
     if (sparks != AsTheyAre) _Trail->isEmitting = sparks == Begin;

@@ -2,9 +2,9 @@
 
 #include "engine/Clock.h"
 #include "engine/Scenes.h"
+#include "engine/navigation/Agent.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Figure.h"
-#include "engine/ways/Agent.h"
+#include "engine/rendering/Figure.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Fuse.h"
 #include "game/stage/AutoMoveDetect.h"

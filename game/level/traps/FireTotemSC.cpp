@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
@@ -140,8 +140,9 @@ static std::shared_ptr<BlazeDamage> NewBlaze() {
     if (!IsSignedIn() || row == GamesparksData::SkillDataGS.end())
         return std::make_shared<BlazeDamage>(22, 0.25f, 2.0f);
     const GamesparksData::SkillData& skill = row->second.SkillData;
-    return std::make_shared<BlazeDamage>(CutToInt(skill.DamageToDealPercentage / 100 * strength),
-                                         skill.TickInterval, skill.Duration);
+    return std::make_shared<BlazeDamage>(
+        TruncateToInt(skill.DamageToDealPercentage / 100 * strength), skill.TickInterval,
+        skill.Duration);
 }
 
 static void Burn(CharacterBehavior& whom) {

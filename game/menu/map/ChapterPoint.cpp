@@ -77,7 +77,8 @@ float ChapterPoint::Progress(int stage) const {
 void ChapterPoint::ConfigurePath() {
     if (!splineController) return;
     auto& dots = splineController->dots;
-    int lit = CutToInt(Progress(UserData::GetTopStage(Chapter.ChapterID)) * float(dots.size()));
+    int lit =
+        TruncateToInt(Progress(UserData::GetTopStage(Chapter.ChapterID)) * float(dots.size()));
     for (int i = 0; i < int(dots.size()); ++i) {
         i < lit ? dots[size_t(i)]->Unlock() : dots[size_t(i)]->Lock();
         dots[size_t(i)]->image->SetNativeSize();

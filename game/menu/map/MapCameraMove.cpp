@@ -5,7 +5,7 @@
 #include "engine/Input.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Recognizers.h"
-#include "engine/picture/Drawn.h"
+#include "engine/rendering/Drawn.h"
 #include "game/menu/map/PlanetSystemControler.h"
 
 DESCRIBE(MapCameraMove, Component, _maxSpeed, _offsetLerpFactor, _slowSpeed, _targetToFollow,

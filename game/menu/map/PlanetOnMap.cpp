@@ -5,7 +5,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasGroup.h"
-#include "engine/picture/Figure.h"
+#include "engine/rendering/Figure.h"
 #include "game/services/LocalizationController.h"
 
 DESCRIBE_ENUM(PlanetInfoHolder::Direction, FirstUp, FirstDown)

@@ -5,7 +5,7 @@
 
 #include "engine/Component.h"
 #include "engine/Template.h"
-#include "engine/picture/Material.h"
+#include "engine/rendering/Material.h"
 
 class Animator;
 class CanvasGroup;

@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
-#include "engine/picture/BuiltMesh.h"
+#include "engine/rendering/BuiltMesh.h"
 #include "game/menu/map/PlanetSystemControler.h"
 #include "game/menu/map/RoadMesh.h"
 

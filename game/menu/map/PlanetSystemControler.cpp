@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/Input.h"
-#include "engine/picture/BuiltMesh.h"
+#include "engine/rendering/BuiltMesh.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"

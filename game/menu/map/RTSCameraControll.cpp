@@ -8,7 +8,7 @@
 #include "engine/canvas/Recognizers.h"
 #include "engine/canvas/Touches.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "game/GameSettings.h"
 #include "game/menu/MenuSceneCameraControl.h"
 #include "game/menu/ScreenScroll.h"

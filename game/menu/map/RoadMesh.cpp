@@ -1,6 +1,6 @@
 #include "game/menu/map/RoadMesh.h"
 
-#include "engine/picture/Meshes.h"
+#include "engine/rendering/Meshes.h"
 
 // Each point gets a vertex on its left and one on its right.
 Mesh MakeRoad(const std::vector<Vector3>& places, float width, bool isClosed) {

@@ -6,7 +6,7 @@
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Recognizers.h"
-#include "engine/picture/BuiltMesh.h"
+#include "engine/rendering/BuiltMesh.h"
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/menu/map/PlanetSystemControler.h"

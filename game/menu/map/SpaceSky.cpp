@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
-#include "engine/picture/Drawn.h"
+#include "engine/rendering/Drawn.h"
 
 DESCRIBE(SpaceSky, Component, color)
 

@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/Scenes.h"
-#include "engine/picture/BuiltMesh.h"
+#include "engine/rendering/BuiltMesh.h"
 #include "game/menu/map/PathCreator.h"
 #include "game/menu/map/RoadMesh.h"
 #include "game/menu/map/StageOnMap.h"

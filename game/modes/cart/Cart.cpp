@@ -6,9 +6,9 @@
 #include "engine/Content.h"
 #include "engine/Random.h"
 #include "engine/canvas/Label.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
-#include "engine/ways/Ways.h"
 #include "game/GameSettings.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/EnemyParameters.h"
@@ -218,7 +218,7 @@ Vector3 Cart::PlaceForCrystal() const {
     Vector3 place = object->Position(), way = object->Forward();
     if (Player::Instance) way = (place - Player::Instance->object->Position()).Flat().Normalized();
     way = Quaternion::Euler(0, Chance().Range(-70.0f, 70.0f), 0) * way;
-    return Ways::Slide(place, place + way * Chance().Range(1.8f, 2.6f));
+    return Navigation::Slide(place, place + way * Chance().Range(1.8f, 2.6f));
 }
 
 void Cart::TakeBack(int health) {

@@ -6,7 +6,7 @@
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
 #include "engine/physics/Body.h"
-#include "engine/picture/Figure.h"
+#include "engine/rendering/Figure.h"
 #include "engine/sound/Sound.h"
 #include "game/level/PathBuilders.h"
 #include "game/modes/cart/Cart.h"

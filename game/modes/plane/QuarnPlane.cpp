@@ -3,7 +3,7 @@
 #include "engine/Developer.h"
 #include "engine/Input.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "engine/sound/Sound.h"
 #include "game/CharacterInfoData.h"
 #include "game/GameSettings.h"

@@ -33,7 +33,7 @@ void WaveControlQuarnWing::OnFrame() {
 // Hidden until the first wave: there is no panel before it, and nothing should tick.
 void WaveControlQuarnWing::ShowTimeLeft(float seconds, float wholeTime) {
     bool isHidden = seconds <= 0 || CurrentWaveIndex == 0;
-    if (_waveText) _waveText->SetTimerText(CutToInt(seconds), wholeTime, isHidden);
+    if (_waveText) _waveText->SetTimerText(TruncateToInt(seconds), wholeTime, isHidden);
 }
 
 Routine WaveControlQuarnWing::SpawnNextWave(float initialWait) {

@@ -22,7 +22,7 @@ int TowerDefenceGameControl::BaseDamage() {
     if (!IsSignedIn() || !Player::Instance) return usual;
     auto row = GamesparksData::CharacterData.find(Player::Instance->Stats()->ID);
     bool isKnown = row != GamesparksData::CharacterData.end() && row->second.Damage > 0;
-    return isKnown ? CutToInt(row->second.Damage) : usual;
+    return isKnown ? TruncateToInt(row->second.Damage) : usual;
 }
 
 void TowerDefenceGameControl::OnFirstFrame() {

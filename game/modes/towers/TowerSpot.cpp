@@ -4,7 +4,7 @@
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Image.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/combat/Steering.h"

@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateBehaviour.h"
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/combat/Escorted.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"

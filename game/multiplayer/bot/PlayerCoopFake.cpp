@@ -5,7 +5,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/combat/HealthUI.h"
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/combat/Sight.h"

@@ -5,7 +5,7 @@
 #include "engine/Scenes.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Sprite.h"
+#include "engine/rendering/Sprite.h"
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/combat/Player.h"

@@ -71,7 +71,7 @@ static DevilSkills ChooseOffer() {
 }
 
 static int Price() {
-    return CutToInt(float(Player::Instance->Stats()->MaxHealth) * 0.2f);
+    return TruncateToInt(float(Player::Instance->Stats()->MaxHealth) * 0.2f);
 }
 
 void DevilScreen::OnCreate() {

@@ -4,7 +4,7 @@
 #include "engine/Content.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/services/ScreenControl.h"
 #include "game/skills/encounters/TotemHelpChose.h"

@@ -55,7 +55,7 @@ void OffencePerk::Hurt(DamageControl& enemy) const {
 int OffencePerk::PerTick(int damage, float percentageWithoutTable) const {
     float percentage =
         Skill::Number(SkillsID::FrostID, &Numbers::DamageToDealPercentage, percentageWithoutTable);
-    return CutToInt(percentage * float(damage) / 100 * (1 + ImproveDamagePercentage));
+    return TruncateToInt(percentage * float(damage) / 100 * (1 + ImproveDamagePercentage));
 }
 
 std::shared_ptr<Damage> FirePerk::GetDamage() const {

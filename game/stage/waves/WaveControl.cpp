@@ -102,7 +102,7 @@ void WaveControl::CountDown() {
         RemainingWaveTimer = 0;
     }
     if (_waveText)
-        _waveText->SetTimerText(CutToInt(RemainingWaveTimer), _waveSpawnTimer,
+        _waveText->SetTimerText(TruncateToInt(RemainingWaveTimer), _waveSpawnTimer,
                                 CurrentWaveIndex == NumberOfWaves());
 }
 

@@ -10,7 +10,7 @@
 #include "engine/animation/StateBehaviour.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
-#include "engine/picture/Figure.h"
+#include "engine/rendering/Figure.h"
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 

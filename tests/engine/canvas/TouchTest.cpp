@@ -5,7 +5,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Mask.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 #include "tests/engine/canvas/TestCanvas.h"

@@ -5,9 +5,9 @@
 #include "engine/Frame.h"
 #include "engine/StartOver.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/Agent.h"
 #include "engine/physics/Physics.h"
 #include "engine/trees/TreeTask.h"
-#include "engine/ways/Agent.h"
 #include "tests/TestFolder.h"
 
 // Physics, pathfinding, behaviour trees and clips together: a walker goes round a wall to its
@@ -62,7 +62,7 @@ TEST_CASE("A walker follows its behaviour tree round a wall, and its clip hits t
         "clips": {"Strike": {"length": 0.5, "events": [[0.2, "Strike"], [0.5, "EndStrike"]]}}
     })");
     WriteFile(Content::Folder() + "/scenes/Yard.json", R"({"children": {
-        "Ground": {"components": {"WaySurface": {"size": [10, 10]}}},
+        "Ground": {"components": {"NavSurface": {"size": [10, 10]}}},
         "Wall": {"components": {"BoxCollider": {"size": [6, 2, 1]}}},
         "Victim": {"position": [0, 0, 3], "components": {"Victim": {}, "SphereCollider": {"radius": 0.4, "isTrigger": true}}},
         "Brawler": {"position": [0, 0, -3], "components": {

@@ -5,7 +5,7 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/Drawn.h"
+#include "engine/rendering/Drawn.h"
 #include "game/GameSettings.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/economy/pickups/XP.h"

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/ObjectMap.h"
+#include "engine/navigation/Agent.h"
 #include "engine/sound/Sound.h"
-#include "engine/ways/Agent.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/bosses/core/HomingRocket.h"
 #include "game/bosses/jungle/TankBoss.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/GameSettings.h"
 #include "game/bosses/jungle/EnemySpliter.h"
 #include "game/economy/pickups/CoinSpawnPlace.h"

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/Input.h"
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "game/bosses/desert/PoisonPuddles.h"
 #include "game/bosses/desert/WormEnemyBoss.h"
 #include "game/combat/DamageControl.h"

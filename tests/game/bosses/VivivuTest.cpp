@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "game/bosses/desert/VivivuBoss.h"
 #include "game/combat/Arena.h"
 #include "game/enemies/core/DangerSign.h"

@@ -18,7 +18,7 @@ static CactusBoss* PutZovaza(Room& room, CactusBossAttackTypes attack) {
 }
 
 // Returns the sorted directions of all shots, in degrees.
-static std::vector<int> Ways() {
+static std::vector<int> Navigation() {
     std::vector<int> ways;
     for (auto* bullet : Scenes::FindAll<CactusBossBullet>())
         ways.push_back(int(std::lround(bullet->object->Rotation().EulerAngles().y)) % 360);
@@ -50,7 +50,7 @@ TEST_CASE(
         CHECK(int(std::lround(sign->object->Rotation().EulerAngles().y)) == jump.ways[0]);
         REQUIRE(room.RunUntil([&] { return boss->AttackFinished; }) < 2);
         CHECK(Distance(boss->object->Position(), jump.landing) < 0.2f);
-        CHECK(Ways() == jump.ways);
+        CHECK(Navigation() == jump.ways);
         for (auto* bullet : Scenes::FindAll<CactusBossBullet>()) bullet->object->Destroy();
         room.Run(0.5f);
     }
@@ -72,7 +72,7 @@ TEST_CASE("Zovaza falls to the ground when he dies in the air, and jumps no more
         room.Run(1.3f);
         REQUIRE(body);
         CHECK(body->Position().y == 0);
-        CHECK(Ways().empty());
+        CHECK(Navigation().empty());
         CHECK(room.RunUntil([&] { return !body; }) < 1);
     }
 }
@@ -100,7 +100,7 @@ TEST_CASE("Zovaza's three lines reach the walls before he slams, and shots fly a
     CHECK(wait < 2);
     CHECK(lines == 3);
     CHECK(length > 5);
-    CHECK(Ways() == std::vector<int>{150, 180, 210});
+    CHECK(Navigation() == std::vector<int>{150, 180, 210});
 }
 
 TEST_CASE("Zovaza's aimed shots follow the player who was closest when his staff began to glow") {
@@ -153,9 +153,9 @@ TEST_CASE("A client that takes over Zovaza makes him slam where lines are visibl
         room.Run(c.wait);
         if (c.hasLines) boss->SyncLineAttack();
         boss->BehaviourTree->SetEnabled(true);
-        room.RunUntil([] { return !Ways().empty(); }, 2);
-        CHECK(Ways() == c.ways);
-        if (!Ways().empty()) CHECK(boss->object->Position() == place);
+        room.RunUntil([] { return !Navigation().empty(); }, 2);
+        CHECK(Navigation() == c.ways);
+        if (!Navigation().empty()) CHECK(boss->object->Position() == place);
         auto hasGoneOn = [&] { return Distance(boss->object->Position(), place) > 0.5f; };
         CHECK(room.RunUntil(hasGoneOn, 3) < 3);
     }

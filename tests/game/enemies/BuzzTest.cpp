@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/enemies/jungle/Drone.h"
 #include "tests/game/Room.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/picture/Line.h"
+#include "engine/rendering/Line.h"
 #include "engine/sound/Sound.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/SharedShots.h"

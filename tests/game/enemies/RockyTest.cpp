@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/animation/Animator.h"
+#include "engine/navigation/Agent.h"
 #include "engine/sound/Sound.h"
-#include "engine/ways/Agent.h"
 #include "game/enemies/core/SharedShots.h"
 #include "game/enemies/jungle/Tank.h"
 #include "game/multiplayer/FakePlayer.h"

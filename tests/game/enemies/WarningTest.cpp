@@ -9,7 +9,7 @@
 #include "engine/Text.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "game/combat/Arena.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"

@@ -1,5 +1,5 @@
 // The hero's weapon, and what he shoots with it.
-#include "engine/picture/Shapes.h"
+#include "engine/rendering/Shapes.h"
 #include "engine/sound/SoundLog.h"
 #include "game/combat/Weapon.h"
 #include "game/items/DroppedItem.h"

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/Content.h"
-#include "engine/picture/Drawn.h"
-#include "engine/picture/Light.h"
-#include "engine/picture/Palette.h"
+#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Light.h"
+#include "engine/rendering/Palette.h"
 #include "game/level/LevelFrameMaker.h"
 #include "game/level/StageExits.h"
 #include "game/level/Weather.h"

@@ -3,7 +3,7 @@
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
-#include "engine/ways/Ways.h"
+#include "engine/navigation/Navigation.h"
 #include "game/stage/LevelToMatrix.h"
 
 static SceneObject* Put(const char* name, Vector3 place, float yaw = 0,
@@ -68,7 +68,7 @@ TEST_CASE("A stone near the gate blocks its own tile of the navmesh and no other
         StartOver();
         Put("StartPositionPivot", {0, 0, 0});
         Put("EndPositionPivot", {4, 0, 4});
-        auto* ground = Put("Ground", {2, 0, 2})->Add<WaySurface>();
+        auto* ground = Put("Ground", {2, 0, 2})->Add<NavSurface>();
         ground->size = {4, 4};
         ground->walkerWidth = 0.1f;
         Put("stone", {2, 0, 2}, c.yaw, "Obstacle");
@@ -76,7 +76,8 @@ TEST_CASE("A stone near the gate blocks its own tile of the navmesh and no other
         AdvanceFrames(2);
         for (Tile tile : {Tile{1, 1}, Tile{1, 2}, Tile{2, 1}, Tile{2, 2}}) {
             Vector3 middle = grid->GetMatrixTransformation(tile.row, tile.col);
-            bool isFree = Distance(Ways::NearestPoint(middle).value_or(Vector3{}), middle) < 0.1f;
+            bool isFree =
+                Distance(Navigation::NearestPoint(middle).value_or(Vector3{}), middle) < 0.1f;
             CHECK(isFree != (tile == c.tile));
         }
     }

@@ -7,8 +7,8 @@
 #include "engine/Content.h"
 #include "engine/Screen.h"
 #include "engine/TemplateCopier.h"
-#include "engine/picture/Camera.h"
-#include "engine/ways/Ways.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/rendering/Camera.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/stage/RoomPlan.h"
 #include "game/stage/waves/EnemyInstantiation.h"
@@ -50,7 +50,7 @@ public:
         return tiles;
     }
     // Tiles that something `width` tiles wide can reach from the start.
-    std::set<Tile> Ways(const std::string& closed, int width = 1) const {
+    std::set<Tile> Navigation(const std::string& closed, int width = 1) const {
         auto isFree = [&](Tile tile) {
             for (int i = 0; i < width * width; ++i)
                 if (Has(closed, At({tile.first + i / width, tile.second + i % width})))
@@ -91,11 +91,11 @@ void CheckWays(const Plan& plan) {
     for (int row : {0, 1, 2, 3, 13, 14, 15, 16, 17})  // kept free for the gate, pickups and heroes
         for (int column = 4; column < 8; ++column)
             CHECK_FALSE(Has("#%~taf", plan.At({row, column})));
-    std::set<Tile> ways = plan.Ways(solid);
+    std::set<Tile> ways = plan.Navigation(solid);
     for (Tile tile : plan.Where([](char sign) { return !Has(solid, sign); }))
         CHECK_MESSAGE(ways.contains(tile), "no way to row ", tile.first, ", column ", tile.second);
-    CHECK(plan.Ways(solid + hurting).contains({0, 5}));
-    std::set<Tile> wide = plan.Ways("#%~taf", 2);
+    CHECK(plan.Navigation(solid + hurting).contains({0, 5}));
+    std::set<Tile> wide = plan.Navigation("#%~taf", 2);
     CHECK((wide.contains({0, 4}) || wide.contains({0, 5})));
     int kinds = 0;
     for (const std::string& trap : traps)
@@ -220,8 +220,8 @@ TEST_CASE("The hero can walk from the start of every room to its gate") {
         if (!IsForChapters(name)) continue;
         CAPTURE(name);
         Room room({}, name.c_str());
-        Way way = Ways::Find(room.Hero().object->Position(), {5.5f, 0, 9});
-        CHECK(way.kind == Way::Kind::Complete);
+        NavPath way = Navigation::Find(room.Hero().object->Position(), {5.5f, 0, 9});
+        CHECK(way.kind == NavPath::Kind::Complete);
         CHECK(way.Length() < 25);
     }
 }

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
-#include "engine/ways/Ways.h"
 #include "game/level/SceneParts.h"
 #include "game/level/SpareParts.h"
 #include "game/level/Turning.h"
@@ -80,7 +80,7 @@ TEST_CASE_FIXTURE(Room, "A broken crate's boards fly up and apart, and tumble on
 
 TEST_CASE_FIXTURE(Room, "A ramp can be walked on only once the level is cleared") {
     SceneObject* ramp = Scenes::NewObject("Ramp");
-    auto* obstacle = ramp->Add<WayObstacle>();
+    auto* obstacle = ramp->Add<NavObstacle>();
     ramp->Add<Ramp>();
     for (bool isCleared : {false, true}) {
         Stage().EndStageFlag = isCleared;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ways/Ways.h"
+#include "engine/navigation/Navigation.h"
 
 // Whether the hero can walk out through the gate.
 inline bool IsWayOutFree() {
-    return Ways::Find({5.5f, 0, 8}, {5.5f, 0, 12}).kind == Way::Kind::Complete;
+    return Navigation::Find({5.5f, 0, 8}, {5.5f, 0, 12}).kind == NavPath::Kind::Complete;
 }

@@ -2,8 +2,8 @@
 
 #include "engine/Content.h"
 #include "engine/Files.h"
-#include "engine/picture/Light.h"
-#include "engine/picture/RenderSettings.h"
+#include "engine/rendering/Light.h"
+#include "engine/rendering/RenderSettings.h"
 #include "engine/sound/SoundLog.h"
 #include "game/level/NavmeshSwitcher.h"
 #include "game/level/Weather.h"

@@ -1,7 +1,7 @@
 // The plane mode: controls, damage and enemies, and a whole run from the menu and back.
 #include <doctest/doctest.h>
 
-#include "engine/picture/Camera.h"
+#include "engine/rendering/Camera.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"
 #include "game/modes/plane/Background.h"

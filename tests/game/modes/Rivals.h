@@ -41,7 +41,7 @@ private:
         for (Vector3 step : decided) place += step * (speed / 60);  // where the hero will be then
         Vector3 towards = (other - place).Flat();
         if (Free(place, towards, 0.25f, AllWalls) < towards.Length()) {
-            Way path = Ways::Find(place, other);
+            NavPath path = Navigation::Find(place, other);
             return Go(Towards(place, path.corners.size() > 1 ? path.corners[1] - place : towards),
                       6);
         }

@@ -32,7 +32,7 @@ public:
     static std::optional<Vector3> Run() {
         if (!Player::Instance) return {};
         Vector3 place = Player::Instance->object->Position();
-        Way way = Ways::Find(place, Gate);
+        NavPath way = Navigation::Find(place, Gate);
         return way.corners.size() > 1 ? way.corners[1] - place : Vector3::Forward();
     }
 
@@ -56,7 +56,7 @@ private:
                Vector3{0, 0, 10};
     }
     bool IsGround(Vector3 place) {
-        int version = Ways::Version();
+        int version = Navigation::Version();
         if (std::exchange(measured, version) != version) MeasureWays();
         return toGate[SquareAt(place)] < Nowhere;
     }

@@ -44,14 +44,14 @@ private:
         float nearest = std::numeric_limits<float>::infinity();
         for (TowerSpot* spot : Scenes::FindAll<TowerSpot>()) {
             Vector3 there = spot->object->Position().Flat();
-            float length = Ways::Find(place, there).Length();
+            float length = Navigation::Find(place, there).Length();
             if (EnemyNear(there) < 4 || length >= nearest) continue;
             next = there;
             nearest = length;
         }
         if (!next) return {};
         if (Distance(place, *next) < 1.35f) return Vector3{};
-        Way way = Ways::Find(place, *next);
+        NavPath way = Navigation::Find(place, *next);
         return way.corners.size() > 1 ? way.corners[1] - place : *next - place;
     }
 

@@ -3,7 +3,7 @@
 
 #include "engine/Content.h"
 #include "engine/Random.h"
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/multiplayer/bot/PlayerCoopFake.h"

@@ -1,7 +1,7 @@
 // The earlier bot partner, where it differs from the present one.
 #include <doctest/doctest.h>
 
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/level/traps/Spikes.h"
 #include "game/multiplayer/bot/PlayerCoopFake.h"
 #include "game/skills/LevelUp.h"

@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
 #include "engine/animation/Animator.h"
-#include "engine/picture/ParticleEffect.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/EnemyParameters.h"

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/animation/Animator.h"
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/combat/Projectile.h"
 #include "game/economy/pickups/Heart.h"
 #include "game/onboarding/FakeCoop.h"

@@ -1,4 +1,4 @@
-#include "engine/picture/PictureTimer.h"
+#include "engine/rendering/FrameTimer.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/settings/GraphicsSettings.h"
 #include "tests/game/backend/TestSession.h"
@@ -9,17 +9,17 @@ struct Machine {
     double seconds, secondsForShadows;
 
     int FramesToSplash() const {
-        PictureTimer::hasScreen = true;
+        FrameTimer::hasScreen = true;
         Scenes::Load("SplashBenchmark");
         AdvanceFrame();
         int frames = 0;
         for (; frames < 1200 && Scenes::ActiveName() != "SplashScene"; ++frames) {
             AdvanceFrame();
-            if (!PictureTimer::isOn) continue;
-            PictureTimer::Add(
+            if (!FrameTimer::isOn) continue;
+            FrameTimer::Add(
                 {seconds + secondsForShadows * RenderSettings::quality.shadowSize / 2048, 0});
         }
-        PictureTimer::hasScreen = false;
+        FrameTimer::hasScreen = false;
         return frames;
     }
 };
@@ -39,7 +39,7 @@ TEST_CASE("The first launch picks the best quality the machine can handle, withi
         CHECK(machine.FramesToSplash() <= longest);
         CHECK(Scenes::ActiveName() == "SplashScene");
         CHECK(Preferences::GetInt("Quality", -1) == quality);
-        CHECK_FALSE(PictureTimer::isOn);
+        CHECK_FALSE(FrameTimer::isOn);
         if (quality > 2) CHECK(machine.FramesToSplash() > 60);  // it may just have been busy
         CHECK(Preferences::GetInt("Quality", -1) == quality);
         CHECK(machine.FramesToSplash() < 5);  // never again

@@ -5,21 +5,21 @@
 #include "engine/Clock.h"
 #include "engine/Frame.h"
 #include "engine/StartOver.h"
-#include "engine/picture/PictureTimer.h"
-#include "engine/picture/RenderSettings.h"
+#include "engine/rendering/FrameTimer.h"
+#include "engine/rendering/RenderSettings.h"
 
 // Simulates rendering after each frame. The time depends on the number of pixels.
 static void Play(double seconds, double wholePicture, bool isCardSlow = true) {
     for (int i = 0; i < int(seconds * 60); ++i) {
         AdvanceFrame();
         double time = wholePicture * RenderSettings::detail.x * RenderSettings::detail.y;
-        PictureTimer::Add({time, isCardSlow ? time : time / 3});
+        FrameTimer::Add({time, isCardSlow ? time : time / 3});
     }
 }
 
 TEST_CASE("Slow frames lower the horizontal resolution, and fast ones restore it") {
     StartOver();
-    SetPictureRate(30);
+    SetFrameRate(30);
     Scenes::NewObject("Resolution")->Add<DynamicResolutionManager>();
     auto isPaintedBy = [](float width) {
         CHECK(RenderSettings::detail.x == doctest::Approx(width));
@@ -29,7 +29,7 @@ TEST_CASE("Slow frames lower the horizontal resolution, and fast ones restore it
     isPaintedBy(1);  // the start of a scene is always slow
     Play(10, 0.04);
     isPaintedBy(1);  // 25 FPS are enough if the target is 30
-    SetPictureRate(60);
+    SetFrameRate(60);
     Play(1, 0.04);
     isPaintedBy(0.5f);
     Play(10, 0.01);
@@ -50,6 +50,6 @@ TEST_CASE("Slow frames lower the horizontal resolution, and fast ones restore it
     DynamicResolutionManager::Instance->object->Destroy();
     AdvanceFrame();
     isPaintedBy(1);
-    CHECK_FALSE(PictureTimer::isOn);
+    CHECK_FALSE(FrameTimer::isOn);
     StartOver();
 }

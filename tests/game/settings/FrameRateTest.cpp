@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/Preferences.h"
-#include "engine/picture/PictureTimer.h"
+#include "engine/rendering/FrameTimer.h"
 #include "game/GameSettings.h"
 #include "game/platform/FirebaseInit.h"
 #include "game/settings/FrameRates.h"
@@ -34,10 +34,10 @@ TEST_CASE(
         SceneControl::LevelsToLoad[1].IsFinalLevel = true;
         SceneControl::CurrentScene = 2;
         Scenes::NewObject("Counter")->Add<FPSCounter>();
-        PictureTimer::between = 0.0401;
+        FrameTimer::between = 0.0401;
         auto play = [&] {
             for (int i = 0; i < 30; ++i) {
-                PictureTimer::shown += hasWindow;
+                FrameTimer::shown += hasWindow;
                 AdvanceFrame();
             }
         };

@@ -1,5 +1,5 @@
 #include "engine/Files.h"
-#include "engine/picture/PictureTimer.h"
+#include "engine/rendering/FrameTimer.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
@@ -19,15 +19,15 @@ static bool Measures(double finest, double others) {
             isFighting = true;
             PlayerParameters& hero = *Player::Instance->Stats();
             bool isWon =
-                PictureTimer::seconds > 8 && GameControl::Instance->EnemyDictionary.IsEmpty();
+                FrameTimer::seconds > 8 && GameControl::Instance->EnemyDictionary.IsEmpty();
             isHarmless &= hero.CurrentHP == hero.MaxHealth && !isWon;
         }
-        if (!PictureTimer::isOn) continue;
-        PictureTimer::Add({1 / (RenderSettings::quality.shadowSize > 1024 ? finest : others), 0});
+        if (!FrameTimer::isOn) continue;
+        FrameTimer::Add({1 / (RenderSettings::quality.shadowSize > 1024 ? finest : others), 0});
     }
     CHECK(isHarmless);
     CHECK_FALSE(BenchmarkSC::Instance);
-    CHECK_FALSE(PictureTimer::isOn);
+    CHECK_FALSE(FrameTimer::isOn);
     CHECK(Sound::Volume() == 1);
     return isFighting;
 }

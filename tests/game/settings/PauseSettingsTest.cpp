@@ -3,7 +3,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Joystick.h"
 #include "engine/canvas/Slider.h"
-#include "engine/picture/RenderSettings.h"
+#include "engine/rendering/RenderSettings.h"
 #include "tests/game/Room.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -30,7 +30,7 @@ TEST_CASE("Settings changed during a pause apply at once, and in the next run") 
         } steps[] = {{60, true}, {30, true}, {30, false}, {30, false}, {60, true}};
         for (auto& [pictures, hasEffects] : steps) {
             Tap("PauseSettings/Window/Graphics/Quality");
-            CHECK(PictureRate() == pictures);
+            CHECK(FrameRate() == pictures);
             CHECK(RenderSettings::Current().effects.adjustments.isOn == hasEffects);
         }
         SceneObject* slider = Scenes::Find("PauseSettings")->FindChild("Window/Joystick/Slider");

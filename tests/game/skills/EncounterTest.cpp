@@ -10,8 +10,8 @@
 #include "engine/Random.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
-#include "engine/picture/Sprite.h"
-#include "engine/ways/Ways.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/rendering/Sprite.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
@@ -50,7 +50,7 @@ struct Visit : Room {
         };
         for (int frame = 0; frame < 600; ++frame) {
             Vector3 from = Hero().object->Position();
-            Way way = Ways::Find(from, place);
+            NavPath way = Navigation::Find(from, place);
             Vector3 step = (way.corners.size() > 1 ? way.corners[1] : place) - from;
             bool isAsked = ScreenControl::Instance->IsPlayerAsked();
             bool isThere = Distance(from.Flat(), place.Flat()) < 0.15f;

@@ -1,8 +1,8 @@
 // What game modes rely on, tested with a small one: a single room without an exit, whose waves are
 // spawned by the test. It ends in victory once the last wave is beaten.
 #include "engine/Describe.h"
-#include "engine/picture/Camera.h"
-#include "engine/ways/Ways.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/rendering/Camera.h"
 #include "game/economy/pickups/CoinToCollect.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/services/ScreenControl.h"
@@ -126,7 +126,7 @@ TEST_CASE("A room spawns a hero, even beside a bot, unless it has its own") {
 
 TEST_CASE_FIXTURE(Room,
                   "Paths lead around the obstacles of a room plan, even where no gate moves") {
-    auto wayLength = [] { return Ways::Find({5.5f, 0, -3}, {5.5f, 0, 3}).Length(); };
+    auto wayLength = [] { return Navigation::Find({5.5f, 0, -3}, {5.5f, 0, 3}).Length(); };
     CHECK(wayLength() == doctest::Approx(6));
     auto* plan = Scenes::NewObject("Plan")->Add<RoomPlan>();
     ReadRecord(*plan, Json{{"signs", Json{{"#", "ArenaStone"}}}});

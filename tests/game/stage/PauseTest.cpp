@@ -3,7 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/items/ItemManager.h"
 #include "game/items/LootDisplay.h"

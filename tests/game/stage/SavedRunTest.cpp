@@ -3,7 +3,7 @@
 #include "engine/Input.h"
 #include "engine/Random.h"
 #include "engine/canvas/Label.h"
-#include "engine/picture/Sprite.h"
+#include "engine/rendering/Sprite.h"
 #include "game/combat/DamageText.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"

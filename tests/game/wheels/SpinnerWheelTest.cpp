@@ -2,7 +2,7 @@
 #include "game/wheels/SpinnerWheel.h"
 
 #include "engine/Input.h"
-#include "engine/ways/Agent.h"
+#include "engine/navigation/Agent.h"
 #include "game/level/RewardCrates.h"
 #include "game/platform/AdLimits.h"
 #include "game/services/ScreenControl.h"

@@ -5,7 +5,7 @@
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
 #include "engine/canvas/Recognizers.h"
-#include "engine/picture/Shapes.h"
+#include "engine/rendering/Shapes.h"
 #include "game/menu/map/MapCameraMove.h"
 #include "game/menu/map/PlanetSystemControler.h"
 

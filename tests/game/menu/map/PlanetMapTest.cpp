@@ -1,6 +1,6 @@
 #include "engine/Input.h"
 #include "engine/canvas/Label.h"
-#include "engine/picture/BuiltMesh.h"
+#include "engine/rendering/BuiltMesh.h"
 #include "engine/sound/SoundLog.h"
 #include "game/menu/map/PlanetPathCreator.h"
 #include "game/menu/map/PlanetSystemControler.h"

@@ -3,7 +3,7 @@
 #include "engine/Frame.h"
 #include "engine/Scenes.h"
 #include "engine/StartOver.h"
-#include "engine/picture/Meshes.h"
+#include "engine/rendering/Meshes.h"
 #include "game/menu/map/Bezier.h"
 #include "game/menu/map/PathController.h"
 #include "game/menu/map/PlanetPath.h"

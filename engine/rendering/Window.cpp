@@ -1,0 +1,330 @@
+#include "engine/rendering/Window.h"
+
+#include <SDL.h>
+#include <time.h>
+
+#include <chrono>
+#include <optional>
+#include <stdexcept>
+
+#include "engine/Input.h"
+#include "engine/Log.h"
+#include "engine/Screen.h"
+#include "engine/Steps.h"
+#include "engine/rendering/FrameTimer.h"
+#include "engine/rendering/Graphics.h"
+#include "engine/rendering/Png.h"
+#include "engine/rendering/Renderer.h"
+#include "engine/sound/SoundDevice.h"
+
+struct Area {
+    int x, y, width, height;
+};
+
+struct Taken {
+    int width, height;
+    std::vector<uint8_t> rgb;
+};
+
+static double SecondsOn(clockid_t clock) {
+    timespec time{};
+    clock_gettime(clock, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+// Returns the total since the machine was started.
+static double SecondsAsleep() {
+    return SecondsOn(CLOCK_BOOTTIME) - SecondsOn(CLOCK_MONOTONIC);
+}
+
+struct Window::Parts {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    std::unique_ptr<Renderer> picture;
+    std::vector<SDL_FingerID> fingers;  // on the screen; the index is the game's touch number
+    bool isMinimised = false, isOpen = true, isTyping = false;
+    bool hasBars = true;
+    double asleep = SecondsAsleep();
+    std::vector<Taken> taken;                                    // pictures that are not saved yet
+    std::optional<std::chrono::steady_clock::time_point> shown;  // when the last frame was shown
+
+    void NoteShown();
+
+    Area PictureArea() const;
+    Vector2 ToPicture(float x, float y) const;  // from fractions of the window
+    void Take(const SDL_Event& event);
+    void TakeFinger(const SDL_TouchFingerEvent& event, bool isDown);
+    void SetMinimised(bool minimised);
+    void NoticeSleep();
+};
+
+static Key KeyOf(SDL_Scancode code) {
+    auto from = [&](SDL_Scancode first, Key key) { return Key(int(key) + int(code) - int(first)); };
+    if (code >= SDL_SCANCODE_A && code <= SDL_SCANCODE_Z) return from(SDL_SCANCODE_A, Key::A);
+    if (code >= SDL_SCANCODE_F1 && code <= SDL_SCANCODE_F12) return from(SDL_SCANCODE_F1, Key::F1);
+    switch (code) {
+        case SDL_SCANCODE_UP:
+            return Key::Up;
+        case SDL_SCANCODE_DOWN:
+            return Key::Down;
+        case SDL_SCANCODE_LEFT:
+            return Key::Left;
+        case SDL_SCANCODE_RIGHT:
+            return Key::Right;
+        case SDL_SCANCODE_SPACE:
+            return Key::Space;
+        case SDL_SCANCODE_RETURN:
+        case SDL_SCANCODE_KP_ENTER:
+            return Key::Enter;
+        case SDL_SCANCODE_ESCAPE:
+        case SDL_SCANCODE_AC_BACK:
+            return Key::Escape;
+        case SDL_SCANCODE_BACKSPACE:
+            return Key::Backspace;
+        case SDL_SCANCODE_DELETE:
+            return Key::Delete;
+        case SDL_SCANCODE_HOME:
+            return Key::Home;
+        case SDL_SCANCODE_END:
+            return Key::End;
+        case SDL_SCANCODE_TAB:
+            return Key::Tab;
+        case SDL_SCANCODE_LSHIFT:
+        case SDL_SCANCODE_RSHIFT:
+            return Key::Shift;
+        case SDL_SCANCODE_LCTRL:
+        case SDL_SCANCODE_RCTRL:
+            return Key::Control;
+        case SDL_SCANCODE_LALT:
+            return Key::Alt;
+        default:
+            return Key::None;
+    }
+}
+
+bool Window::HasDisplay() {
+    for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"})
+        if (const char* value = SDL_getenv(name); value && *value) return true;
+    return false;
+}
+
+Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Parts>()) {
+    auto [width, height] = size;
+    parts->hasBars = hasBars;
+    auto fail = [](const std::string& what) {
+        throw std::runtime_error(what + ": " + SDL_GetError());
+    };
+    if (isSeen && !HasDisplay())
+        throw std::runtime_error("there is no display; --headless plays without one");
+    if (!isSeen) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("there is no way to open a window");
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_Rect free{};
+    if (isSeen && SDL_GetDisplayUsableBounds(0, &free) == 0 && free.h > 0 && height > free.h - 40) {
+        int lower = std::max(free.h - 40, 320);
+        width = width * lower / height;
+        height = lower;
+    }
+    Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    parts->window = SDL_CreateWindow("Vextarion", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                     width, height, flags);
+    if (!parts->window) fail("the window does not open");
+    parts->context = SDL_GL_CreateContext(parts->window);
+    if (!parts->context) fail("the game needs OpenGL 3.3");
+    SDL_GL_SetSwapInterval(isSeen ? 1 : 0);
+    SDL_SetWindowMinimumSize(parts->window, 180, 320);
+    SDL_StopTextInput();
+    Area area = parts->PictureArea();
+    Screen::SetPixels({float(area.width), float(area.height)});
+    parts->picture = std::make_unique<Renderer>();
+    FrameTimer::hasScreen = isSeen;
+}
+
+Window::~Window() {
+    FrameTimer::hasScreen = false;
+    parts->picture.reset();
+    if (parts->context) SDL_GL_DeleteContext(parts->context);
+    if (parts->window) SDL_DestroyWindow(parts->window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+Area Window::Parts::PictureArea() const {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    if (!hasBars) return {0, 0, std::max(width, 1), std::max(height, 1)};
+    int ownWidth = std::max(std::min(width, height * 9 / 16), 1);
+    int ownHeight = std::max(std::min(height, (width * 16 + 8) / 9), 1);
+    return {(width - ownWidth) / 2, (height - ownHeight) / 2, ownWidth, ownHeight};
+}
+
+Vector2 Window::Parts::ToPicture(float x, float y) const {
+    int width = 1, height = 1;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    Area area = PictureArea();
+    return {(x * float(width) - float(area.x)) / float(area.width),
+            1 - (y * float(height) - float(area.y)) / float(area.height)};
+}
+
+// A finger gets the lowest free number and keeps it while touching the screen, so the first is 0.
+void Window::Parts::TakeFinger(const SDL_TouchFingerEvent& event, bool isDown) {
+    auto known = std::find(fingers.begin(), fingers.end(), event.fingerId);
+    if (known == fingers.end()) {
+        if (!isDown || event.type != SDL_FINGERDOWN) return;
+        known = std::find(fingers.begin(), fingers.end(), -1);
+        if (known == fingers.end()) known = fingers.insert(known, event.fingerId);
+        *known = event.fingerId;
+    }
+    Input::PostTouch(int(known - fingers.begin()), ToPicture(event.x, event.y), isDown);
+    if (!isDown) *known = -1;
+}
+
+void Window::Parts::SetMinimised(bool minimised) {
+    if (minimised == isMinimised) return;
+    isMinimised = minimised;
+    shown.reset();
+    Steps::TellPause(minimised);
+    SoundDevice::Pause(minimised);
+}
+
+void Window::Parts::Take(const SDL_Event& event) {
+    auto fromMouse = [&](int x, int y) {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(window, &width, &height);
+        return ToPicture((float(x) + 0.5f) / float(width), (float(y) + 0.5f) / float(height));
+    };
+    switch (event.type) {
+        case SDL_QUIT:
+            isOpen = false;
+            break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            if (!event.key.repeat || isTyping)
+                Input::PostKey(KeyOf(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
+            break;
+        case SDL_TEXTINPUT:
+            Input::PostText(event.text.text);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                Input::PostTouch(0, fromMouse(event.button.x, event.button.y),
+                                 event.type == SDL_MOUSEBUTTONDOWN);
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK)
+                Input::PostTouch(0, fromMouse(event.motion.x, event.motion.y), true);
+            break;
+        case SDL_MOUSEWHEEL: {
+            int x = 0, y = 0;
+            SDL_GetMouseState(&x, &y);
+            Input::PostWheel(event.wheel.preciseY, fromMouse(x, y));
+            break;
+        }
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            TakeFinger(event.tfinger, event.type != SDL_FINGERUP);
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED ||
+                event.window.event == SDL_WINDOWEVENT_HIDDEN)
+                SetMinimised(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED ||
+                event.window.event == SDL_WINDOWEVENT_SHOWN ||
+                event.window.event == SDL_WINDOWEVENT_EXPOSED)
+                SetMinimised(false);
+            break;
+    }
+}
+
+// After the machine has slept, tells the game that it was paused, as if it had been minimised.
+void Window::Parts::NoticeSleep() {
+    double now = SecondsAsleep();
+    if (now - std::exchange(asleep, now) < 1 || isMinimised) return;
+    SetMinimised(true);
+    SetMinimised(false);
+}
+
+bool Window::Poll() {
+    for (SDL_Event event; SDL_PollEvent(&event);) parts->Take(event);
+    parts->NoticeSleep();
+    Area area = parts->PictureArea();
+    Screen::SetPixels({float(area.width), float(area.height)});
+    if (Input::IsTyping() != parts->isTyping) {
+        parts->isTyping = Input::IsTyping();
+        parts->isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+    }
+    return parts->isOpen;
+}
+
+bool Window::IsMinimised() const {
+    return parts->isMinimised;
+}
+
+void Window::Wait() {
+    SDL_WaitEventTimeout(nullptr, 500);
+}
+
+void Window::Parts::NoteShown() {
+    auto now = std::chrono::steady_clock::now();
+    if (shown) {
+        FrameTimer::between = std::chrono::duration<double>(now - *shown).count();
+        ++FrameTimer::shown;
+    }
+    shown = now;
+}
+
+void Window::BringBack() {
+    SDL_RestoreWindow(parts->window);
+    SDL_RaiseWindow(parts->window);
+}
+
+void Window::Paint() {
+    Area area = parts->PictureArea();
+    auto begin = std::chrono::steady_clock::now();
+    double busy = SecondsOn(CLOCK_THREAD_CPUTIME_ID);  // CPU time only, without waiting
+    parts->picture->PaintWindow(area.x, area.y, area.width, area.height);
+    if (FrameTimer::isOn) {
+        busy = SecondsOn(CLOCK_THREAD_CPUTIME_ID) - busy;
+        glFinish();
+        std::chrono::duration<double> passed = std::chrono::steady_clock::now() - begin;
+        FrameTimer::Add({passed.count(), passed.count() - busy});
+    }
+    SDL_GL_SwapWindow(parts->window);
+    parts->NoteShown();
+}
+
+void Window::FollowGame() {
+    parts->picture->Follow();
+}
+
+void Window::TakeScreenshot() {
+    Area area = parts->PictureArea();
+    parts->taken.push_back(
+        {area.width, area.height, parts->picture->PaintAndRead(area.width, area.height, 4)});
+}
+
+bool Window::SaveScreenshots(const std::string& path) {
+    if (parts->taken.empty()) return false;  // the game ended before any was taken
+    int width = 0, height = 0;
+    for (const Taken& picture : parts->taken) {
+        width += picture.width;
+        height = std::max(height, picture.height);
+    }
+    std::vector<uint8_t> sheet(size_t(width) * size_t(height) * 3);
+    int left = 0;
+    for (const Taken& picture : std::exchange(parts->taken, {})) {
+        for (int row = 0; row < picture.height; ++row)
+            std::copy_n(picture.rgb.begin() + ptrdiff_t(row) * picture.width * 3, picture.width * 3,
+                        sheet.begin() + (ptrdiff_t(row) * width + left) * 3);
+        left += picture.width;
+    }
+    return WritePng(path, width, height, sheet);
+}
