@@ -20,7 +20,7 @@
 #include "game/stage/sound/OneTimeSound.h"
 
 DESCRIBE(ChargerBoss, NonMatrixMovingEnemies, DestroyedVersion, ChildTransform, MetalOne, MetalTwo,
-         Haste, Sparks, Trail, NavPath, Dash, Indicator, RotationSpeed, ChildRotateSpeed,
+         Haste, Sparks, Trail, Way, Dash, Indicator, RotationSpeed, ChildRotateSpeed,
          RotateMetalSpeedLineAttack, RotateMetalSpeedBouncyAttack)
 DESCRIBE_MORE(ChargerBoss, ChargeDelay, TimeForChargeAttack, BouncyCount, MaxNumberOfJumps,
               DelayFirstJumpTime, JumpTimer, Gravity, Height)
@@ -37,9 +37,9 @@ void ChargerBoss::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     if (!IsAlive()) return;
     FollowLeap();
-    if (NavPath->object->IsActive() && !corners.empty()) {
+    if (Way->object->IsActive() && !corners.empty()) {
         Vector3 end = corners.front();
-        NavPath->LeadTo(end + FlatDirection(object->Position(), end) * Radius);
+        Way->LeadTo(end + FlatDirection(object->Position(), end) * Radius);
     }
     if (IsHeld()) return;
     if (IsRushing()) Rush();
@@ -82,9 +82,9 @@ void ChargerBoss::SyncChargerBossEffects(int newLook, float seconds, Vector3 goa
     if (isRushing) Sound::Play("ChargerBoss_Move_Attack");
     if (isWindingUp) {
         corners = {goal};
-        DangerSign::Show(*NavPath->object, seconds);
+        DangerSign::Show(*Way->object, seconds);
     } else if (!isRushing) {
-        NavPath->End();
+        Way->End();
     }
     if (look == Look::WarnsOfBounces) {
         ChooseBounces(from, goal);

@@ -72,7 +72,7 @@ private:
     Ref<SceneObject> Haste;               // shown while it rushes
     Ref<ParticleEffect> Sparks;
     Ref<class Trail> Trail;
-    Ref<DangerSign> NavPath;               // marks the path of a charge
+    Ref<DangerSign> Way;                   // marks the path of a charge
     Template<DangerSign> Dash, Indicator;  // mark a piece of its bouncing path, and a landing
     float RotationSpeed = 500;             // degrees a second
     float ChildRotateSpeed = 500;          // about each axis

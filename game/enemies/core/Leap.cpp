@@ -9,7 +9,7 @@
 #include "game/multiplayer/PoseMirror.h"
 #include "game/stage/LevelToMatrix.h"
 
-void Leap::Start(EnemyBehavior& who, const NavPath& way) {
+void Leap::Start(EnemyBehavior& who, const JumpPath& way) {
     leaper = &who;
     ways.push_back(way);
 }
@@ -30,7 +30,7 @@ Leap::Moment Leap::Advance() {
 }
 
 Leap::Moment Leap::Crouch() {
-    const NavPath& way = ways.front();
+    const JumpPath& way = ways.front();
     SceneObject& object = *leaper->object;
     object.Get<PoseMirror>()->SetEnabled(false);
     isCrouching = true;
@@ -44,7 +44,7 @@ Leap::Moment Leap::Crouch() {
 }
 
 Leap::Moment Leap::TakeOff() {
-    const NavPath& way = ways.front();
+    const JumpPath& way = ways.front();
     isCrouching = isComingDown = false;
     isInAir = true;
     flight.Launch(*leaper->GetBody(), way.destination.Flat(), way.height, way.gravity);

@@ -14,7 +14,7 @@ class DangerSign;
 class Leap {
 public:
     enum Moment { Nothing, Crouches, TakesOff, ComesDown, Lands };
-    struct NavPath {
+    struct JumpPath {
         Vector3 destination;
         float height = 0, gravity = 0;  // gravity < 0
         Template<DangerSign> landing = {};
@@ -25,7 +25,7 @@ public:
     bool FliesOn = false;  // after a hold, continues the flight as before; otherwise drops at once
 
     // Waits for the current leap to end: on a bad connection, two calls may arrive at once.
-    void Start(EnemyBehavior& who, const NavPath& way);
+    void Start(EnemyBehavior& who, const JumpPath& way);
     Moment Advance();                            // call in each frame
     bool IsOn() const { return !ways.empty(); }  // from the crouch to the landing
     bool IsInAir() const { return isInAir; }
@@ -39,7 +39,7 @@ private:
     void Turn();
 
     Ref<EnemyBehavior> leaper;
-    std::deque<NavPath> ways;  // the current one, and those waiting
+    std::deque<JumpPath> ways;  // the current one, and those waiting
     bool isCrouching = false, isInAir = false, isComingDown = false;
     float timeToCrouch = 0;
     ApexFlight flight;

@@ -18,7 +18,7 @@
 
 DESCRIBE(ChargerEnemy, PursuingEnemy, CheckDistance, BallTransform, BallRotateSpeedNormal,
          BallRotateSpeedAttack, TimeToSpinUp, SpeedUpFactor, DistFromWallHitPoint, SmallerDist,
-         BiggerDist, DistToStartWaterRay, NavPath, _Sparks, _SmokePuff, _Trail,
+         BiggerDist, DistToStartWaterRay, Way, _Sparks, _SmokePuff, _Trail,
          AnimationEvent_SmokePuff)
 MASTER_CALLS(ChargerEnemy, SyncChargerJump, SyncChargerSparkAndSound)
 
@@ -28,7 +28,7 @@ static constexpr const char *Opens = "Charger_Open", *Closes = "Charger_Close",
 void ChargerEnemy::OnFrame() {
     PursuingEnemy::OnFrame();
     if (!IsAlive()) return;
-    if (NavPath->object->IsActive()) NavPath->LeadTo(DestinationPos);
+    if (Way->object->IsActive()) Way->LeadTo(DestinationPos);
     bool isHeard = _rotateBall && !IsFrozen();
     if (isHeard != bool(noise))
         noise = isHeard ? OneTimeSound::PlaySingleSound_Looped(spinSound) : SoundLoop();
@@ -52,11 +52,11 @@ void ChargerEnemy::SyncChargerSparkAndSound(std::string sound, int sparks, bool 
                                             float ballSpeed) {
     if (sparks == Begin) {
         ChooseDestination();
-        DangerSign::Show(*NavPath->object, TimeToSpinUp);
+        DangerSign::Show(*Way->object, TimeToSpinUp);
         _Sparks->Play();
     }
     if (sparks == End) {
-        NavPath->End();
+        Way->End();
         _Sparks->Stop();
     }
     if (sparks != AsTheyAre) _Trail->isEmitting = sparks == Begin;

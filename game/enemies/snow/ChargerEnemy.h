@@ -21,7 +21,7 @@ public:
     float SmallerDist = 1.6f;            // ... or this far, if there is a tile of water ...
     float BiggerDist = 2.6f;             // ... or this far, if there is more water
     float DistToStartWaterRay = 4;       // from the wall, within which it looks for water
-    Ref<DangerSign> NavPath;             // marks the path of the charge on the ground
+    Ref<DangerSign> Way;                 // marks the path of the charge on the ground
     Ref<ParticleEffect> _Sparks, _SmokePuff;
     Ref<Trail> _Trail;
     bool ActionFinished = false;  // the roll or the charge is over
