@@ -199,7 +199,7 @@ void RelayClient::Receive() {
                         int32_t(NetTime::Now() - nextLook) > 2 * Link::SilenceAllowed;
     if (hasOverslept) return incoming.push_back({LinkEvent::Closed, 0, "", 0});
     link->Exchange();
-    while (link->Next(event)) {
+    while (link && link->Next(event)) {  // an unreadable Pong closes it
         ToClient kind = event.bytes.empty() ? ToClient::Count : ToClient(event.bytes[0]);
         if (isHeld && kind == ToClient::Observed) continue;  // a newer one will come
         if (isHeld && kind == ToClient::Pong)

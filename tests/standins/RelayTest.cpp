@@ -244,6 +244,23 @@ TEST_CASE("Messages wait while the level they refer to is loading") {
     CHECK(partner.Take() == Lines{"event 2 from 1: none", "player 1 SL 1"});
 }
 
+TEST_CASE("An unreadable message ends the connection, even while messages are held") {
+    Link relay("127.0.0.1", 0, 1);
+    Guest guest(relay.Port());
+    guest.client.Connect("guest", "0.0.1", "eu");
+    guest.client.HoldMessages(true);
+    std::string pong(1, char(ToClient::Pong));  // without its numbers
+    TestLog log;
+    for (int i = 0; i < 1000 && guest.heard.empty(); ++i) {
+        relay.Exchange();
+        for (LinkEvent event; relay.Next(event);)
+            if (event.kind == LinkEvent::Opened) relay.Send(event.peer, pong, true);
+        relay.Wait(1);
+        guest.client.Dispatch();
+    }
+    CHECK(guest.client.State() == RealtimeState::Disconnected);
+}
+
 TEST_CASE("Values arrive with their exact types") {
     RelayParty party;
     Guest& host = party.InviteHost();
