@@ -121,7 +121,7 @@ int64_t Call::Today(int utcOffset) const {
 }
 
 int64_t Call::DayNumber() const {
-    return DayOf(now, 0);
+    return DayOf(now + Early, 0);
 }
 
 int64_t Call::LocalDate() const {

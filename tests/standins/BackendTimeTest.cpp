@@ -120,8 +120,11 @@ TEST_CASE("Everything daily resets with the next day, and only then") {
     CHECK(buy());
     CHECK(hunt());
     quests = test.Get("RESET_DAILY_QUESTS");
+    auto offer = [&] { return test.Ask("RESET_DAILY_SHOP").ScriptData["ActiveOffer"]; };
+    Json todaysOffer = offer();
     test.now += 5 * Day::Second;
     CHECK(test.Get("RESET_DAILY_QUESTS") == quests);
+    CHECK(offer() == todaysOffer);
     CHECK_FALSE(buy());
     CHECK(test.Refuses("RESET_BOSS_HUNT"));
 }
