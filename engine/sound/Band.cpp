@@ -99,6 +99,7 @@ void Band::RenderPart(float* stereo, float* hall, int frames) {
 
 void Band::StartNotes(Piece& piece, int frames) {
     const MusicScore& score = *piece.score;
+    if (score.length == 0) return;  // its file has errors
     int done = 0;
     while (done < frames) {
         int part = std::min(frames - done, int(score.length - piece.position));

@@ -39,6 +39,9 @@ ScoreWriter::ScoreWriter(const std::string& name) {
     score = std::make_shared<MusicScore>();
     score->name = name;
     Read(name);
+    bool isPlayable = theme.tempo > 0 && theme.beats > 0 && !theme.scale.empty();
+    reader.Check(isPlayable, name + " needs a tempo, beats and a scale");
+    if (!isPlayable) theme = {};
     score->bar = uint32_t(60 / theme.tempo * float(theme.beats) * SampleRate);
 
     for (const MusicLine& line : theme.lines) {

@@ -70,6 +70,18 @@ TEST_CASE("A new level changes which tracks play, while the theme goes on") {
     CHECK(heard[2] == doctest::Approx(heard[1] / 2).epsilon(0.05));
 }
 
+TEST_CASE("Music whose file has errors is silent") {
+    ScoreWriter writer("NoSuchTheme");
+    while (!writer.GoOn()) {
+    }
+    Mixer mixer;
+    BandOrder order;
+    order.score = writer.Score();
+    mixer.Give(order);
+    CHECK(std::ranges::max(Render(mixer, 0.1f)) < 1e-6f);
+    CHECK_FALSE(writer.Errors().empty());
+}
+
 TEST_CASE("All music is audible from its first second on, without clipping") {
     for (const std::string& name : Content::Names("music")) {
         CAPTURE(name);
