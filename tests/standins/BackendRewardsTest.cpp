@@ -10,6 +10,14 @@ static Json QuestStep(int quest, int goal) {
     return {{"DATA", Json({{"QUEST_ID", quest}, {"GOAL_ID", goal}})}};
 }
 
+// The chapter whose enemies a quest asks for; 0 for quests without kills.
+static int ChapterOfKills(int quest) {
+    for (const Json& rule : (*Content::Read("backend-rules", "DailyQuests"))["Conditions"].Items())
+        for (const Json& id : rule["Quests"].Items())
+            if (id.Int() == quest) return rule["Chapter"].Int();
+    return 0;
+}
+
 TEST_CASE("Every day brings six quests that the player can do") {
     TestBackend test;
     for (int day = 0; day < 30; ++day) {
@@ -19,10 +27,10 @@ TEST_CASE("Every day brings six quests that the player can do") {
         Json quests = test.Get("RESET_DAILY_QUESTS")["DailyQuestStatus"];
         for (const Json& quest : quests.Items()) {
             int id = quest["ID"].Int();
-            bool isKill = (id >= 10 && id <= 23) || id >= 28;
-            kills += isKill;
+            int chapter = ChapterOfKills(id);
+            kills += chapter > 0;
             CHECK(goals.insert(quest["CurrentGoalProgress"].At(0)["ID"].Int()).second);
-            if (isKill) CHECK((day < 15 ? id <= 13 : id >= 28));  // enemies of the current chapter
+            if (chapter > 0) CHECK(chapter == (day < 15 ? 2 : 5));       // the player's current one
             CHECK(std::set<int>{1, 2, 6, 8, 9, 25, 27}.count(id) == 0);  // not open to new players
         }
         CHECK(goals.size() == 6);
