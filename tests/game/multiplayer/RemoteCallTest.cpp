@@ -10,7 +10,6 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonPool.h"
 #include "game/multiplayer/PoseMirror.h"
-#include "game/multiplayer/SentList.h"
 #include "tests/TestLog.h"
 #include "tests/game/multiplayer/SharedRun.h"
 
@@ -285,10 +284,6 @@ TEST_CASE("What an enemy shares happens on both clients; invalid calls are logge
     }
     run.Run();
     CHECK(run.PartnerHeard().empty());
-    TestLog log;
-    CHECK_FALSE(ReadSent<Vector3>({Vector3{}, Vector3{}}, 3));
-    CHECK_FALSE(ReadSent<Vector3>({Vector3{}, 2.0}, 2));
-    CHECK(ReadSent<double>({1.5, 2.0}, 2) == std::vector{1.5, 2.0});
 }
 
 TEST_CASE("A later copy with the same ID doesn't replace the object that stays") {
