@@ -24,7 +24,7 @@ static double FramesPerSecond() {
 }
 
 // The menu's map with all its worlds at once; the home page shows two of them.
-BENCH(draw_map_fps, "pictures a second of one core") {
+BENCH(draw_map_fps, "frames per second on one core") {
     StartOver();
     Scenes::Load("GalleryMap");
     AdvanceFrame();
@@ -34,7 +34,7 @@ BENCH(draw_map_fps, "pictures a second of one core") {
 }
 
 // The hero, 40 enemies, 200 shots and some blasts in one room, 540 x 960, all of it in view.
-BENCH(draw_room_fps, "pictures a second of one core") {
+BENCH(draw_room_fps, "frames per second on one core") {
     StartOver();
     Scenes::Load("GalleryJungle");
     AdvanceFrame();
@@ -53,7 +53,7 @@ BENCH(draw_room_fps, "pictures a second of one core") {
 }
 
 // The menu of an advanced player, with a page or popup open.
-BENCH(draw_equipment_fps, "pictures a second of one core") {
+BENCH(draw_equipment_fps, "frames per second on one core") {
     ReadyPlayer player(5);
     AdvanceFrames(40);
     Input::PostTap("Navigation/Row/Equipment");
@@ -61,7 +61,7 @@ BENCH(draw_equipment_fps, "pictures a second of one core") {
     return FramesPerSecond();
 }
 
-BENCH(draw_challenges_fps, "pictures a second of one core") {
+BENCH(draw_challenges_fps, "frames per second on one core") {
     ReadyPlayer player(5);
     AdvanceFrames(40);
     PopupManager::Instance->ShowPopup("ChallengesPopup");
