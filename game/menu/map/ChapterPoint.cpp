@@ -27,7 +27,6 @@ DESCRIBE_MORE(ChapterPoint, _RewardContainer, giftPlaces, number)
 using GamesparksData::ChapterDataGS;
 using GamesparksData::UserData;
 
-static constexpr float besidePath = 100;
 static const std::string Lesson = "Campo Tuto";  // has no number
 
 void ChapterPoint::OnEnable() {
