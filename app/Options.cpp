@@ -65,7 +65,7 @@ static bool ReadSize(const std::string& text, Window::Size& size) {
            std::max(width, height) <= 8192;
 }
 
-static bool ReadPlace(const std::string& text, RelayPlace& place) {
+static bool ReadPlace(const std::string& text, RelayAddress& place) {
     size_t colon = text.find(':');
     place.address = text.substr(0, colon);
     if (colon == text.npos) return !place.address.empty();

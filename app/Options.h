@@ -26,7 +26,7 @@ struct Options {
     bool isRelay = false, endsWhenEmpty = false;
     bool hasBot = false;
     bool isTogether = false;
-    RelayPlace relay;
+    RelayAddress relay;
 
     // Returns nothing if the options are wrong, with the reason in `error`, or only ask for help.
     static std::optional<Options> Read(int count, char** words, std::string& error);

@@ -39,7 +39,7 @@ static void KeepPace(Moment& lived) {
         lived = now;
 }
 
-static void PlayUnseen(const Options& options) {
+static void PlayHeadless(const Options& options) {
     int last = std::max(options.frames, 1);
     std::vector<int> pictures;
     if (!options.screenshot.empty()) pictures = options.atFrames;
@@ -112,5 +112,5 @@ static void PlayInWindow(const Options& options) {
 void Play(const Options& options) {
     bool isShot = !options.screenshot.empty();
     bool isSeen = !options.isHeadless && (Window::HasDisplay() || !isShot);
-    isSeen ? PlayInWindow(options) : PlayUnseen(options);
+    isSeen ? PlayInWindow(options) : PlayHeadless(options);
 }

@@ -83,8 +83,8 @@ static void Run(const Options& options) {
     StartStandins(options.relay, {.isAlone = isAlone, .answers = options.answers});
     Begin(options);
     Play(options);
-    Steps::TellQuit();
-    WriteLateSaves();
+    Steps::NotifyQuit();
+    WritePendingSaves();
     Preferences::Save();
     StartOver();
 }

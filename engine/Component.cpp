@@ -14,7 +14,7 @@ Component::Component() : object(std::exchange(SceneObject::beingBuilt, nullptr))
 
 Component::~Component() = default;
 
-void* Component::FindPart(const std::type_info& type) {
+void* Component::CastTo(const std::type_info& type) {
     struct Answer {
         const std::type_info *own, *type;
         std::ptrdiff_t offset;  // 0 if the cast fails, else the offset + 1
@@ -39,12 +39,12 @@ void Component::Destroy() {
     if (!IsAlive()) return;
     MarkDestroyed();
     StopAllRoutines();
-    Scenes::Bury(this);
+    Scenes::QueueRemoval(this);
 }
 
 void Component::SetEnabled(bool enabled) {
     isEnabled = enabled;
-    if (object) Steps::UpdateOnOff(this);
+    if (object) Steps::UpdateEnabledState(this);
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {

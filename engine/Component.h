@@ -32,7 +32,7 @@ public:
     // A cached dynamic_cast: searches need thousands of them per frame.
     template <class T>
     T* As() {
-        return static_cast<T*>(FindPart(typeid(T)));
+        return static_cast<T*>(CastTo(typeid(T)));
     }
 
     // Runs the routine to its first wait. It ends with this component, or when the object is
@@ -46,7 +46,7 @@ public:
     RoutineHandle CallLater(std::string operation, float seconds, float interval = 0);
 
 private:
-    void* FindPart(const std::type_info& type);
+    void* CastTo(const std::type_info& type);
 
     friend class Steps;
     friend class Scenes;

@@ -15,10 +15,10 @@ void ContentReport::Check(bool isFine, std::string_view message) {
 }
 
 void ContentReport::Tell() const {
-    for (const std::string& error : errors) Content::Complain(error);
+    for (const std::string& error : errors) Content::ReportError(error);
 }
 
-void ContentReader::Wants(const Json& at, std::string_view wanted) {
+void ContentReader::ReportMismatch(const Json& at, std::string_view wanted) {
     std::string place = at.Place();
     std::string has = at.IsText() ? Text('"', at.Text(), '"') : std::string(at.KindName());
     Fail(Text(place, place.empty() ? "" : ": ", key, " wants ", wanted, ", has ", has));
@@ -33,7 +33,7 @@ static std::string FindFolder() {
         for (fs::path at = start; at.has_relative_path(); at = at.parent_path())
             if (fs::exists(at / "content" / "layers.json", ignored))
                 return (at / "content").string();
-    Content::Complain("the game's content folder is missing");
+    Content::ReportError("the game's content folder is missing");
     return "content";
 }
 
@@ -128,7 +128,7 @@ static void GoOn(Json& whole, const Json& more) {
 const Json* Content::Read(const std::string& folder, const std::string& name) {
     const std::string* path = FindFile(folder, name);
     if (!path) {
-        Complain(Text("content/", folder, " has no ", name, ".json"));
+        ReportError(Text("content/", folder, " has no ", name, ".json"));
         return nullptr;
     }
     auto [found, isNew] = files.try_emplace(*path);
@@ -143,7 +143,7 @@ const Json* Content::Read(const std::string& folder, const std::string& name) {
                 found->second = std::make_unique<Json>(Json::Parse(text, name + ".json"));
         }
     } catch (const std::runtime_error& error) {
-        Complain(error.what());
+        ReportError(error.what());
     }
     return found->second.get();
 }
@@ -197,7 +197,7 @@ ContentReport Content::CheckAll() {
 
 static bool hasErrors = false;
 
-void Content::Complain(const std::string& error) {
+void Content::ReportError(const std::string& error) {
     hasErrors = true;
     LogError(error);
 }

@@ -30,8 +30,8 @@ public:
 
 class ContentReader : public ContentReport {
 public:
-    void Wants(const Json& at,
-               std::string_view wanted);  // "Heart.json:3: Heart.mode wants ..., has ..."
+    void ReportMismatch(const Json& at,
+                        std::string_view wanted);  // "Heart.json:3: Heart.mode wants ..., has ..."
 
     struct Link {  // a reference to resolve once the whole tree is built
         Ref<Object>* field;
@@ -71,7 +71,7 @@ public:
 
     // For errors found while the game runs: logs them, and remembers them for the program's exit
     // code.
-    static void Complain(const std::string& error);
+    static void ReportError(const std::string& error);
     static bool HasErrors();
 
     static int Version();     // changes with each reload

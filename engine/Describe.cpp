@@ -11,7 +11,7 @@
 #include "engine/TemplateCopier.h"
 
 namespace {
-struct Register {
+struct TypeRegistry {
     std::unordered_map<std::string_view, ClassInfo*> byName, byShortName;
     std::unordered_map<std::type_index, ClassInfo*> byType;
     std::vector<const ClassInfo*> all;
@@ -19,8 +19,8 @@ struct Register {
 };
 }  // namespace
 
-static Register& Known() {
-    static auto* known = new Register;  // filled before main, by every source file
+static TypeRegistry& Known() {
+    static auto* known = new TypeRegistry;  // filled before main, by every source file
     return *known;
 }
 
@@ -37,7 +37,7 @@ static std::string_view TakeName(std::string_view& names) {
 bool AddClass(std::string_view name, const std::type_info& type, std::string_view baseName,
               void* (*create)(), std::string_view memberNames,
               std::initializer_list<Member> members) {
-    Register& known = Known();
+    TypeRegistry& known = Known();
     ClassInfo*& info = known.byName[name];
     if (!info) {
         info = new ClassInfo;
@@ -85,7 +85,7 @@ std::string_view ClassInfo::ShortName() const {
 }
 
 const ClassInfo* FindClass(std::string_view name) {
-    Register& known = Known();
+    TypeRegistry& known = Known();
     if (auto found = known.byName.find(name); found != known.byName.end()) return found->second;
     auto found = known.byShortName.find(name);
     return found != known.byShortName.end() ? found->second : nullptr;
@@ -220,7 +220,7 @@ bool ReadDescribed(void* record, const Json& json, ContentReader& reader,
         return false;
     }
     if (!json.IsMap()) {
-        if (reader.isStrict || !json.IsNull()) reader.Wants(json, "a map");
+        if (reader.isStrict || !json.IsNull()) reader.ReportMismatch(json, "a map");
         return false;
     }
     ReadMembers(record, *info, json, reader);
@@ -267,7 +267,7 @@ const ClassInfo* ReadTypeTag(const Json& json, ContentReader& reader, std::strin
     name.remove_prefix(std::min(name.find_last_of(".+:") + 1, name.size()));
     const ClassInfo* info = FindClass(tag.empty() ? baseName : name);
     if (info && info->create && info->Is(baseName)) return info;
-    reader.Wants(json["$type"], Text("the name of a kind of ", baseName));
+    reader.ReportMismatch(json["$type"], Text("the name of a kind of ", baseName));
     return nullptr;
 }
 
@@ -289,7 +289,8 @@ void RelinkReference(Ref<Object>& field) {
 void ReadReference(Ref<Object>& field, const Json& json, ContentReader& reader,
                    std::string_view className) {
     if (json.IsNull()) return;
-    if (!json.IsText() || !reader.isBuilding) return reader.Wants(json, "the path of an object");
+    if (!json.IsText() || !reader.isBuilding)
+        return reader.ReportMismatch(json, "the path of an object");
     reader.links.push_back({&field, std::string(className), json.Text(),
                             Text(json.Place(), ": ", reader.key), reader.owner});
 }
@@ -301,7 +302,7 @@ void ReadTemplateName(TemplateEntry*& entry, const Json& json, ContentReader& re
     if (json.IsText() && Content::FindFile("templates", json.Text()))
         reader.templates.push_back(entry = FindTemplate(json.Text()));
     else
-        reader.Wants(json, "the name of a template");
+        reader.ReportMismatch(json, "the name of a template");
 }
 
 void ReadEnum(void* field, size_t size, const Json& json, ContentReader& reader,
@@ -311,7 +312,7 @@ void ReadEnum(void* field, size_t size, const Json& json, ContentReader& reader,
         std::string names;
         for (auto& [known, number] : Known().enums[name])
             names += Text(names.empty() ? "" : ", ", known);
-        return reader.Wants(json, "one of " + names);
+        return reader.ReportMismatch(json, "one of " + names);
     }
     std::memcpy(field, &value, size);  // the low bytes
 }
@@ -322,13 +323,13 @@ Json WriteEnum(int64_t value) {
 
 const Json* ExpectList(const Json& json, ContentReader& reader) {
     if (json.IsList()) return &json;
-    if (reader.isStrict || !json.IsNull()) reader.Wants(json, "a list");
+    if (reader.isStrict || !json.IsNull()) reader.ReportMismatch(json, "a list");
     return nullptr;
 }
 
 const Json* ExpectMap(const Json& json, ContentReader& reader) {
     if (json.IsMap()) return &json;
-    if (reader.isStrict || !json.IsNull()) reader.Wants(json, "a map");
+    if (reader.isStrict || !json.IsNull()) reader.ReportMismatch(json, "a map");
     return nullptr;
 }
 
@@ -338,7 +339,7 @@ void ReadField(bool& field, const Json& json, ContentReader& reader) {
     else if (json.IsInteger() && !reader.isStrict)
         field = json.Int64() != 0;
     else
-        reader.Wants(json, "true or false");
+        reader.ReportMismatch(json, "true or false");
 }
 
 template <class Number>
@@ -348,7 +349,7 @@ static void ReadWhole(Number& field, const Json& json, ContentReader& reader) {
     if (isWhole || (json.IsNumber() && !reader.isStrict))
         field = Number(json.Int64());
     else
-        reader.Wants(json, "a whole number");
+        reader.ReportMismatch(json, "a whole number");
 }
 void ReadField(int& field, const Json& json, ContentReader& reader) {
     int64_t whole = field;
@@ -364,7 +365,7 @@ static void ReadNumber(Number& field, const Json& json, ContentReader& reader) {
     if (json.IsNumber())
         field = Number(json.Number());
     else
-        reader.Wants(json, "a number");
+        reader.ReportMismatch(json, "a number");
 }
 void ReadField(float& field, const Json& json, ContentReader& reader) {
     ReadNumber(field, json, reader);
@@ -379,7 +380,7 @@ void ReadField(std::string& field, const Json& json, ContentReader& reader) {
     else if (json.IsNull() && !reader.isStrict)
         field.clear();
     else
-        reader.Wants(json, "a text");
+        reader.ReportMismatch(json, "a text");
 }
 
 void ReadField(std::vector<bool>& field, const Json& json, ContentReader& reader) {
@@ -403,7 +404,7 @@ static bool ReadNumbers(std::array<float, Size>& numbers, const char* names, con
         isFine = json.At(i).IsNumber();
         numbers[i] = float(json.At(i).Number());
     }
-    if (!isFine) reader.Wants(json, wanted);
+    if (!isFine) reader.ReportMismatch(json, wanted);
     return isFine;
 }
 

@@ -83,7 +83,8 @@ bool IsExactly(const auto& object) {
 }
 
 template <class Base>
-bool IsDirectlyBelow(const auto& object) {  // whether its dynamic type derives directly from Base
+bool DerivesDirectlyFrom(
+    const auto& object) {  // whether its dynamic type derives directly from Base
     const ClassInfo* info = FindClass(typeid(object));
     return info && info->baseName == Signature<Base>();
 }

@@ -33,10 +33,10 @@ void AdvanceFrame() {
     Steps::RunFirstFrames();
     Steps::RunFrames();
     Routines::Resume();
-    Scenes::RemoveTimed();
+    Scenes::RunTimedRemovals();
     BehaviourTree::TickAll();
     Animator::AdvanceAll();
-    Navigation::BringUpToDate();
+    Navigation::RebuildIfChanged();
     Agent::AdvanceAll();
     Steps::RunLateFrames();
     Canvas::FollowScreen();
@@ -44,7 +44,7 @@ void AdvanceFrame() {
     Scenes::RemoveDestroyed();
     Scenes::LoadRequested();
     if (RealtimeService::Instance) RealtimeService::Instance->SendOutgoing();
-    WriteLateSaves();
+    WritePendingSaves();
     Preferences::Save();
 }
 

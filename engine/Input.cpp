@@ -124,7 +124,7 @@ void Input::PostWheel(float lines, Vector2 position) {
     posted.wheelPlace = position;
 }
 
-static void TakeScript() {
+static void PostScriptEvents() {
     for (++scriptFrame; !script.empty() && script.front().frame <= scriptFrame;
          script.pop_front()) {
         const ScriptLine& line = script.front();
@@ -139,7 +139,7 @@ static void TakeScript() {
 
 // Returns false for changes that follow a lift within the same frame: the finger's next press needs
 // a frame of its own.
-static bool TakeTouch(const Touch& change) {
+static bool ApplyTouch(const Touch& change) {
     auto known = std::find_if(present.touches.begin(), present.touches.end(),
                               [&](const Touch& touch) { return touch.finger == change.finger; });
     if (known == present.touches.end()) {
@@ -155,7 +155,7 @@ static bool TakeTouch(const Touch& change) {
 }
 
 void Input::Poll() {
-    TakeScript();
+    PostScriptEvents();
     present.wentDown.clear();
     for (auto [key, isDown] : posted.keys) {
         if (isDown && present.held.insert(key).second) present.wentDown.insert(key);
@@ -168,7 +168,7 @@ void Input::Poll() {
     }
     std::vector<Touch> later;
     for (const Touch& change : posted.touches)
-        if (!TakeTouch(change)) later.push_back(change);
+        if (!ApplyTouch(change)) later.push_back(change);
     present.typed = std::move(posted.text);
     present.wheel = posted.wheel;
     present.wheelPlace = posted.wheelPlace;

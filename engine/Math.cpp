@@ -100,9 +100,9 @@ Quaternion Slerp(Quaternion from, Quaternion to, float part) {
         .Normalized();
 }
 
-Quaternion RotateTowards(Quaternion from, Quaternion to, float mostDegrees) {
+Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees) {
     float angle = Angle(from, to);
-    return angle <= mostDegrees ? to : Slerp(from, to, mostDegrees / angle);
+    return angle <= maxDegrees ? to : Slerp(from, to, maxDegrees / angle);
 }
 
 Color Color::FromHex(unsigned rgb, float alpha) {

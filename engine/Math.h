@@ -116,7 +116,7 @@ inline Vector3 operator*(Quaternion q, Vector3 v) {
 }
 float Angle(Quaternion from, Quaternion to);
 Quaternion Slerp(Quaternion from, Quaternion to, float part);  // `part` is clamped to 0..1
-Quaternion RotateTowards(Quaternion from, Quaternion to, float mostDegrees);
+Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees);
 
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;

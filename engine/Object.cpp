@@ -43,6 +43,6 @@ void Object::Destroy() {
     MarkDestroyed();
 }
 
-void FailReadingNone(const char* where) {
+void ThrowNullDereference(const char* where) {
     throw std::runtime_error(std::string("read through a reference to nothing in ") + where);
 }

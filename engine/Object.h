@@ -43,7 +43,7 @@ private:
     Object* copy = nullptr;  // for a template's part: its copy, while one is being made
 };
 
-[[noreturn]] void FailReadingNone(const char* where);
+[[noreturn]] void ThrowNullDereference(const char* where);
 
 // The only safe way to keep hold of an object or component: reads as null once the target is
 // destroyed. Dereferencing it in a later frame throws, which ends the hook or routine that tried.
@@ -63,7 +63,7 @@ public:
     T* Get() const { return life.IsAlive() ? target : nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!life.IsReadable()) FailReadingNone(__PRETTY_FUNCTION__);
+        if (!life.IsReadable()) ThrowNullDereference(__PRETTY_FUNCTION__);
         return *target;
     }
 

@@ -106,7 +106,7 @@ private:
     int ReadLayer(const Json& value) {
         if (value.IsInteger()) return value.Int();
         int layer = LayerNamed(value.Text());
-        if (layer < 0) reader.Wants(value, "a layer's name or number");
+        if (layer < 0) reader.ReportMismatch(value, "a layer's name or number");
         return std::max(layer, 0);
     }
 
@@ -121,7 +121,7 @@ private:
                              " has a component of the unknown class ", member.key));
             return;
         }
-        Component* component = TemplateCopier::MakePart(*object, *info);
+        Component* component = TemplateCopier::CreateComponent(*object, *info);
         Json fields = member.value;
         if (const Json* enabled = fields.Find("enabled")) {
             component->SetEnabled(enabled->Bool(true));

@@ -135,13 +135,13 @@ template <class A>
 constexpr bool outlivesWait =
     !std::is_reference_v<A> && !std::is_pointer_v<A> && !std::is_same_v<A, std::string_view>;
 template <class A>
-concept IsKnown = requires {
+concept IsCompleteType = requires {
     sizeof(A);
 };
 
 template <class First, class... A>
 struct std::coroutine_traits<Routine, First, A...> {
-    static_assert(IsKnown<std::remove_reference_t<First>>,
+    static_assert(IsCompleteType<std::remove_reference_t<First>>,
                   "a routine is a function, not a lambda: captures are gone after the first wait");
     static_assert((outlivesWait<A> && ...),
                   "a routine takes values and Refs: what a pointer means may be gone after a wait");

@@ -18,7 +18,7 @@ static std::string PreviousOf(const std::string& path) {
 }
 
 // The checksum is the document's first member and covers every byte after it.
-static std::string Seal(std::string_view rest) {
+static std::string WithChecksum(std::string_view rest) {
     return Text(Start, ToHex(Md5(rest)), '"', rest);
 }
 
@@ -27,7 +27,7 @@ static Json Open(const std::string& text, const std::string& path) {
     if (!document.IsMap()) throw JsonError(Text(path, ": this is no stored document"));
     if (!document.Has("Checksum")) return document;
     size_t length = std::min(text.size(), Start.size() + 33);
-    if (Seal(std::string_view(text).substr(length)) != text)
+    if (WithChecksum(std::string_view(text).substr(length)) != text)
         throw JsonError(Text(path, " is damaged (who changed it by hand takes \"Checksum\" out)"));
     document.Remove("Checksum");
     return document;
@@ -66,31 +66,31 @@ static void KeepPrevious(const std::string& path) {
 
 bool WriteSave(const std::string& path, const Json& document) {
     std::string members = document.Write().substr(1);
-    std::string text = Seal(document.Size() > 0 ? "," + members : members);
+    std::string text = WithChecksum(document.Size() > 0 ? "," + members : members);
     Json::Parse(text, path);  // what can't be read back must not replace what can
     KeepPrevious(path);
     return WriteFile(path, text);
 }
 
-struct LateSave {
+struct PendingSave {
     Json document;
     int64_t nextTry = 0;  // a frame number
 };
-static std::map<std::string, LateSave> lateSaves;  // by path
-static const bool savesStartOver = AtStartOver([] { lateSaves.clear(); });
+static std::map<std::string, PendingSave> pendingSaves;  // by path
+static const bool savesStartOver = AtStartOver([] { pendingSaves.clear(); });
 
 void SaveLater(const std::string& path, Json document) {
-    lateSaves[path] = {std::move(document)};
+    pendingSaves[path] = {std::move(document)};
 }
 
-void WriteLateSaves() {
-    for (auto& [path, save] : std::map(lateSaves)) {
+void WritePendingSaves() {
+    for (auto& [path, save] : std::map(pendingSaves)) {
         if (FrameNumber() < save.nextTry) continue;
         bool isDone = true;  // stays true for a document that can never be stored
         Guarded(nullptr, "a save", [&] { isDone = WriteSave(path, save.document); });
         if (isDone)
-            lateSaves.erase(path);
+            pendingSaves.erase(path);
         else
-            lateSaves[path].nextTry = FrameNumber() + Disk::FramesBetweenTries;
+            pendingSaves[path].nextTry = FrameNumber() + Disk::FramesBetweenTries;
     }
 }

@@ -20,4 +20,4 @@ bool WriteSave(const std::string& path, const Json& document);
 // Saves at the end of the frame, so that all changes made within one frame are stored in one step.
 // A failed write is repeated until it succeeds.
 void SaveLater(const std::string& path, Json document);
-void WriteLateSaves();
+void WritePendingSaves();

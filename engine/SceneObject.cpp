@@ -25,12 +25,12 @@ void SceneObject::Destroy() {
             component->StopAllRoutines();
         }
     });
-    TellChildrenChanged(parent);
-    Scenes::Bury(this);
+    NotifyChildrenChanged(parent);
+    Scenes::QueueRemoval(this);
 }
 
 void SceneObject::DestroyAfter(float seconds) {
-    Scenes::BuryLater(this, seconds);
+    Scenes::ScheduleRemoval(this, seconds);
 }
 
 void SceneObject::DestroyNow() {
@@ -43,7 +43,7 @@ void SceneObject::DestroyNow() {
 void SceneObject::SetActive(bool active) {
     if (isActiveSelf == active || !IsAlive()) return;
     isActiveSelf = active;
-    TellChildrenChanged(parent);
+    NotifyChildrenChanged(parent);
     ApplyActivity(!parent || parent->isActive);
 }
 
@@ -63,7 +63,7 @@ void SceneObject::ApplyActivity(bool parentIsActive) {
         return;
     }
     for (Component* component : changed) {
-        Steps::UpdateOnOff(component);
+        Steps::UpdateEnabledState(component);
         if (!component->object->isActive) component->StopAllRoutines();
     }
 }
@@ -88,10 +88,10 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepsWorldPose) {
 
 void SceneObject::Attach(SceneObject* newParent) {
     if (parent) std::erase(parent->children, this);
-    TellChildrenChanged(parent);
+    NotifyChildrenChanged(parent);
     parent = newParent;
     if (parent) parent->children.push_back(this);
-    TellChildrenChanged(parent);
+    NotifyChildrenChanged(parent);
     PoseChanged();
 }
 
@@ -100,7 +100,7 @@ void SceneObject::SetChildIndex(int index) {
     auto& siblings = parent->children;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
-    TellChildrenChanged(parent);
+    NotifyChildrenChanged(parent);
 }
 
 SceneObject* SceneObject::FindChild(std::string_view path) const {
@@ -134,7 +134,7 @@ void SceneObject::PoseChanged() {
 
 const SceneObject::Pose& SceneObject::World() const {
     if (!isStale) return world;
-    if (placeRule) local.position = placeRule->Place(local.position);
+    if (positionRule) local.position = positionRule->Place(local.position);
     isStale = false;
     if (!parent) return world = local;
     const Pose& above = parent->World();
@@ -152,7 +152,7 @@ void SceneObject::SetRotation(Quaternion rotation) {
 }
 void SceneObject::SetLocalPosition(Vector3 position) {
     local.position = position;
-    if (placeRule) placeRule->OnPlaced(position);
+    if (positionRule) positionRule->OnPlaced(position);
     PoseChanged();
 }
 void SceneObject::SetLocalRotation(Quaternion rotation) {

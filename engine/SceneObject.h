@@ -8,14 +8,14 @@
 #include "engine/Math.h"
 
 // Determines the position of its object relative to the parent; implemented by UI rectangles.
-class PlaceRule {
+class PositionRule {
 public:
     virtual Vector3 Place(Vector3 last) = 0;      // returns the current position
     virtual void OnPlaced(Vector3 position) = 0;  // called when code has moved the object
     virtual void OnChildrenChanged() = 0;  // one was added, removed, (de)activated or reordered
 
 protected:
-    ~PlaceRule() = default;
+    ~PositionRule() = default;
 };
 
 class SceneObject : public Object {
@@ -62,7 +62,7 @@ public:
 
     // Pose relative to the parent.
     const Vector3& LocalPosition() const {
-        if (placeRule) World();  // updates the position
+        if (positionRule) World();  // updates the position
         return local.position;
     }
     const Quaternion& LocalRotation() const { return local.rotation; }
@@ -98,8 +98,8 @@ public:
     std::vector<Collider*> colliders;
     static std::vector<SceneObject*>& Moved();
 
-    PlaceRule* placeRule = nullptr;  // set by UI rectangles
-    void PoseChanged();              // call when the rule would give a different position
+    PositionRule* positionRule = nullptr;  // set by UI rectangles
+    void PoseChanged();                    // call when the rule would give a different position
 
 private:
     friend class Component;
@@ -114,8 +114,8 @@ private:
     };
 
     const Pose& World() const;
-    static void TellChildrenChanged(SceneObject* parent) {
-        if (parent && parent->placeRule) parent->placeRule->OnChildrenChanged();
+    static void NotifyChildrenChanged(SceneObject* parent) {
+        if (parent && parent->positionRule) parent->positionRule->OnChildrenChanged();
     }
     void Attach(SceneObject* newParent);
     void ApplyActivity(bool parentIsActive);

@@ -19,8 +19,8 @@ Event<const std::string&> Scenes::loaded;
 static std::vector<SceneObject*> objects;
 // Their components by exact class, so that a search goes through a few lists instead of every
 // object.
-static std::unordered_map<std::type_index, std::vector<Component*>> partsByClass;
-static std::vector<Object*> buried;
+static std::unordered_map<std::type_index, std::vector<Component*>> componentsByClass;
+static std::vector<Object*> removalQueue;
 struct TimedRemoval {
     Ref<SceneObject> object;
     double time;
@@ -46,7 +46,7 @@ void Scenes::Enter(SceneObject* object) {
     for (Component* component : object->components) Enter(component);
 }
 void Scenes::Enter(Component* component) {
-    partsByClass[typeid(*component)].push_back(component);
+    componentsByClass[typeid(*component)].push_back(component);
 }
 bool Scenes::Exists(const std::string& name) {
     return Content::FindFile("scenes", name) != nullptr;
@@ -85,8 +85,8 @@ std::vector<SceneObject*> Scenes::FindAllByTag(std::string_view tag) {
 
 std::vector<Component*> Scenes::PartsOf(const std::type_info& type, bool withInactive) {
     std::vector<Component*> found;
-    for (auto& [exact, parts] : partsByClass) {
-        if (parts.empty() || !parts.front()->FindPart(type)) continue;
+    for (auto& [exact, parts] : componentsByClass) {
+        if (parts.empty() || !parts.front()->CastTo(type)) continue;
         std::ranges::copy_if(parts, std::back_inserter(found), [=](const Component* part) {
             return part->IsAlive() && (withInactive || part->object->IsActive());
         });
@@ -100,15 +100,15 @@ bool Scenes::IsOlder(const Component* part, const Component* other) {
     return std::ranges::find(all, part) < std::ranges::find(all, other);
 }
 
-void Scenes::Bury(Object* object) {
-    buried.push_back(object);
+void Scenes::QueueRemoval(Object* object) {
+    removalQueue.push_back(object);
 }
 
-void Scenes::BuryLater(SceneObject* object, float seconds) {
+void Scenes::ScheduleRemoval(SceneObject* object, float seconds) {
     timedRemovals.push_back({object, GameTime() + seconds});
 }
 
-void Scenes::RemoveTimed() {
+void Scenes::RunTimedRemovals() {
     std::erase_if(timedRemovals, [](const TimedRemoval& removal) {
         if (removal.object && removal.time > GameTime()) return false;
         if (removal.object) removal.object->Destroy();
@@ -131,7 +131,7 @@ void Scenes::ForgetObjects(const std::vector<Object*>& leaving) {
         });
     }
     for (std::type_index exact : classes)
-        std::erase_if(partsByClass[exact], [](Component* part) { return !part->IsAlive(); });
+        std::erase_if(componentsByClass[exact], [](Component* part) { return !part->IsAlive(); });
     auto first = objects.end();
     while (count > 0 && first != objects.begin()) count -= !(*--first)->IsAlive();
     objects.erase(std::remove_if(first, objects.end(),
@@ -140,19 +140,19 @@ void Scenes::ForgetObjects(const std::vector<Object*>& leaving) {
 }
 
 void Scenes::RemoveDestroyed() {
-    if (buried.empty()) return;
+    if (removalQueue.empty()) return;
     // Last hooks first: they may still read any object, and destroy more of them.
-    for (size_t i = 0; i < buried.size(); ++i) {
-        if (auto* component = dynamic_cast<Component*>(buried[i])) {
+    for (size_t i = 0; i < removalQueue.size(); ++i) {
+        if (auto* component = dynamic_cast<Component*>(removalQueue[i])) {
             Steps::End(component);
             continue;
         }
-        static_cast<SceneObject*>(buried[i])->ForEachBelow([](SceneObject* object) {
+        static_cast<SceneObject*>(removalQueue[i])->ForEachBelow([](SceneObject* object) {
             for (size_t k = 0; k < object->components.size(); ++k)
                 Steps::End(object->components[k]);
         });
     }
-    for (Object* object : buried)
+    for (Object* object : removalQueue)
         if (auto* component = dynamic_cast<Component*>(object)) component->StopAllRoutines();
     Routines::ForgetStopped();
     Steps::ForgetDestroyed();
@@ -161,7 +161,7 @@ void Scenes::RemoveDestroyed() {
     // Children of destroyed objects are freed with their parents; the rest are removed from theirs.
     std::vector<Object*> leaving;
     std::unordered_set<SceneObject*> parents;
-    for (Object* object : buried) {
+    for (Object* object : removalQueue) {
         if (auto* component = dynamic_cast<Component*>(object)) {
             if (!component->object->IsAlive()) continue;
             std::erase(component->object->components, component);
@@ -175,7 +175,7 @@ void Scenes::RemoveDestroyed() {
     for (SceneObject* parent : parents)
         std::erase_if(parent->children, [](SceneObject* child) { return !child->IsAlive(); });
     ForgetObjects(leaving);
-    buried.clear();
+    removalQueue.clear();
     for (Object* object : leaving) delete object;
 }
 
@@ -202,7 +202,7 @@ void Scenes::DestroyScene() {
 void Scenes::LoadRequested() {
     if (requestedName.empty()) return;
     std::string name = std::exchange(requestedName, "");
-    if (!Exists(name)) return Content::Complain(Text("there is no scene \"", name, "\""));
+    if (!Exists(name)) return Content::ReportError(Text("there is no scene \"", name, "\""));
     TemplateEntry* scene = FindScene(name);
     if (!scene) return;
 
@@ -213,8 +213,8 @@ void Scenes::LoadRequested() {
     }
     TemplateCopier::CopyScene(*scene);
     isLoading = false;
-    Physics::SetGravity(Physics::UsualGravity);
-    Navigation::BringUpToDate();
+    Physics::SetGravity(Physics::DefaultGravity);
+    Navigation::RebuildIfChanged();
     loaded.Raise(name);
     Steps::RunFirstFrames();
 }

@@ -42,9 +42,9 @@ public:
     // For AdvanceFrame, objects and tests.
     static void LoadRequested();
     static void RemoveDestroyed();
-    static void RemoveTimed();
-    static void Bury(Object* object);
-    static void BuryLater(SceneObject* object, float seconds);
+    static void RunTimedRemovals();
+    static void QueueRemoval(Object* object);
+    static void ScheduleRemoval(SceneObject* object, float seconds);
     static void Enter(SceneObject* object);   // registers it and its components
     static void Enter(Component* component);  // one added to its object later
     static void Clear();                      // destroys everything, including kept objects

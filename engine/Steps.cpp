@@ -52,11 +52,11 @@ void Steps::Wake(std::vector<Component*> components) {
             component->isCreated = true;
             Guarded(component, "OnCreate", [&] { component->OnCreate(); });
         }
-        UpdateOnOff(component);
+        UpdateEnabledState(component);
     }
 }
 
-void Steps::UpdateOnOff(Component* component) {
+void Steps::UpdateEnabledState(Component* component) {
     bool isOn = component->isCreated && component->isEnabled && component->IsAlive() &&
                 component->object->IsActive();
     if (isOn == component->isOn) return;
@@ -102,13 +102,13 @@ void Steps::Run(List& steps) {
     auto middle = steps.all.insert(steps.all.end(), steps.added.begin(), steps.added.end());
     std::inplace_merge(steps.all.begin(), middle, steps.all.end(), ComesFirst);
     steps.added.clear();
-    bool haveAllOne = true;
+    bool allHaveHook = true;
     for (Component* component : steps.all) {
         if (!component->isOn || !component->isStarted || !component->IsAlive()) continue;
         Guarded(component, steps.name, [&] { steps.call(component); });
-        haveAllOne &= bool(component->steps & steps.kind);
+        allHaveHook &= bool(component->steps & steps.kind);
     }
-    if (haveAllOne) return;
+    if (allHaveHook) return;
     std::erase_if(steps.all,
                   [&](Component* component) { return !(component->steps & steps.kind); });
 }
@@ -133,7 +133,7 @@ void Steps::ForgetDestroyed() {
 }
 
 template <class Call>
-static void TellAll(SceneObject* object, const char* what, Call call) {
+static void NotifyComponents(SceneObject* object, const char* what, Call call) {
     // Hooks may add components, which are not called this time; those they destroy are removed at
     // the end of the frame.
     for (size_t i = 0, count = object->Components().size(); i < count; ++i) {
@@ -145,30 +145,30 @@ static void TellAll(SceneObject* object, const char* what, Call call) {
 
 // Most objects have no component that overrides these hooks; once that is known, they are skipped.
 template <class Call>
-void Steps::TellListeners(SceneObject* object, Component::StepKind kind, const char* what,
-                          Call call) {
+void Steps::NotifyListeners(SceneObject* object, Component::StepKind kind, const char* what,
+                            Call call) {
     if (!(object->steps & kind)) return;
-    TellAll(object, what, [&](Component* component) {
+    NotifyComponents(object, what, [&](Component* component) {
         if (component->steps & kind) call(component);
     });
     auto listens = [&](Component* component) { return component->steps & kind; };
     if (std::ranges::none_of(object->components, listens)) object->steps &= ~kind;
 }
 
-void Steps::TellTrigger(SceneObject* object, ContactMoment moment, Collider* other) {
+void Steps::NotifyTrigger(SceneObject* object, ContactMoment moment, Collider* other) {
     if (moment == ContactMoment::Begin)
-        TellAll(object, "OnTriggerEnter",
-                [&](Component* component) { component->OnTriggerEnter(other); });
+        NotifyComponents(object, "OnTriggerEnter",
+                         [&](Component* component) { component->OnTriggerEnter(other); });
     else if (moment == ContactMoment::End)
-        TellAll(object, "OnTriggerExit",
-                [&](Component* component) { component->OnTriggerExit(other); });
+        NotifyComponents(object, "OnTriggerExit",
+                         [&](Component* component) { component->OnTriggerExit(other); });
     else  // called in every step for every overlapping pair
-        TellListeners(object, Component::StayStep, "OnTriggerStay",
-                      [&](Component* component) { component->OnTriggerStay(other); });
+        NotifyListeners(object, Component::StayStep, "OnTriggerStay",
+                        [&](Component* component) { component->OnTriggerStay(other); });
 }
 
-void Steps::TellContact(SceneObject* object, ContactMoment moment, const Contact& contact) {
-    TellAll(object, "a contact hook", [&](Component* component) {
+void Steps::NotifyContact(SceneObject* object, ContactMoment moment, const Contact& contact) {
+    NotifyComponents(object, "a contact hook", [&](Component* component) {
         if (moment == ContactMoment::Begin)
             component->OnContactBegin(contact);
         else if (moment == ContactMoment::Stay)
@@ -178,30 +178,30 @@ void Steps::TellContact(SceneObject* object, ContactMoment moment, const Contact
     });
 }
 
-bool Steps::TellRootMotion(SceneObject* object, const Vector3& motion) {
+bool Steps::NotifyRootMotion(SceneObject* object, const Vector3& motion) {
     bool isTaken = false;
-    TellAll(object, "OnRootMotion",
-            [&](Component* component) { isTaken |= component->OnRootMotion(motion); });
+    NotifyComponents(object, "OnRootMotion",
+                     [&](Component* component) { isTaken |= component->OnRootMotion(motion); });
     return isTaken;
 }
 
-void Steps::TellLimbTargets(SceneObject* object) {
-    TellListeners(object, Component::LimbStep, "OnLimbTargets",
-                  [](Component* component) { component->OnLimbTargets(); });
+void Steps::NotifyLimbTargets(SceneObject* object) {
+    NotifyListeners(object, Component::LimbStep, "OnLimbTargets",
+                    [](Component* component) { component->OnLimbTargets(); });
 }
 
 template <class Call>
-static void TellEverybody(const char* what, Call call) {
+static void NotifyAllObjects(const char* what, Call call) {
     for (SceneObject* object : Scenes::AllObjects())
-        if (object->IsActive() && object->IsAlive()) TellAll(object, what, call);
+        if (object->IsActive() && object->IsAlive()) NotifyComponents(object, what, call);
 }
 
-void Steps::TellPause(bool isPaused) {
-    TellEverybody("OnApplicationPause",
-                  [&](Component* component) { component->OnApplicationPause(isPaused); });
+void Steps::NotifyPause(bool isPaused) {
+    NotifyAllObjects("OnApplicationPause",
+                     [&](Component* component) { component->OnApplicationPause(isPaused); });
 }
 
-void Steps::TellQuit() {
-    TellEverybody("OnApplicationQuit",
-                  [](Component* component) { component->OnApplicationQuit(); });
+void Steps::NotifyQuit() {
+    NotifyAllObjects("OnApplicationQuit",
+                     [](Component* component) { component->OnApplicationQuit(); });
 }

@@ -25,30 +25,30 @@ public:
     // Calls OnCreate and OnEnable on components whose object has just become active.
     static void Wake(std::vector<Component*> components);
     // Calls OnEnable or OnDisable where the component's state has changed.
-    static void UpdateOnOff(Component* component);
+    static void UpdateEnabledState(Component* component);
     static void End(Component* component);  // calls OnDisable and OnDestroy, once
 
     static void RunFirstFrames();  // repeats until none is due
     static void RunFrames();
     static void RunLateFrames();
     static void RunPhysicsSteps();
-    static void TellPause(bool isPaused);
-    static void TellQuit();
+    static void NotifyPause(bool isPaused);
+    static void NotifyQuit();
 
     static void ForgetDestroyed();  // call before they are freed
 
     // Contact hooks, on every component of the object.
     enum class ContactMoment { Begin, Stay, End };
-    static void TellTrigger(SceneObject* object, ContactMoment moment, Collider* other);
-    static void TellContact(SceneObject* object, ContactMoment moment, const Contact& contact);
+    static void NotifyTrigger(SceneObject* object, ContactMoment moment, Collider* other);
+    static void NotifyContact(SceneObject* object, ContactMoment moment, const Contact& contact);
     // Clip hooks, for animators.
-    static bool TellRootMotion(SceneObject* object, const Vector3& motion);
-    static void TellLimbTargets(SceneObject* object);
+    static bool NotifyRootMotion(SceneObject* object, const Vector3& motion);
+    static void NotifyLimbTargets(SceneObject* object);
 
 private:
     template <class Call>
-    static void TellListeners(SceneObject* object, Component::StepKind kind, const char* what,
-                              Call call);
+    static void NotifyListeners(SceneObject* object, Component::StepKind kind, const char* what,
+                                Call call);
     struct List;
     static List frames, lateFrames, physicsSteps;
     static void Run(List& steps);

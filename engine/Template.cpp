@@ -25,7 +25,7 @@ static TemplateEntry* FindEntry(const std::string& name, bool isScene) {
 
 TemplateEntry* FindTemplate(const std::string& name) {
     TemplateEntry* entry = FindEntry(name, false);
-    if (!entry) Content::Complain(Text("there is no template \"", name, "\""));
+    if (!entry) Content::ReportError(Text("there is no template \"", name, "\""));
     return entry;
 }
 
@@ -70,7 +70,7 @@ void ForgetPatterns() {
     }
 }
 
-Component* TemplateCopier::MakePart(SceneObject& object, const ClassInfo& info) {
+Component* TemplateCopier::CreateComponent(SceneObject& object, const ClassInfo& info) {
     SceneObject::beingBuilt = &object;
     auto* component = static_cast<Component*>(info.create());
     component->order = component->Order();
@@ -98,7 +98,7 @@ std::vector<SceneObject*> TemplateCopier::CopyNodes(const Pattern& pattern) {
 
         object->components.reserve(node.parts.size());
         for (const Pattern::Part& part : node.parts) {
-            Component* component = MakePart(*object, *part.info);
+            Component* component = CreateComponent(*object, *part.info);
             component->isEnabled = part.component->isEnabled;
             for (const Member* field : part.fields)
                 field->kind->copy(reinterpret_cast<char*>(component) + field->offset,
@@ -140,7 +140,7 @@ SceneObject* TemplateCopier::Copy(TemplateEntry& entry, SceneObject* parent,
     if (parent) {
         root->parent = parent;
         parent->children.push_back(root);
-        SceneObject::TellChildrenChanged(parent);
+        SceneObject::NotifyChildrenChanged(parent);
     }
     if (rotation) root->SetRotation(*rotation);
     if (position) root->SetPosition(*position);

@@ -51,7 +51,8 @@ public:
                              const Quaternion* rotation);
     static void CopyScene(TemplateEntry& scene);  // its root's children become the scene's objects
     static void Relink(Ref<Object>& field);
-    static Component* MakePart(SceneObject& object, const ClassInfo& info);  // calls no hooks yet
+    static Component* CreateComponent(SceneObject& object,
+                                      const ClassInfo& info);  // calls no hooks yet
     static void Check(const Component& part, ContentReport& report) { part.CheckContent(report); }
 
 private:

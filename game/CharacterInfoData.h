@@ -16,7 +16,7 @@ struct CharacterInfoData {
     Template<> CharacterHead;       // his head, for vehicles
     std::string FakePlayerResourceLocation, RealPlayerResourceLocation;  // for runs with a partner
 
-    bool IsToCome() const { return CharacterName.empty(); }
+    bool IsComingSoon() const { return CharacterName.empty(); }
     const std::string& Description() const;
     const std::string& SecondaryAttack() const;
 };

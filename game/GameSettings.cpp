@@ -14,7 +14,7 @@ STARTS_OVER(GameSettings, GameState, ChapterToPlayID, CurrentEvent, CurrentEvent
             DisableMapDragAndTap, SelectedStagePos, ActivateTopBarSpinnerChalengeButton,
             SomePlayerAlreadyEnterRoom)
 
-void GameSettings::ChooseRunWithoutEvent() {
+void GameSettings::ResetRunSettings() {
     ActivateTalents = true;
     CurrentEvent = nullptr;
     CurrentEventID = -1;

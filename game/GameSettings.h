@@ -66,5 +66,5 @@ public:
     static bool IsSinglePlayer() { return GameState == ::GameState::SinglePlayer; }
 
     // Sets up a single-player run with all talents active, and clears the event.
-    static void ChooseRunWithoutEvent();
+    static void ResetRunSettings();
 };

@@ -10,11 +10,11 @@
 #include "standins/relay/RelayClient.h"
 #include "standins/relay/RelayProcess.h"
 
-void StartStandins(const RelayPlace& relay, LocalDevice::Options device) {
+void StartStandins(const RelayAddress& relay, LocalDevice::Options device) {
     ContentReport report;
     CheckTables(report);
     report.Tell();
-    TellMissingScenes();
+    LogMissingScenes();
 
     static LocalServices services(std::move(device));
     static LocalNotifications notifications(services.device);
@@ -28,7 +28,7 @@ void StartStandins(const RelayPlace& relay, LocalDevice::Options device) {
     static LocalPing ping;
     PingService::Instance = &ping;
     static RelayClient players(relay.address, relay.port, [relay] {
-        if (relay.IsHere()) StartRelayProcess(relay);
+        if (relay.IsLocalhost()) StartRelayProcess(relay);
     });
     RealtimeService::Instance = &players;
 }

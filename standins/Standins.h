@@ -3,6 +3,6 @@
 
 #include "standins/device/LocalDevice.h"
 
-struct RelayPlace;
+struct RelayAddress;
 
-void StartStandins(const RelayPlace& relay, LocalDevice::Options device);
+void StartStandins(const RelayAddress& relay, LocalDevice::Options device);

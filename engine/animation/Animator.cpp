@@ -54,12 +54,12 @@ void Animator::OnCreate() {
     data = AnimatorFile::Get(file);
     if (!data) return;
     FindParts();
-    BeginAnew();
+    RestartStates();
 }
 
 void Animator::OnEnable() {
     animators.push_back(this);
-    if (std::exchange(wasInactive, false) && data) BeginAnew();
+    if (std::exchange(wasInactive, false) && data) RestartStates();
 }
 
 void Animator::OnDisable() {
@@ -101,14 +101,14 @@ void Animator::ResetValues() {
         values.push_back(parameter.value);
 }
 
-void Animator::BeginAnew() {
+void Animator::RestartStates() {
     ResetValues();
     layers.assign(data->layers.size(), {});
     behaviours.clear();
     for (size_t i = 0; i < layers.size(); ++i) {
         layers[i].state = data->layers[i].start;
         layers[i].weight = data->layers[i].weight;
-        TellBehaviours(int(i), [&](StateBehaviour& behaviour) { behaviour.OnEnter(*this); });
+        NotifyBehaviours(int(i), [&](StateBehaviour& behaviour) { behaviour.OnEnter(*this); });
     }
 }
 
@@ -145,7 +145,7 @@ void Animator::Rest() {
 }
 
 template <class Call>
-void Animator::TellBehaviours(int index, Call call) {
+void Animator::NotifyBehaviours(int index, Call call) {
     int state = layers[size_t(index)].state;
     const Json& named = data->layers[size_t(index)].states[size_t(state)].behaviours;
     if (named.IsNull()) return;
@@ -154,7 +154,7 @@ void Animator::TellBehaviours(int index, Call call) {
         if (!isNew) break;
         const ClassInfo* info = FindClass(member.key);
         if (!info || !info->create || !info->Is(Signature<StateBehaviour>())) {
-            Content::Complain(
+            Content::ReportError(
                 Text(member.value.Place(), ": there is no state behaviour ", member.key));
             continue;
         }
@@ -168,7 +168,7 @@ void Animator::TellBehaviours(int index, Call call) {
 }
 
 void Animator::Enter(int index, int state, float part, float blend) {
-    TellBehaviours(index, [&](StateBehaviour& behaviour) { behaviour.OnExit(*this); });
+    NotifyBehaviours(index, [&](StateBehaviour& behaviour) { behaviour.OnExit(*this); });
     Layer& layer = layers[size_t(index)];
     layer.before.clear();
     if (blend > 0)
@@ -179,7 +179,7 @@ void Animator::Enter(int index, int state, float part, float blend) {
     layer.passes = part;
     layer.isNew = true;
     ++layer.entered;
-    TellBehaviours(index, [&](StateBehaviour& behaviour) { behaviour.OnEnter(*this); });
+    NotifyBehaviours(index, [&](StateBehaviour& behaviour) { behaviour.OnEnter(*this); });
 }
 
 bool Animator::Holds(const AnimatorState::Condition& condition) const {
@@ -235,11 +235,11 @@ void Animator::Advance() {
         if (!IsAlive() || !IsActiveAndEnabled()) return;  // an event disabled or destroyed it
     }
     ShowPose();
-    Steps::TellLimbTargets(object);
+    Steps::NotifyLimbTargets(object);
 }
 
 void Animator::AdvanceLayer(int index, float seconds) {
-    TellBehaviours(index, [&](StateBehaviour& behaviour) { behaviour.OnUpdate(*this); });
+    NotifyBehaviours(index, [&](StateBehaviour& behaviour) { behaviour.OnUpdate(*this); });
     if (!IsAlive() || !IsActiveAndEnabled()) return;
     Layer& layer = layers[size_t(index)];
     layer.blended += seconds;
@@ -251,8 +251,8 @@ void Animator::AdvanceLayer(int index, float seconds) {
     float factor = state.speed * (state.speedBy >= 0 ? values[size_t(state.speedBy)] : 1);
     if (!std::isfinite(factor) || factor < 0) factor = 0;
     // The speed may come from another player's game, and no value may stall the frame.
-    constexpr float mostPasses = 10;
-    float passes = std::min(seconds * factor / state.clip->length, mostPasses);
+    constexpr float maxPasses = 10;
+    float passes = std::min(seconds * factor / state.clip->length, maxPasses);
     float from = layer.passes, to = from + passes;
     layer.passes = to;
     float played = passes * state.clip->length;
@@ -264,7 +264,7 @@ void Animator::AdvanceLayer(int index, float seconds) {
 void Animator::MoveFigure(const AnimatorState& state, float seconds) {
     if (state.clip->motion == Vector3{} || seconds <= 0) return;
     Vector3 way = object->Rotation() * (state.clip->motion * seconds);
-    if (!Steps::TellRootMotion(object, way)) object->SetPosition(object->Position() + way);
+    if (!Steps::NotifyRootMotion(object, way)) object->SetPosition(object->Position() + way);
 }
 
 void Animator::RaiseEvents(int index, const AnimatorState& state, float from, float to) {

@@ -73,7 +73,7 @@ private:
     void CheckContent(ContentReport& report) const override;
     void CheckCalls(const std::set<std::string>& calls, ContentReport& report) const;
 
-    void BeginAnew();
+    void RestartStates();
     void ResetValues();
     void FindParts();
     void Advance();
@@ -88,7 +88,7 @@ private:
     Pose PoseOf(int index, size_t part, bool& isKeyed) const;
     static void Apply(Part& part, const Pose& pose);
     template <class Call>
-    void TellBehaviours(int index, Call call);
+    void NotifyBehaviours(int index, Call call);
 
     std::shared_ptr<const AnimatorFile> data;
     std::vector<float> values;

@@ -18,8 +18,8 @@ static struct {
     std::vector<Step> steps;
     int firstChanged = 0, lastChanged = 0;
     int generation = 0;
-    std::unordered_map<uint64_t, AtlasPart> letters;
-    std::unordered_map<std::string, AtlasPart> sprites;
+    std::unordered_map<uint64_t, AtlasRegion> letters;
+    std::unordered_map<std::string, AtlasRegion> sprites;
 } atlas;
 
 static constexpr int WhiteSize = 4;
@@ -47,7 +47,7 @@ Vector2 Atlas::White() {
     return {WhiteSize / 2, WhiteSize / 2};
 }
 
-bool Atlas::TakeChange(int& firstRow, int& rows) {
+bool Atlas::TakeChangedRows(int& firstRow, int& rows) {
     firstRow = atlas.firstChanged;
     rows = atlas.lastChanged - atlas.firstChanged;
     atlas.firstChanged = Size;
@@ -81,7 +81,7 @@ static std::pair<int, int> FindRoom(int width, int height) {
 }
 
 // Reserves room with an empty pixel around it, since texture filtering blends neighbours.
-static AtlasPart MakeRoom(int width, int height) {
+static AtlasRegion MakeRoom(int width, int height) {
     Atlas::Pixels();
     auto [x, y] = FindRoom(width + 1, height + 1);
     if (x < 0) {
@@ -89,18 +89,18 @@ static AtlasPart MakeRoom(int width, int height) {
         std::tie(x, y) = FindRoom(width + 1, height + 1);
         if (x < 0) return {};  // larger than the whole atlas
     }
-    AtlasPart part{x, y, width, height, 0, 0};
+    AtlasRegion part{x, y, width, height, 0, 0};
     atlas.firstChanged = std::min(atlas.firstChanged, part.y);
     atlas.lastChanged = std::max(atlas.lastChanged, part.y + height);
     return part;
 }
 
-static uint8_t* PixelAt(const AtlasPart& part, int x, int y) {
+static uint8_t* PixelAt(const AtlasRegion& part, int x, int y) {
     return &atlas.pixels[(size_t(part.y + y) * Atlas::Size + part.x + x) * 4];
 }
 
 // Copies one of a letter's two bitmaps into its channel.
-static void CopyChannel(const AtlasPart& part, FT_BitmapGlyph glyph, int channel) {
+static void CopyChannel(const AtlasRegion& part, FT_BitmapGlyph glyph, int channel) {
     int right = glyph->left - part.left, down = part.top - glyph->top;
     const FT_Bitmap& bitmap = glyph->bitmap;
     for (int y = 0; y < int(bitmap.rows); ++y)
@@ -109,7 +109,7 @@ static void CopyChannel(const AtlasPart& part, FT_BitmapGlyph glyph, int channel
                 PixelAt(part, x + right, y + down)[channel] = bitmap.buffer[y * bitmap.pitch + x];
 }
 
-static AtlasPart DrawLetter(FontWeight weight, char32_t letter, int pixels, int outline) {
+static AtlasRegion DrawLetter(FontWeight weight, char32_t letter, int pixels, int outline) {
     bool isThin = false;
     FT_Face face = Fonts::FaceOf(weight, letter, isThin);
     if (!face) return {};
@@ -132,7 +132,7 @@ static AtlasPart DrawLetter(FontWeight weight, char32_t letter, int pixels, int 
     FT_Glyph_To_Bitmap(&body, FT_RENDER_MODE_NORMAL, nullptr, true);
     FT_Glyph_To_Bitmap(&edge, FT_RENDER_MODE_NORMAL, nullptr, true);
     auto* around = reinterpret_cast<FT_BitmapGlyph>(edge);
-    AtlasPart part = MakeRoom(int(around->bitmap.width), int(around->bitmap.rows));
+    AtlasRegion part = MakeRoom(int(around->bitmap.width), int(around->bitmap.rows));
     part.left = around->left;
     part.top = around->top;
     CopyChannel(part, reinterpret_cast<FT_BitmapGlyph>(body), 0);
@@ -142,21 +142,21 @@ static AtlasPart DrawLetter(FontWeight weight, char32_t letter, int pixels, int 
     return part;
 }
 
-const AtlasPart& Atlas::Letter(FontWeight weight, char32_t letter, int pixels, float outline) {
+const AtlasRegion& Atlas::Letter(FontWeight weight, char32_t letter, int pixels, float outline) {
     int edge = std::min(int(std::lround(outline * 4)) * 16, 1023 * 16);  // in 64ths of a pixel
     uint64_t key = uint64_t(letter) << 32 | uint64_t(pixels) << 16 | uint64_t(edge / 16) << 4 |
                    uint64_t(weight);
     if (auto known = atlas.letters.find(key); known != atlas.letters.end()) return known->second;
-    AtlasPart part = DrawLetter(weight, letter, pixels, edge);  // may clear the atlas
+    AtlasRegion part = DrawLetter(weight, letter, pixels, edge);  // may clear the atlas
     return atlas.letters[key] = part;
 }
 
-const AtlasPart& Atlas::Sprite(const std::string& name, float density) {
+const AtlasRegion& Atlas::Sprite(const std::string& name, float density) {
     const SpriteArt* art = SpriteArt::Find(name);
     if (art && art->finest > 0) density = std::min(density, art->finest);
     std::string key = Text(name, '@', int(std::lround(density * 1000)));
     if (auto known = atlas.sprites.find(key); known != atlas.sprites.end()) return known->second;
-    AtlasPart part;
+    AtlasRegion part;
     if (art) {
         SpriteBitmap bitmap = art->Draw(density);
         part = MakeRoom(bitmap.width, bitmap.height);

@@ -11,7 +11,7 @@
 
 // A region of the atlas, in pixels. A letter has its body in the red channel and its body with
 // outline in green; a sprite has premultiplied alpha.
-struct AtlasPart {
+struct AtlasRegion {
     int x = 0, y = 0, width = 0, height = 0;
     int left = 0, top = 0;  // for letters: from the pen to the upper left corner
 };
@@ -20,14 +20,14 @@ class Atlas {
 public:
     static constexpr int Size = 2048;
 
-    static const AtlasPart& Letter(FontWeight weight, char32_t letter, int pixels, float outline);
+    static const AtlasRegion& Letter(FontWeight weight, char32_t letter, int pixels, float outline);
     // `density` is in pixels per unit of the sprite. Returns an empty part for an unknown name.
-    static const AtlasPart& Sprite(const std::string& name, float density);
+    static const AtlasRegion& Sprite(const std::string& name, float density);
     static Vector2 White();  // a position that is plain white
 
     // For the renderer: four bytes per pixel, and the rows that have changed since the last call.
     static const std::vector<uint8_t>& Pixels();
-    static bool TakeChange(int& firstRow, int& rows);
+    static bool TakeChangedRows(int& firstRow, int& rows);
     // Increases when the full atlas is cleared, which invalidates all earlier positions.
     static int Generation();
     static void Clear();

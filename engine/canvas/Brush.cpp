@@ -10,7 +10,7 @@ static std::array<uint8_t, 4> Bytes(Color color, const CanvasState& state) {
             byte(color.a * state.opacity)};
 }
 
-static Vector2 Texel(const AtlasPart& part, Vector2 at) {  // y is up in parts, down in the atlas
+static Vector2 Texel(const AtlasRegion& part, Vector2 at) {  // y is up in parts, down in the atlas
     return {float(part.x) + at.x * float(part.width),
             float(part.y) + (1 - at.y) * float(part.height)};
 }
@@ -61,7 +61,7 @@ void Brush::Shape(const std::vector<Vector2>& corners, const std::vector<Vector2
     Add(std::move(shape), state, paint);
 }
 
-void Brush::Sprite(const AtlasPart& part, Vector2 fromPart, Vector2 toPart, Vector2 min,
+void Brush::Sprite(const AtlasRegion& part, Vector2 fromPart, Vector2 toPart, Vector2 min,
                    Vector2 max, const CanvasState& state, Color color) {
     if (part.width == 0 || max.x <= min.x || max.y <= min.y) return;
     Vector2 low = Texel(part, fromPart), high = Texel(part, toPart);
@@ -76,7 +76,7 @@ void Brush::Area(Vector2 min, Vector2 max, const CanvasState& state, Color color
 
 // Rounds up to one of a few shared sizes; otherwise anything that pulses would fill the atlas with
 // a copy per frame.
-static float StepAbove(float size) {
+static float RoundUpToStep(float size) {
     return std::pow(2.0f, std::ceil(std::log2(size) * 4) / 4);
 }
 
@@ -84,7 +84,7 @@ static float StepAbove(float size) {
 float Brush::DensityFor(const CanvasState& state, float growth) const {
     float scale = state.up.Length() * growth;
     if (std::abs(scale - 1) < 0.001f) return density;
-    return density * StepAbove(std::max(scale, 0.05f));
+    return density * RoundUpToStep(std::max(scale, 0.05f));
 }
 
 void Brush::Write(const TextLayout& text, float size, const Label& label, const CanvasState& state,
@@ -93,7 +93,7 @@ void Brush::Write(const TextLayout& text, float size, const Label& label, const 
     if (exact < 1) return;
     bool hasGrown = label.HasGrown(exact);
     constexpr int most = 256;  // a few larger letters would fill the atlas too
-    int pixels = std::min(int(std::lround(hasGrown ? StepAbove(exact) : exact)), most);
+    int pixels = std::min(int(std::lround(hasGrown ? RoundUpToStep(exact) : exact)), most);
     float growth = hasGrown || pixels == most ? exact / float(pixels) : 1;
     bool isLevel = std::abs(state.right.y) < 1e-4f && state.right.x > 0 && state.up.y > 0;
     Vector2 right = state.right.Normalized() * growth / density;
@@ -108,7 +108,7 @@ void Brush::Write(const TextLayout& text, float size, const Label& label, const 
         Color edge = label.outlineColor.WithAlpha(label.outlineColor.a * label.color.a);
         if (isEdge) paint.color = paint.outline = Bytes(edge, state);
         for (const PlacedLetter& placed : written) {
-            const AtlasPart& part = Atlas::Letter(label.weight, placed.letter, pixels, outline);
+            const AtlasRegion& part = Atlas::Letter(label.weight, placed.letter, pixels, outline);
             if (part.width == 0) continue;
             Vector2 pen = state.ToCanvas(center + placed.pen);
             if (isLevel) {  // snap to whole pixels, or the letter would blur

@@ -24,7 +24,7 @@ public:
     Brush(float density, Vector2 middle) : density(density), middle(middle) {}
 
     // Adds part of a sprite, given in fractions of its size, as a box in the state's own units.
-    void Sprite(const AtlasPart& part, Vector2 fromPart, Vector2 toPart, Vector2 min, Vector2 max,
+    void Sprite(const AtlasRegion& part, Vector2 fromPart, Vector2 toPart, Vector2 min, Vector2 max,
                 const CanvasState& state, Color color);
     // The same for any convex shape; `texels` are its corners' positions in the atlas.
     void Shape(const std::vector<Vector2>& corners, const std::vector<Vector2>& texels,

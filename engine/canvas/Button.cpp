@@ -26,7 +26,7 @@ void Button::Click() {
 bool Button::IsOnTop() const {
     const Rect* rect = Rect::Of(*object);
     if (!rect) return false;
-    std::vector<SceneObject*> parts = Touches::PartsAt(rect->ToScreen(rect->Center()));
+    std::vector<SceneObject*> parts = Touches::ElementsAt(rect->ToScreen(rect->Center()));
     const SceneObject* top = parts.empty() ? nullptr : parts.front();
     while (top && top != object) top = top->Parent();
     return top != nullptr;

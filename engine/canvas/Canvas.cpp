@@ -13,7 +13,7 @@ DESCRIBE(Canvas, Component, camera, liesOverAll, distance, isInWorld, sortingOrd
 void Canvas::SetMatch(float newMatch) {
     if (match == newMatch) return;
     match = newMatch;
-    if (Rect* rect = Rect::Of(*object)) rect->Outdate();
+    if (Rect* rect = Rect::Of(*object)) rect->MarkDirty();
 }
 
 Camera* Canvas::Eye() const {
@@ -62,7 +62,7 @@ void Canvas::Follow() {
     if (!rect) return;
     rect->isCanvas = true;
     if (isInWorld) return;
-    if (seenScreen != Screen::Size()) rect->Outdate();
+    if (seenScreen != Screen::Size()) rect->MarkDirty();
     const Camera* eye = Eye();
     if (!eye) return;
     float away = distance > 0 ? distance : eye->nearClip * 1.05f;

@@ -11,7 +11,7 @@
 
 DESCRIBE_ENUM(FontWeight, Black, Bold)
 
-struct FontPlace {
+struct FontFile {
     const char* path;
     bool isThin = false;
     bool hasHanLetters = false;  // has a face for each of HanLetters, in that order
@@ -19,7 +19,7 @@ struct FontPlace {
 static constexpr const char* Lato[] = {"/usr/share/fonts/truetype/lato/Lato-Black.ttf",
                                        "/usr/share/fonts/truetype/lato/Lato-Bold.ttf"};
 // Fallbacks for letters that the weight's own font lacks, in order of preference.
-static constexpr FontPlace others[] = {
+static constexpr FontFile others[] = {
     {.path = "/usr/share/fonts/opentype/noto/NotoSansCJK-Black.ttc", .hasHanLetters = true},
     {.path = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", .hasHanLetters = true},
     {.path = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", .isThin = true},
@@ -44,7 +44,7 @@ static std::vector<Font> Open(FontWeight weight) {
         return made;
     }();
     std::vector<Font> fonts;
-    auto add = [&](const FontPlace& place) {
+    auto add = [&](const FontFile& place) {
         FT_Face face = nullptr;
         int number = place.hasHanLetters ? int(hanLetters) : 0;
         if (std::filesystem::exists(place.path) && !FT_New_Face(library, place.path, number, &face))
@@ -53,7 +53,7 @@ static std::vector<Font> Open(FontWeight weight) {
     add({Lato[int(weight)]});
     if (fonts.empty())
         LogWarning("the font ", Lato[int(weight)], " is missing (package fonts-lato)");
-    for (const FontPlace& place : others) add(place);
+    for (const FontFile& place : others) add(place);
     return fonts;
 }
 

@@ -66,14 +66,14 @@ static void PaintSprite(Brush& brush, const CanvasState& state, const SpriteName
     Vector2 size = max - min, borders = art->border.Sum();
     if (borders == Vector2{}) {
         float growth = std::max(size.x / art->size.x, size.y / art->size.y);
-        const AtlasPart& part = Atlas::Sprite(sprite.name, brush.DensityFor(state, growth));
+        const AtlasRegion& part = Atlas::Sprite(sprite.name, brush.DensityFor(state, growth));
         return brush.Sprite(part, {}, {1, 1}, min, max, state, color);
     }
     // Nine pieces; borders that don't fit shrink in proportion.
     float fit = 1;
     if (borders.x > 0) fit = std::min(fit, size.x / borders.x);
     if (borders.y > 0) fit = std::min(fit, size.y / borders.y);
-    const AtlasPart& part = Atlas::Sprite(sprite.name, brush.DensityFor(state, fit));
+    const AtlasRegion& part = Atlas::Sprite(sprite.name, brush.DensityFor(state, fit));
     const Margins& edge = art->border;
     float x[] = {min.x, min.x + edge.left * fit, max.x - edge.right * fit, max.x};
     float y[] = {min.y, min.y + edge.bottom * fit, max.y - edge.top * fit, max.y};
@@ -93,7 +93,7 @@ static void PaintPattern(Brush& brush, const CanvasState& state, const Image& im
     if (!art || image.tiles.x <= 0 || image.tiles.y <= 0) return;
     Vector2 cell{(max.x - min.x) / image.tiles.x, (max.y - min.y) / image.tiles.y};
     float growth = std::max(cell.x / art->size.x, cell.y / art->size.y);
-    const AtlasPart& part = Atlas::Sprite(image.sprite.name, brush.DensityFor(state, growth));
+    const AtlasRegion& part = Atlas::Sprite(image.sprite.name, brush.DensityFor(state, growth));
     for (float y = std::floor(from.y); y < to.y; ++y) {
         for (float x = std::floor(from.x); x < to.x; ++x) {
             Vector2 low{std::max(x, from.x), std::max(y, from.y)};

@@ -11,7 +11,7 @@ DESCRIBE(Label, Graphic, text, fontSize, smallestSize, weight, alignment, lineSp
 void Label::SetText(std::string_view newText) {
     if (text == newText) return;
     text = newText;
-    if (Rect* rect = fits ? Rect::Of(*object) : nullptr) rect->Outdate();
+    if (Rect* rect = fits ? Rect::Of(*object) : nullptr) rect->MarkDirty();
 }
 
 namespace {
@@ -54,18 +54,18 @@ Routine Label::Count(int64_t from, int64_t to, std::string before, std::string a
 void Label::SetFontSize(float size, float smallest) {
     fontSize = size;
     smallestSize = smallest;
-    if (Rect* rect = fits ? Rect::Of(*object) : nullptr) rect->Outdate();
+    if (Rect* rect = fits ? Rect::Of(*object) : nullptr) rect->MarkDirty();
 }
 
 const TextLayout& Label::Layout(Vector2 box) const {
     TextStyle style{fontSize, weight, alignment, lineSpacing, isWrapped, hasTags, isBalanced};
-    bool isSame = laidText == text && laidBox == box && laidSmallest == smallestSize;
+    bool isSame = layoutText == text && layoutBox == box && layoutSmallestSize == smallestSize;
     // Compares the requested style, since the text may have been laid out at a smaller size.
-    if (isSame && laidAsked == style) return layout;
-    laidText = text;
-    laidBox = box;
-    laidSmallest = smallestSize;
-    laidAsked = style;
+    if (isSame && layoutStyle == style) return layout;
+    layoutText = text;
+    layoutBox = box;
+    layoutSmallestSize = smallestSize;
+    layoutStyle = style;
     auto fitsBox = [&] {
         layout = TextLayout(text, style, box);
         return layout.size.x <= box.x + 0.5f && layout.size.y <= box.y + 0.5f;

@@ -58,8 +58,8 @@ private:
     // The cached layout, and what it was made for.
     mutable TextLayout layout;
     mutable float usedSize = 0, shownSize = 0;
-    mutable std::string laidText;
-    mutable TextStyle laidAsked;
-    mutable Vector2 laidBox;
-    mutable float laidSmallest = -1;
+    mutable std::string layoutText;
+    mutable TextStyle layoutStyle;
+    mutable Vector2 layoutBox;
+    mutable float layoutSmallestSize = -1;
 };

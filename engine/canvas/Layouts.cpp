@@ -13,7 +13,7 @@ void ReadField(Margins& field, const Json& json, ContentReader& reader) {
     else if (json.IsList() && json.Size() == 4)
         field = {number(0), number(1), number(2), number(3)};
     else
-        reader.Wants(json, "one, two or four numbers");
+        reader.ReportMismatch(json, "one, two or four numbers");
 }
 Json WriteField(const Margins& field) {
     return WriteField(std::vector<float>{field.left, field.top, field.right, field.bottom});
@@ -27,7 +27,7 @@ DESCRIBE(ListLayout, Layout, isHorizontal, spacing, margins, alignment, fillsAcr
 DESCRIBE(GridLayout, Layout, cellSize, spacing, margins, columns, alignment, fits)
 
 void Layout::Refresh() {
-    if (Rect* rect = Rect::Of(*object)) rect->Outdate();
+    if (Rect* rect = Rect::Of(*object)) rect->MarkDirty();
 }
 
 Vector2 PartOf(Alignment alignment) {

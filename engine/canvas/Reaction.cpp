@@ -20,7 +20,7 @@ static bool Knows(const SceneObject& object, const std::string& operation) {
     return false;
 }
 
-static SceneObject* FindWhoKnows(SceneObject& from, const std::string& operation) {
+static SceneObject* FindReceiverOf(SceneObject& from, const std::string& operation) {
     for (SceneObject* at = &from; at; at = at->Parent())
         if (Knows(*at, operation)) return at;
     SceneObject* only = nullptr;
@@ -44,11 +44,11 @@ void Reaction::Run(SceneObject& from, const Json& newValue) const {
         values.push_back(ToValue(given.At(i)));
     if (!given.IsNull() && !given.IsList()) values.push_back(ToValue(given));
     bool isNamed = target.target != nullptr;  // a named target that is gone gets no substitute
-    SceneObject* receiver = isNamed ? target.Get() : FindWhoKnows(from, operation);
+    SceneObject* receiver = isNamed ? target.Get() : FindReceiverOf(from, operation);
     if (receiver) Send(*receiver, operation, values);
 }
 
-static bool IsKnownToSomeClass(const std::string& operation) {
+static bool AnyClassHasOperation(const std::string& operation) {
     for (const ClassInfo* info : AllClasses())
         if (const Member* member = info->Find(operation); member && !member->kind) return true;
     return false;
@@ -56,7 +56,7 @@ static bool IsKnownToSomeClass(const std::string& operation) {
 
 void Reaction::Check(ContentReport& report) const {
     if (!target)  // the receiver depends on where the template is placed
-        return report.Check(IsKnownToSomeClass(operation),
+        return report.Check(AnyClassHasOperation(operation),
                             Text("no class has the operation \"", operation, "\""));
     if (!Knows(*target, operation))
         report.Fail(Text("\"", target->name, "\" has no operation ", operation));

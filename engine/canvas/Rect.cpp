@@ -33,7 +33,7 @@ void ReadField(Anchors& field, const Json& json, ContentReader& reader) {
     else if (json.IsList() && json.Size() == 4)
         field = {{number(0), number(1)}, {number(2), number(3)}};
     else
-        reader.Wants(json, "the name of an anchor, or two or four numbers");
+        reader.ReportMismatch(json, "the name of an anchor, or two or four numbers");
 }
 Json WriteField(const Anchors& field) {
     return WriteField(std::vector<float>{field.min.x, field.min.y, field.max.x, field.max.y});
@@ -42,10 +42,10 @@ Json WriteField(const Anchors& field) {
 DESCRIBE(Rect, Component, anchors, pivot, size, offset, isFree, SetWidth, SetHeight)
 
 Rect::Rect() {
-    if (object) object->placeRule = this;
+    if (object) object->positionRule = this;
 }
 Rect::~Rect() {
-    if (object && object->placeRule == this) object->placeRule = nullptr;
+    if (object && object->positionRule == this) object->positionRule = nullptr;
 }
 
 Rect* Rect::Parent() const {
@@ -91,26 +91,26 @@ Vector2 Rect::Size() const {
     return SizeNow();
 }
 
-void Rect::Outdate() {
+void Rect::MarkDirty() {
     ++changes;
     if (isArranging) return;
     isArranged = false;
     object->PoseChanged();
     // A parent that is already outdated has notified its own parent.
     Rect* parent = Parent();
-    if (parent && parent->isArranged && parent->hasArranger) parent->Outdate();
+    if (parent && parent->isArranged && parent->hasArranger) parent->MarkDirty();
 }
 
 void Rect::OnChildrenChanged() {
     ++changes;
-    if (!isArranged || hasArranger) Outdate();
+    if (!isArranged || hasArranger) MarkDirty();
 }
 
 void Rect::SetSize(Vector2 newSize) {
     Vector2 change = newSize - SizeNow();
     if (change == Vector2{}) return;
     size += change;
-    Outdate();
+    MarkDirty();
 }
 
 Vector2 Rect::Offset() const {
@@ -127,7 +127,7 @@ void Rect::SetOffset(Vector2 newOffset) {
 void Rect::SetAnchors(const Anchors& newAnchors) {
     if (anchors == newAnchors) return;
     anchors = newAnchors;
-    Outdate();
+    MarkDirty();
 }
 
 void Rect::SetPivot(Vector2 newPivot) {
@@ -145,13 +145,13 @@ void Rect::SetLowerLeft(Vector2 corner) {
     Vector2 growth = LowerLeft() - corner;
     offset -= growth * (Vector2{1, 1} - pivot);
     size += growth;
-    Outdate();
+    MarkDirty();
 }
 void Rect::SetUpperRight(Vector2 corner) {
     Vector2 growth = corner - UpperRight();
     offset += growth * pivot;
     size += growth;
-    Outdate();
+    MarkDirty();
 }
 
 Vector2 Rect::AnchorPoint() const {
@@ -177,9 +177,9 @@ void Rect::PutAt(Vector2 corner) {
 }
 
 // Computes the pose relative to the canvas; returns false if there is no canvas.
-static bool EnterFrom(const SceneObject& object, CanvasState& state) {
+static bool FindCanvasPose(const SceneObject& object, CanvasState& state) {
     if (object.Get<Canvas>()) return true;
-    if (!object.Parent() || !EnterFrom(*object.Parent(), state)) return false;
+    if (!object.Parent() || !FindCanvasPose(*object.Parent(), state)) return false;
     state.Enter(object);
     return true;
 }
@@ -187,15 +187,15 @@ static bool EnterFrom(const SceneObject& object, CanvasState& state) {
 Vector2 Rect::FromScreen(Vector2 screenPoint) const {
     const Canvas* canvas = GetCanvas();
     CanvasState state;
-    if (!canvas || !EnterFrom(*object, state)) return {1e9f, 1e9f};
+    if (!canvas || !FindCanvasPose(*object, state)) return {1e9f, 1e9f};
     return state.FromCanvas(canvas->FromScreen(screenPoint));
 }
 
 Vector2 Rect::ToScreen(Vector2 point) const {
     const Canvas* canvas = GetCanvas();
     CanvasState state;
-    return canvas && EnterFrom(*object, state) ? canvas->ToScreen(state.ToCanvas(point))
-                                               : Vector2{};
+    return canvas && FindCanvasPose(*object, state) ? canvas->ToScreen(state.ToCanvas(point))
+                                                    : Vector2{};
 }
 
 bool Rect::Contains(Vector2 screenPoint) const {

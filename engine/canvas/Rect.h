@@ -23,7 +23,7 @@ struct Anchors {
 void ReadField(Anchors& field, const Json& json, ContentReader& reader);
 Json WriteField(const Anchors& field);
 
-class Rect : public Component, private PlaceRule {
+class Rect : public Component, private PositionRule {
 public:
     Rect();
     ~Rect() override;
@@ -61,10 +61,10 @@ public:
     bool isFree = false;    // ignored by the parent's layout
     bool isCanvas = false;  // set by the canvas on its own object, which then ignores any parent
 
-    static Rect* Of(const SceneObject& object) { return static_cast<Rect*>(object.placeRule); }
+    static Rect* Of(const SceneObject& object) { return static_cast<Rect*>(object.positionRule); }
     Rect* Parent() const;  // the parent object's; null on a canvas
     class Canvas* GetCanvas() const;
-    void Outdate();              // call when its contents change, to update layouts
+    void MarkDirty();            // call when its contents change, to update layouts
     void PutAt(Vector2 corner);  // for layouts; sets its lower left corner in the parent
 
 private:

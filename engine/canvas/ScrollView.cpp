@@ -17,7 +17,7 @@ void ScrollView::CheckContent(ContentReport& report) const {
 
 // Returns how far content from `low` to `high` must move to be back within its limits; content
 // smaller than the view stays at its start.
-static float BackToEnds(float low, float high, float viewLow, float viewHigh, bool startsHigh) {
+static float AxisOvershoot(float low, float high, float viewLow, float viewHigh, bool startsHigh) {
     if (high - low <= viewHigh - viewLow) return startsHigh ? viewHigh - high : viewLow - low;
     if (low > viewLow) return viewLow - low;
     return std::max(viewHigh - high, 0.0f);
@@ -29,8 +29,8 @@ Vector2 ScrollView::Overshoot() const {
     const Vector3& place = content->object->LocalPosition();
     Vector2 low = Vector2{place.x, place.y} + content->Min(), high = low + content->Size();
     Vector2 viewLow = view->Min(), viewHigh = view->Max();
-    return Along({BackToEnds(low.x, high.x, viewLow.x, viewHigh.x, false),
-                  BackToEnds(low.y, high.y, viewLow.y, viewHigh.y, true)});
+    return Along({AxisOvershoot(low.x, high.x, viewLow.x, viewHigh.x, false),
+                  AxisOvershoot(low.y, high.y, viewLow.y, viewHigh.y, true)});
 }
 
 static float PartOf(float low, float size, float viewLow, float viewSize, bool startsHigh) {

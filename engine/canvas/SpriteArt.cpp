@@ -99,7 +99,7 @@ static void AddArc(Path& path, const SpriteShape& shape) {  // a slice, or an op
     }
 }
 
-static void AddText(Path& path, const std::string& text) {
+static void AddPathCommands(Path& path, const std::string& text) {
     std::istringstream words(text);
     std::string command;
     auto point = [&] {
@@ -143,7 +143,7 @@ static Path PathOf(const SpriteShape& shape) {
         for (const Vector2& corner : shape.polygon)
             path.points.empty() ? path.MoveTo(corner) : path.LineTo(corner);
     } else if (!shape.path.empty()) {
-        AddText(path, shape.path);
+        AddPathCommands(path, shape.path);
     } else {
         AddBox(path, shape.box * 0.5f, shape.round);
     }
@@ -304,10 +304,10 @@ Vector2 SpriteName::Size() const {
 }
 
 void ReadField(SpriteName& field, const Json& json, ContentReader& reader) {
-    if (!json.IsText()) return reader.Wants(json, "the name of a sprite");
+    if (!json.IsText()) return reader.ReportMismatch(json, "the name of a sprite");
     field.name = json.Text();
     if (!field.name.empty() && !Content::FindFile("sprites", field.name))
-        reader.Wants(json, "the name of a file in sprites");
+        reader.ReportMismatch(json, "the name of a file in sprites");
 }
 Json WriteField(const SpriteName& field) {
     return field.name;

@@ -26,7 +26,7 @@ static void Tell(const Ref<Receiver>& receiver, const char* what, Call&& call) {
         Guarded(component, what, [&] { call(*receiver); });
 }
 
-static std::vector<SceneObject*> PartsOn(const Canvas& canvas, Vector2 screenPoint) {
+static std::vector<SceneObject*> ElementsOn(const Canvas& canvas, Vector2 screenPoint) {
     std::vector<SceneObject*> found;
     Vector2 point = canvas.FromScreen(screenPoint);
     WalkCanvas(canvas, [&](SceneObject& object, const Rect& rect, const CanvasState& state,
@@ -43,10 +43,10 @@ static std::vector<SceneObject*> PartsOn(const Canvas& canvas, Vector2 screenPoi
     return found;
 }
 
-std::vector<SceneObject*> Touches::PartsAt(Vector2 screenPoint) {
+std::vector<SceneObject*> Touches::ElementsAt(Vector2 screenPoint) {
     std::vector<SceneObject*> all;
     for (const Canvas* canvas : Canvas::All()) {
-        std::vector<SceneObject*> found = PartsOn(*canvas, screenPoint);
+        std::vector<SceneObject*> found = ElementsOn(*canvas, screenPoint);
         all.insert(all.end(), found.begin(), found.end());
     }
     std::reverse(all.begin(), all.end());
@@ -63,7 +63,7 @@ static Ref<Receiver> Nearest(SceneObject* object) {
 }
 
 static SceneObject* TopAt(Vector2 screenPoint) {
-    std::vector<SceneObject*> parts = Touches::PartsAt(screenPoint);
+    std::vector<SceneObject*> parts = Touches::ElementsAt(screenPoint);
     return parts.empty() ? nullptr : parts.front();
 }
 
@@ -98,14 +98,14 @@ static void Lift(HeldFinger& held) {
         Tell(held.clicked, "OnPointerClick", [&](auto& to) { to.OnPointerClick(pointer); });
 }
 
-static void TurnWheel() {
+static void RouteWheel() {
     if (Input::Wheel() == 0) return;
     SceneObject* below = TopAt(Input::WheelPlace() * Screen::Size());
     Tell(Nearest<WheelReceiver>(below), "OnWheel", [](auto& to) { to.OnWheel(Input::Wheel()); });
 }
 
 void Touches::Route() {
-    TurnWheel();
+    RouteWheel();
     for (const Touch& touch : Input::Touches()) {
         auto known = std::find_if(fingers.begin(), fingers.end(), [&](const HeldFinger& held) {
             return held.pointer.finger == touch.finger;

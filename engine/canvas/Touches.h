@@ -48,7 +48,7 @@ public:
     static constexpr float DragDistance = 16;
 
     // Everything touchable at a point of the screen, topmost first.
-    static std::vector<SceneObject*> PartsAt(Vector2 screenPoint);
+    static std::vector<SceneObject*> ElementsAt(Vector2 screenPoint);
 
     static void Route();  // called once per frame
     static void Reset();

@@ -19,7 +19,7 @@ public:
     bool SetDestination(Vector3 place);  // returns false if there is no path at all
     void ClearDestination();
     Vector3 Destination() const { return destination; }
-    bool HasWay() const { return hasDestination; }
+    bool HasDestination() const { return hasDestination; }
     float RemainingDistance() const;  // along the path; 0 without one
     void Warp(Vector3 place);         // moves it there at once and clears the destination
     void Move(Vector3 step);          // an extra step, stopped at the edge of the ground

@@ -18,7 +18,7 @@ float NavPath::Length() const {
     return length;
 }
 
-bool Navigation::Exist() {
+bool Navigation::HasGround() {
     return hasGround;
 }
 NavPath Navigation::Find(Vector3 from, Vector3 to, const AreaCosts& costs) {
@@ -81,7 +81,7 @@ static Footprint FootprintOf(const Collider& collider) {
     return footprint;
 }
 
-void Navigation::BringUpToDate() {
+void Navigation::RebuildIfChanged() {
     if (!std::exchange(isOld, false)) return;
     std::vector<Footprint> surfaces, cuts;
     float walkerWidth = 0;

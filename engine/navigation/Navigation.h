@@ -26,7 +26,7 @@ struct NavPath {
 
 class Navigation {
 public:
-    static bool Exist();  // there is walkable ground
+    static bool HasGround();  // there is walkable ground
     static NavPath Find(Vector3 from, Vector3 to, const AreaCosts& costs = {});
     // Returns the nearest point on the ground, or on its edge, within `reach`.
     static std::optional<Vector3> NearestPoint(Vector3 place, float reach = 2);
@@ -34,9 +34,9 @@ public:
     // Returns how far a move from a point on the ground gets, sliding along the edge.
     static Vector3 Slide(Vector3 from, Vector3 to);
 
-    static void Change();         // call when anything that shapes the ground changes
-    static void BringUpToDate();  // once per frame, and after a scene has been built
-    static int Version();         // changes each time the ground is rebuilt
+    static void Change();            // call when anything that shapes the ground changes
+    static void RebuildIfChanged();  // once per frame, and after a scene has been built
+    static int Version();            // changes each time the ground is rebuilt
 };
 
 // A rectangle of ground around its object. Disabling the object removes the ground.

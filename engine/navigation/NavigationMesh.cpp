@@ -7,7 +7,7 @@
 
 static constexpr float Cell = 0.125f, CellHeight = 0.1f;
 static constexpr int GroundLayers = 5;  // in cell heights, from -0.5 up to the ground at 0
-static constexpr int MostPolygons = 4096, LongestPath = 512;
+static constexpr int MaxPolygons = 4096, LongestPath = 512;
 
 NavigationMesh::NavigationMesh()
     : mesh(nullptr, dtFreeNavMesh), query(nullptr, dtFreeNavMeshQuery) {}
@@ -106,7 +106,7 @@ bool NavigationMesh::Build(const std::vector<Footprint>& surfaces,
     frame.tileWidth = high[0] - low[0];
     frame.tileHeight = high[2] - low[2];
     frame.maxTiles = 1;
-    frame.maxPolys = MostPolygons;
+    frame.maxPolys = MaxPolygons;
     mesh.reset(dtAllocNavMesh());
     query.reset(dtAllocNavMeshQuery());
     return dtStatusSucceed(mesh->init(&frame)) &&

@@ -15,7 +15,7 @@ void ColliderGrid::Add(Collider* collider) {
 }
 
 void ColliderGrid::Remove(Collider* collider) {
-    TakeOut(collider);
+    RemoveFromCells(collider);
     std::erase(collider->object->colliders, collider);
     std::erase(all, collider);
     removed.push_back(collider->number);
@@ -27,7 +27,7 @@ void ColliderGrid::BodyChanged(SceneObject* object) {
         if (!child->body) BodyChanged(child);
 }
 
-void ColliderGrid::TakeOut(Collider* collider) {
+void ColliderGrid::RemoveFromCells(Collider* collider) {
     if (!std::exchange(collider->isInGrid, false)) return;
     auto [fromX, toX, fromZ, toZ] = collider->cells;
     for (int z = fromZ; z <= toZ; ++z)
@@ -40,7 +40,7 @@ void ColliderGrid::Place(Collider* collider) {
     Collider::Cells now{Square(collider->low.x, FirstX), Square(collider->high.x, FirstX),
                         Square(collider->low.z, FirstZ), Square(collider->high.z, FirstZ)};
     if (collider->isInGrid && now == collider->cells) return;
-    TakeOut(collider);
+    RemoveFromCells(collider);
     collider->cells = now;
     collider->isInGrid = true;
     for (int z = now.fromZ; z <= now.toZ; ++z)

@@ -35,7 +35,7 @@ private:
         return offset > 0 ? int(std::min(offset, Side - 1.0f)) : 0;
     }
     static std::vector<Collider*>& Cell(int x, int z) { return cells[size_t(z * Side + x)]; }
-    static void TakeOut(Collider* collider);
+    static void RemoveFromCells(Collider* collider);
     template <class Visit>
     static void VisitCell(int x, int z, Visit&& visit);
 

@@ -5,7 +5,7 @@
 #include "engine/physics/Motion.h"
 
 // Shapes at rest stay in contact until they are this far apart, or the contacts would flicker.
-static constexpr float Clinging = 0.01f;
+static constexpr float ContactMargin = 0.01f;
 
 // A collider's data for the pair search, kept together because it is read many times.
 struct Contacts::Extent {
@@ -33,7 +33,7 @@ std::vector<Contacts::Extent> Contacts::Sorted() {
 
     std::vector<Extent> extents;
     extents.reserve(starts.size());
-    Vector3 room = Vector3::One() * (Clinging / 2);
+    Vector3 room = Vector3::One() * (ContactMargin / 2);
     for (auto& [start, collider] : starts) {
         int layer = collider->object->layer;
         extents.push_back({collider->low - room, collider->high + room, LayerMask(layer & 31),
@@ -69,7 +69,7 @@ std::vector<Contacts::Pair> Contacts::FindTouching() {
     for (const auto& [order, a, b] : FindNear()) {
         bool isSolid = !a->isTrigger && !b->isTrigger;
         Pair pair{a->number, b->number, a, b, isSolid, GapBetween(a->shape, b->shape)};
-        if (pair.gap.distance <= 0 || (pair.gap.distance <= Clinging && HaveTouched(pair)))
+        if (pair.gap.distance <= 0 || (pair.gap.distance <= ContactMargin && HaveTouched(pair)))
             pairs.push_back(pair);
     }
     return pairs;
@@ -115,19 +115,19 @@ void Contacts::Tell(const Pair& pair, Steps::ContactMoment moment) {
     };
     if (!isThere(pair.a, pair.first) || !isThere(pair.b, pair.second)) return;
     // Notifies both sides, whatever the first one does in response.
-    TellSide(pair, moment, false);
-    TellSide(pair, moment, true);
+    NotifySide(pair, moment, false);
+    NotifySide(pair, moment, true);
 }
 
-void Contacts::TellSide(const Pair& pair, Steps::ContactMoment moment, bool isSecond) {
+void Contacts::NotifySide(const Pair& pair, Steps::ContactMoment moment, bool isSecond) {
     Collider *own = isSecond ? pair.b : pair.a, *other = isSecond ? pair.a : pair.b;
     Contact contact{own, other, pair.gap.point, isSecond ? -pair.gap.normal : pair.gap.normal,
-                    Motion::ArrivedWith(*own)};
+                    Motion::ApproachVelocity(*own)};
     auto tell = [&](SceneObject* hearer) {
         if (pair.isSolid)
-            Steps::TellContact(hearer, moment, contact);
+            Steps::NotifyContact(hearer, moment, contact);
         else
-            Steps::TellTrigger(hearer, moment, other);
+            Steps::NotifyTrigger(hearer, moment, other);
     };
     SceneObject* bodyObject = own->body ? own->body->object : own->object;
     tell(own->object);

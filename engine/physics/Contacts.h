@@ -36,7 +36,7 @@ private:
     static std::vector<Pair> FindTouching();
     static bool HaveTouched(const Pair& pair);
     static void Tell(const Pair& pair, Steps::ContactMoment moment);
-    static void TellSide(const Pair& pair, Steps::ContactMoment moment, bool isSecond);
+    static void NotifySide(const Pair& pair, Steps::ContactMoment moment, bool isSecond);
 
     static inline std::vector<Pair> touching;  // sorted
 };

@@ -55,7 +55,7 @@ void Motion::Drive(Body& body, Vector3 gravity) {
 void Motion::Travel(Body& body) {
     Vector3 way = body.velocity * FixedStep;
     if (way != Vector3{})
-        body.object->SetPosition(body.object->Position() + way * FreePart(body, way));
+        body.object->SetPosition(body.object->Position() + way * FreeFraction(body, way));
     if (float turn = body.angularVelocity.Length(); turn > 0)
         body.object->SetRotation(Quaternion::AroundAxis(body.angularVelocity, turn * FixedStep) *
                                  body.object->Rotation());
@@ -63,7 +63,7 @@ void Motion::Travel(Body& body) {
 
 // A body that moves further than its own thickness in a step would jump over thin walls, so it
 // stops just inside whatever it hits.
-float Motion::FreePart(const Body& body, Vector3 way) {
+float Motion::FreeFraction(const Body& body, Vector3 way) {
     if (body.object->colliders.empty()) return 1;
     const Collider& own = *body.object->colliders.front();
     const Solid& shape = own.Placed();
@@ -79,17 +79,17 @@ float Motion::FreePart(const Body& body, Vector3 way) {
     return 1;
 }
 
-Vector3 Motion::ArrivedWith(const Collider& collider) {
+Vector3 Motion::ApproachVelocity(const Collider& collider) {
     return collider.GetBody() ? collider.GetBody()->arrival : Vector3{};
 }
 
-float Motion::Lightness(const Collider& collider) {
+float Motion::InverseMass(const Collider& collider) {
     const Body* body = collider.GetBody();
     return body && !body->isKinematic ? 1 / body->mass : 0;
 }
 
 void Motion::PushApart(Collider& a, Collider& b) {
-    float partA = Lightness(a), partB = Lightness(b), all = partA + partB;
+    float partA = InverseMass(a), partB = InverseMass(b), all = partA + partB;
     if (!(all > 0)) return;
     SolidGap gap = GapBetween(a.World(), b.World());
     if (!(gap.distance < 0)) return;

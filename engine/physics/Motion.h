@@ -13,13 +13,13 @@ public:
     // Pushes two overlapping solid colliders apart, the lighter one further, and cancels the speed
     // that drives them together.
     static void PushApart(Collider& a, Collider& b);
-    static Vector3 ArrivedWith(const Collider& collider);  // its velocity before any collision
+    static Vector3 ApproachVelocity(const Collider& collider);  // its velocity before any collision
 
 private:
     static void Drive(Body& body, Vector3 gravity);
     static void Travel(Body& body);
-    static float FreePart(const Body& body, Vector3 way);
-    static float Lightness(const Collider& collider);  // 0 for anything that can't be pushed
+    static float FreeFraction(const Body& body, Vector3 way);
+    static float InverseMass(const Collider& collider);  // 0 for anything that can't be pushed
     static void Push(Collider& collider, Vector3 way, Vector3 normal);
 
     static inline std::vector<Body*> bodies;

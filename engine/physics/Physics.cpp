@@ -4,7 +4,7 @@
 #include "engine/physics/Contacts.h"
 #include "engine/physics/Motion.h"
 
-static Vector3 gravity = Physics::UsualGravity;
+static Vector3 gravity = Physics::DefaultGravity;
 
 Vector3 Physics::Gravity() {
     return gravity;
@@ -19,7 +19,7 @@ void Physics::Step() {
 }
 
 void Physics::Reset() {
-    gravity = UsualGravity;
+    gravity = DefaultGravity;
     Contacts::Reset();
 }
 
@@ -93,19 +93,19 @@ static void ForEachIn(const Solid& place, Filter filter, Take take) {
     });
 }
 
-static bool IsAnybodyIn(const Solid& place, Filter filter) {
+static bool OverlapsAny(const Solid& place, Filter filter) {
     bool isAnybody = false;
     ForEachIn(place, filter, [&](Collider*) { isAnybody = true; });
     return isAnybody;
 }
 
 bool Physics::CheckSphere(Vector3 center, float radius, uint32_t layers, Triggers triggers) {
-    return IsAnybodyIn({center, {}, {}, radius}, {layers, triggers});
+    return OverlapsAny({center, {}, {}, radius}, {layers, triggers});
 }
 
 bool Physics::CheckBox(Vector3 center, Vector3 half, Quaternion rotation, uint32_t layers,
                        Triggers triggers) {
-    return IsAnybodyIn({center, rotation, half, 0}, {layers, triggers});
+    return OverlapsAny({center, rotation, half, 0}, {layers, triggers});
 }
 
 static std::vector<Collider*> Overlap(const Solid& place, Filter filter) {

@@ -47,7 +47,7 @@ public:
                          uint32_t layers = RayLayers, Triggers triggers = Triggers::Hit);
 
     // World gravity; every scene load resets it.
-    static constexpr Vector3 UsualGravity{0, -9.81f, 0};
+    static constexpr Vector3 DefaultGravity{0, -9.81f, 0};
     static Vector3 Gravity();
     static void SetGravity(Vector3 gravity);
 

@@ -21,11 +21,12 @@ float Effect::LongestLife() const {
 static bool ReadEffect(const std::string& name, Effect& effect, ContentReader& reader, int depth) {
     const Json* file = Content::Read("effects", name);
     if (!file) return false;
-    if (depth > 10) return reader.Wants((*file)["base"], "a base that is not built on it"), false;
+    if (depth > 10)
+        return reader.ReportMismatch((*file)["base"], "a base that is not built on it"), false;
     Json own = *file;
     if (const Json* base = own.Find("base"))
         if (!ReadEffect(base->Text(), effect, reader, depth + 1))
-            reader.Wants(*base, "the name of a file in effects");
+            reader.ReportMismatch(*base, "the name of a file in effects");
     own.Remove("base");
     own.Remove("emitters");
     ReadField(effect, own, reader);
@@ -79,10 +80,10 @@ static const bool isChecked = Content::AddCheck([](ContentReport& report) {
 });
 
 void ReadField(EffectName& field, const Json& json, ContentReader& reader) {
-    if (!json.IsText()) return reader.Wants(json, "the name of an effect");
+    if (!json.IsText()) return reader.ReportMismatch(json, "the name of an effect");
     field.name = json.Text();
     if (!field.name.empty() && !Content::FindFile("effects", field.name))
-        reader.Wants(json, "the name of a file in effects");
+        reader.ReportMismatch(json, "the name of a file in effects");
 }
 Json WriteField(const EffectName& field) {
     return field.name;

@@ -71,7 +71,7 @@ static Mesh MakeSmallBox() {
 }
 
 // Revolves an outline, given from top to bottom, around the vertical axis.
-static Mesh MakeTurned(int sides, const std::vector<Profile>& outline) {
+static Mesh MakeRevolved(int sides, const std::vector<Profile>& outline) {
     Mesh mesh;
     std::vector<int> starts;
     for (const Profile& point : outline) {
@@ -106,7 +106,7 @@ static Mesh MakeRound(int sides, int rings, bool isCapsule) {
         outline.push_back({0, height, isPole ? 0 : std::sin(angle), std::cos(angle)});
         if (isCapsule && 2 * ring == rings) outline.push_back({0, -1, 1, 0});
     }
-    return MakeTurned(sides, outline);
+    return MakeRevolved(sides, outline);
 }
 
 static Mesh MakeRing(int sides, int tubeSides) {
@@ -129,7 +129,7 @@ static Mesh MakeRing(int sides, int tubeSides) {
 }
 
 static Mesh MakeCylinder(int sides) {
-    return MakeTurned(
+    return MakeRevolved(
         sides,
         {{0, 1, 0, 1}, {1, 1, 0, 1}, {1, 1, 1, 0}, {1, -1, 1, 0}, {1, -1, 0, -1}, {0, -1, 0, -1}});
 }
@@ -163,11 +163,11 @@ Mesh MakeMesh(Primitive primitive, bool isFine) {
         case Primitive::Cylinder:
             return MakeCylinder(isFine ? 14 : 8);
         case Primitive::Cone:
-            return MakeTurned(isFine ? 12 : 6, {{0, 1, 0, 1},
-                                                {0, 1, 0.9f, 0.43f},
-                                                {1, -1, 0.9f, 0.43f},
-                                                {1, -1, 0, -1},
-                                                {0, -1, 0, -1}});
+            return MakeRevolved(isFine ? 12 : 6, {{0, 1, 0, 1},
+                                                  {0, 1, 0.9f, 0.43f},
+                                                  {1, -1, 0.9f, 0.43f},
+                                                  {1, -1, 0, -1},
+                                                  {0, -1, 0, -1}});
         case Primitive::Ring:
             return isFine ? MakeRing(26, 6) : MakeRing(10, 4);
         case Primitive::Globe:

@@ -97,7 +97,8 @@ void ReadField(PaintColor& field, const Json& json, ContentReader& reader) {
     field.named = -1;
     if (!json.IsText() || json.Text().starts_with('#')) return ReadField(field.own, json, reader);
     field.named = Palette::Find(json.Text());
-    if (field.named < 0) reader.Wants(json, "a colour of palette.json or one like \"#FF7A33\"");
+    if (field.named < 0)
+        reader.ReportMismatch(json, "a colour of palette.json or one like \"#FF7A33\"");
 }
 
 Json WriteField(const PaintColor& field) {

@@ -1,8 +1,8 @@
 #include "engine/rendering/Particles.h"
 
 #include "engine/Scenes.h"
-#include "engine/rendering/Drawing.h"
 #include "engine/rendering/Effects.h"
+#include "engine/rendering/FlatPainter.h"
 #include "engine/rendering/ParticleEffect.h"
 #include "engine/rendering/ShapePainter.h"
 
@@ -16,7 +16,7 @@ static float Draw(uint32_t seed, uint32_t question, Vector2 range) {
     return range.x + (range.y - range.x) * Draw(seed, question);
 }
 
-void Particles::LetOut(Cloud& cloud, const Effect& effect, float from, float until) {
+void Particles::EmitParticles(Cloud& cloud, const Effect& effect, float from, float until) {
     const ParticleEffect& source = *cloud.source;
     Vector3 before = cloud.position, now = source.object->Position();
     float end = source.EmittingUntil(), length = until - from;
@@ -56,7 +56,7 @@ void Particles::Renew(Cloud& cloud, const ParticleEffect& source) {
     }
     cloud.births.resize(effect->emitters.size());  // reloaded content may have changed their number
     float until = source.Time() + (source.Time() == 0 ? 0.001f : 0);
-    if (until > cloud.time) LetOut(cloud, *effect, cloud.time, until);
+    if (until > cloud.time) EmitParticles(cloud, *effect, cloud.time, until);
     cloud.time = until;
     if (source.speed > 0) cloud.speed = source.speed;  // 0 would keep orphaned particles forever
     cloud.size = source.size * effect->size * source.object->Scale().y;
@@ -120,7 +120,7 @@ static Vector3 Aim(const Emitter& emitter, uint32_t seed) {
 }
 
 void Particles::Paint(const Cloud& cloud, const Emitter& emitter, const Birth& birth,
-                      const Effect& effect, ShapePainter& shapes, Drawing& drawing) const {
+                      const Effect& effect, ShapePainter& shapes, FlatPainter& drawing) const {
     uint32_t seed = birth.seed;
     float age = cloud.time - birth.time, life = Draw(seed, 3, emitter.life), part = age / life;
     if (part >= 1 || age < 0) return;
@@ -201,11 +201,11 @@ void Particles::Paint(const Cloud& cloud, const Emitter& emitter, const Birth& b
         right = turnedRight;
     }
     drawing.Form(FlatForm(emitter.form), place, right * size, up * (size * emitter.stretch),
-                 ToPaint(tinted(core), emitter.addsLight),
-                 ToPaint(tinted(halo), emitter.addsLight));
+                 ToPremultiplied(tinted(core), emitter.addsLight),
+                 ToPremultiplied(tinted(halo), emitter.addsLight));
 }
 
-void Particles::Paint(ShapePainter& shapes, Drawing& drawing, uint32_t layers) const {
+void Particles::Paint(ShapePainter& shapes, FlatPainter& drawing, uint32_t layers) const {
     for (const auto& [key, cloud] : clouds) {
         const Effect* effect = Effect::Find(cloud.effect);
         if (!effect || !(layers >> cloud.layer & 1)) continue;

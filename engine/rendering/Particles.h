@@ -9,7 +9,7 @@
 #include "engine/Math.h"
 #include "engine/Object.h"
 
-class Drawing;
+class FlatPainter;
 class ParticleEffect;
 class ShapePainter;
 struct Effect;
@@ -18,7 +18,7 @@ struct Emitter;
 class Particles {
 public:
     void Follow();  // once per frame: spawns new particles, removes expired ones
-    void Paint(ShapePainter& shapes, Drawing& drawing, uint32_t layers) const;
+    void Paint(ShapePainter& shapes, FlatPainter& drawing, uint32_t layers) const;
 
 private:
     struct Birth {
@@ -42,9 +42,9 @@ private:
     };
 
     void Renew(Cloud& cloud, const ParticleEffect& source);
-    void LetOut(Cloud& cloud, const Effect& effect, float from, float until);
+    void EmitParticles(Cloud& cloud, const Effect& effect, float from, float until);
     void Paint(const Cloud& cloud, const Emitter& emitter, const Birth& birth, const Effect& effect,
-               ShapePainter& shapes, Drawing& drawing) const;
+               ShapePainter& shapes, FlatPainter& drawing) const;
 
     std::unordered_map<uint64_t, Cloud> clouds;
     uint32_t nextSeed = 1;

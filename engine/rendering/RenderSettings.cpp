@@ -50,7 +50,7 @@ RenderSettings& RenderSettings::Current() {
 }
 
 // Loading another scene on top of the current one doesn't change the look.
-static void TakeTheme(const std::string&) {
+static void ApplyTheme(const std::string&) {
     static Ref<Theme> seen;
     Theme* theme = Scenes::FindFirst<Theme>();
     if (theme && seen == theme) return;
@@ -58,4 +58,4 @@ static void TakeTheme(const std::string&) {
     Palette::UseTheme(theme ? theme->theme : "");
     RenderSettings::Reset();
 }
-static const bool isThemeTaken = (Scenes::loaded.Add(&TakeTheme), true);
+static const bool isThemeTaken = (Scenes::loaded.Add(&ApplyTheme), true);

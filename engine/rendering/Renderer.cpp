@@ -9,8 +9,8 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rect.h"
 #include "engine/rendering/Camera.h"
-#include "engine/rendering/Drawing.h"
 #include "engine/rendering/Figure.h"
+#include "engine/rendering/FlatPainter.h"
 #include "engine/rendering/Ground.h"
 #include "engine/rendering/GroundPainter.h"
 #include "engine/rendering/Line.h"
@@ -37,16 +37,16 @@ struct ShadowMap {
 
 // The surface to paint on. The world may have a coarser one of its own, until the first canvas.
 // Solid things always belong to the world: pages show them through a camera with a target.
-struct Paper {
+struct RenderTarget {
     GLuint frame;
     Vector2 pixels;
-    const Paper* finer = nullptr;  // for the interface
+    const RenderTarget* finer = nullptr;  // for the interface
 };
 
 struct Renderer::Parts {
     ShapePainter shapes;
     GroundPainter ground;
-    Drawing drawing;
+    FlatPainter drawing;
     Particles particles;
     MultisampledImage screen, world;
     ShadowMap shadows, newest, late;
@@ -55,7 +55,7 @@ struct Renderer::Parts {
     int samples = 1;          // per pixel
     Vector2 detail{1, 1};     // resolution of the world, relative to that of the interface
     std::map<std::string, MultisampledImage> targets;
-    std::set<const Camera*> havePainted;  // cameras whose targets are done for this frame
+    std::set<const Camera*> paintedCameras;  // cameras whose targets are done for this frame
     struct Still {
         Ref<Camera> camera;
         int width, height, samples;
@@ -64,13 +64,13 @@ struct Renderer::Parts {
     std::map<std::string, Still> stills;  // targets that need not be painted again
 
     void PaintAll(GLuint frame, int width, int height);
-    const Surface& PaintAside(int width, int height);
+    const Surface& PaintOffscreen(int width, int height);
     bool PaintTargets();
-    void PaintView(const Camera& camera, Paper& paper, bool isFirst);
+    void PaintView(const Camera& camera, RenderTarget& renderTarget, bool isFirst);
     void PaintShadowMap(const Camera& camera, Shading& shading, bool mayBeLate);
-    void Collect(const Camera& camera, const Paper& paper);
+    void Collect(const Camera& camera, const RenderTarget& renderTarget);
     void CollectFlat(const Camera& camera);
-    void ChangePaper(Paper& paper);
+    void SwitchToFinerTarget(RenderTarget& renderTarget);
 };
 
 Renderer::Renderer() {
@@ -134,7 +134,7 @@ void Renderer::Parts::PaintShadowMap(const Camera& camera, Shading& shading, boo
     shading.shadowTexel = 1 / float(size);
 }
 
-static void AddShade(Drawing& drawing, const Figure& figure) {
+static void AddBlobShadow(FlatPainter& drawing, const Figure& figure) {
     if (figure.shadow <= 0) return;
     Vector3 place = figure.object->Position(), scale = figure.object->Scale();
     place.y += scale.y * figure.pose.position.y;
@@ -143,11 +143,11 @@ static void AddShade(Drawing& drawing, const Figure& figure) {
     if (place.y < -0.5f) return;  // below the ground
     drawing.Form(FlatForm::Shade, {place.x, 0.015f, place.z}, Vector3::Right() * (size * 1.35f),
                  Vector3::Forward() * (size * 1.35f), {},
-                 ToPaint(Color::FromHex(0x21434A, strength)));
+                 ToPremultiplied(Color::FromHex(0x21434A, strength)));
 }
 
-static void AddLine(Drawing& drawing, const Line& line) {
-    std::vector<Drawing::BandPoint> points;
+static void AddLine(FlatPainter& drawing, const Line& line) {
+    std::vector<FlatPainter::BandPoint> points;
     Color end = line.endColor.a < 0 ? line.color : line.endColor;
     float endWidth = line.endWidth < 0 ? line.width : line.endWidth;
     for (size_t i = 0; i < line.points.size(); ++i) {
@@ -156,20 +156,20 @@ static void AddLine(Drawing& drawing, const Line& line) {
         color = {color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a};
         Vector3 place = line.isInWorld ? line.points[i] : line.object->ToWorld(line.points[i]);
         points.push_back({place, Lerp(line.width, endWidth, part),
-                          ToPaint(Lerp(color, Color{1, 1, 1, color.a}, line.core)),
-                          ToPaint(color)});
+                          ToPremultiplied(Lerp(color, Color{1, 1, 1, color.a}, line.core)),
+                          ToPremultiplied(color)});
     }
     drawing.Band(points);
 }
 
-static void AddTrail(Drawing& drawing, const Trail& trail) {
-    std::vector<Drawing::BandPoint> points;
+static void AddTrail(FlatPainter& drawing, const Trail& trail) {
+    std::vector<FlatPainter::BandPoint> points;
     for (const Trail::Point& point : trail.Points()) {
         float left = 1 - float(GameTime() - point.time) / std::max(trail.seconds, 0.01f);
         Color color = trail.color;
         color.a *= Clamp01(left) * trail.material.color.a;
-        points.push_back(
-            {point.position, trail.width * Clamp01(left), ToPaint(color), ToPaint(color)});
+        points.push_back({point.position, trail.width * Clamp01(left), ToPremultiplied(color),
+                          ToPremultiplied(color)});
     }
     drawing.Band(points);
 }
@@ -188,7 +188,7 @@ static float DensityFor(float exact) {
     return std::exp2(std::ceil(std::log2(std::max(exact, 0.05f)) * 2) / 2);
 }
 
-static void AddSprite(Drawing& drawing, const Camera& camera, const Sprite& sprite) {
+static void AddSprite(FlatPainter& drawing, const Camera& camera, const Sprite& sprite) {
     Vector2 size = sprite.DrawnSize(), drawn = sprite.sprite.Size();
     if (drawn.x <= 0 || drawn.y <= 0 || !IsInView(camera, *sprite.object, size)) return;
     Vector3 right = sprite.object->Right(), up = sprite.object->Up();
@@ -200,7 +200,7 @@ static void AddSprite(Drawing& drawing, const Camera& camera, const Sprite& spri
     float seen = camera.HeightAt(camera.ToViewport(sprite.object->Position()).z);
     float pixels =
         size.y * scale.y / std::max(seen, 0.01f) * Screen::Size().y * Screen::PixelsPerPoint();
-    const AtlasPart& part = Atlas::Sprite(sprite.sprite.name, DensityFor(pixels / drawn.y));
+    const AtlasRegion& part = Atlas::Sprite(sprite.sprite.name, DensityFor(pixels / drawn.y));
     Brush brush(1, {});
     Color tint = sprite.material.color, color = sprite.color;
     brush.Sprite(part, {0, 0}, {1, 1}, size * -0.5f, size * 0.5f, {},
@@ -212,14 +212,14 @@ void Renderer::Parts::CollectFlat(const Camera& camera) {
     for (const Halo& halo : shapes.Halos()) {
         drawing.Layer(0, halo.middle);
         drawing.Form(FlatForm::Glow, halo.middle, drawing.Right() * halo.radius,
-                     drawing.Up() * halo.radius, {}, ToPaint(halo.color, 0.1f));
+                     drawing.Up() * halo.radius, {}, ToPremultiplied(halo.color, 0.1f));
     }
     uint32_t layers = camera.SeenLayers();
     for (const Drawn* drawn : Drawn::All()) {
         if (!drawn->IsAlive() || !(layers >> drawn->object->layer & 1)) continue;
         if (auto* figure = dynamic_cast<const Figure*>(drawn)) {
             drawing.Layer(INT_MIN, {});
-            AddShade(drawing, *figure);
+            AddBlobShadow(drawing, *figure);
             continue;
         }
         drawing.Layer(drawn->sortingOrder, drawn->object->Position());
@@ -229,14 +229,16 @@ void Renderer::Parts::CollectFlat(const Camera& camera) {
     }
 }
 
-static void AddCanvases(Drawing& drawing, const Camera& camera, const Paper& paper) {
+static void AddCanvases(FlatPainter& drawing, const Camera& camera,
+                        const RenderTarget& renderTarget) {
     for (const Canvas* canvas : Canvas::All()) {
         const SceneObject& object = *canvas->object;
         const Rect* rect = Rect::Of(object);
         if (!rect) continue;
         if (!canvas->isInWorld) {
             if (canvas->Eye() != &camera) continue;
-            Vector2 size = rect->Size(), pixels = (paper.finer ? *paper.finer : paper).pixels;
+            Vector2 size = rect->Size(),
+                    pixels = (renderTarget.finer ? *renderTarget.finer : renderTarget).pixels;
             // Slightly further away, so that objects on the canvas are in front of it.
             float distance = (object.Position() - drawing.Eye()).Length() * 1.01f;
             drawing.Interface(canvas->Paint(pixels.x / size.x, pixels), canvas->sortingOrder,
@@ -248,49 +250,49 @@ static void AddCanvases(Drawing& drawing, const Camera& camera, const Paper& pap
         float seen = camera.HeightAt(camera.ToViewport(object.Position()).z);
         Vector3 scale = object.Scale();
         drawing.Layer(canvas->sortingOrder, object.Position());
-        drawing.Sprites(canvas->Paint(DensityFor(scale.y * paper.pixels.y / seen), {}),
+        drawing.Sprites(canvas->Paint(DensityFor(scale.y * renderTarget.pixels.y / seen), {}),
                         object.Position(), object.Right() * scale.x, object.Up() * scale.y);
     }
 }
 
-void Renderer::Parts::Collect(const Camera& camera, const Paper& paper) {
+void Renderer::Parts::Collect(const Camera& camera, const RenderTarget& renderTarget) {
     uint32_t layers = camera.SeenLayers();
-    shapes.Begin(camera, paper.pixels);
+    shapes.Begin(camera, renderTarget.pixels);
     drawing.Begin(camera);
     shapes.Collect(layers);
     particles.Paint(shapes, drawing, layers);
     CollectFlat(camera);
-    AddCanvases(drawing, camera, paper);
+    AddCanvases(drawing, camera, renderTarget);
 }
 
 // Scales the world up to the finer paper, on which everything else is painted.
-void Renderer::Parts::ChangePaper(Paper& paper) {
-    if (!paper.finer) return;
+void Renderer::Parts::SwitchToFinerTarget(RenderTarget& renderTarget) {
+    if (!renderTarget.finer) return;
     const Surface& painted = world.Finish();
-    paper = *paper.finer;
-    GLsizei width = GLsizei(paper.pixels.x), height = GLsizei(paper.pixels.y);
+    renderTarget = *renderTarget.finer;
+    GLsizei width = GLsizei(renderTarget.pixels.x), height = GLsizei(renderTarget.pixels.y);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, painted.frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, paper.frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, renderTarget.frame);
     glBlitFramebuffer(0, 0, painted.width, painted.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
                       GL_LINEAR);
-    glBindFramebuffer(GL_FRAMEBUFFER, paper.frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, renderTarget.frame);
     glViewport(0, 0, width, height);
     glDisable(GL_DEPTH_TEST);  // the world's depth buffer was not copied
 }
 
-void Renderer::Parts::PaintView(const Camera& camera, Paper& paper, bool isFirst) {
+void Renderer::Parts::PaintView(const Camera& camera, RenderTarget& renderTarget, bool isFirst) {
     uint32_t layers = camera.SeenLayers();
     int generation = Atlas::Generation();
-    Collect(camera, paper);
+    Collect(camera, renderTarget);
     if (PaintTargets() || generation != Atlas::Generation())
-        Collect(camera, paper);  // the first collection is now out of date
+        Collect(camera, renderTarget);  // the first collection is now out of date
     drawing.Finish();
 
-    Shading shading = Shading::For(camera, paper.pixels);
+    Shading shading = Shading::For(camera, renderTarget.pixels);
     // On the small figures shown on pages, shadows would only look like stains.
     if (camera.target.empty()) PaintShadowMap(camera, shading, isFirst && isInMotion);
-    glBindFramebuffer(GL_FRAMEBUFFER, paper.frame);
-    glViewport(0, 0, GLsizei(paper.pixels.x), GLsizei(paper.pixels.y));
+    glBindFramebuffer(GL_FRAMEBUFFER, renderTarget.frame);
+    glViewport(0, 0, GLsizei(renderTarget.pixels.x), GLsizei(renderTarget.pixels.y));
     Color behind = camera.background;
     if (shading.fogReach.y > 0) behind = ToScreenColor(shading.fog);
     float cover = camera.target.empty() ? 1 : camera.background.a;  // targets can be transparent
@@ -300,13 +302,13 @@ void Renderer::Parts::PaintView(const Camera& camera, Paper& paper, bool isFirst
     shapes.PaintSolid(shading);
     if (RenderSettings::quality.hasOutlines) shapes.PaintOutlines(shading);
     ground.Paint(camera.Projection() * camera.View(), shading, layers);
-    shapes.PaintSeeThrough(shading);
+    shapes.PaintTransparent(shading);
 
     glEnable(GL_BLEND);
     glDepthMask(GL_FALSE);
     glDisable(GL_CULL_FACE);
     drawing.PaintBeneathInterface();
-    if (drawing.HasInterface()) ChangePaper(paper);
+    if (drawing.HasInterface()) SwitchToFinerTarget(renderTarget);
     drawing.PaintInterface();
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
@@ -320,7 +322,8 @@ bool Renderer::Parts::PaintTargets() {
     bool isAny = false;
     for (Camera* camera : Camera::All()) {
         const std::string& name = camera->target;
-        if (!drawing.shownTextures.contains(name) || !havePainted.insert(camera).second) continue;
+        if (!drawing.shownTextures.contains(name) || !paintedCameras.insert(camera).second)
+            continue;
         // At reduced detail the texture has fewer pixels, but never fewer than it is shown with.
         float shown = std::min(Screen::PixelsPerPoint(), 1.0f);
         int width = int(camera->targetSize.x * std::max(detail.x, shown));
@@ -328,8 +331,9 @@ bool Renderer::Parts::PaintTargets() {
         Still still{camera, width, height, samples};
         if (camera->isStill && std::exchange(stills[name], still) == still) continue;
         MultisampledImage& target = targets[name];
-        Paper paper{target.Begin(width, height, samples), {float(width), float(height)}};
-        PaintView(*camera, paper, true);
+        RenderTarget renderTarget{target.Begin(width, height, samples),
+                                  {float(width), float(height)}};
+        PaintView(*camera, renderTarget, true);
         drawing.renderTextures[name] = target.Finish().texture;
         isAny = true;
     }
@@ -342,25 +346,26 @@ void Renderer::Parts::PaintAll(GLuint frame, int width, int height) {
     glDisable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);  // colours are premultiplied by their opacity
     particles.Follow();
-    havePainted.clear();
+    paintedCameras.clear();
     PaintTargets();  // most likely the same ones as in the last frame
     drawing.shownTextures.clear();
-    const Paper whole{frame, {float(width), float(height)}};
-    Paper paper = whole;
+    const RenderTarget whole{frame, {float(width), float(height)}};
+    RenderTarget renderTarget = whole;
     if (detail != Vector2{1, 1}) {
         width = int(whole.pixels.x * detail.x);
         height = int(whole.pixels.y * detail.y);
         GLuint coarse = world.Begin(width, height, samples);
-        paper = {coarse, {float(width), float(height)}, &whole};
+        renderTarget = {coarse, {float(width), float(height)}, &whole};
     }
     const std::vector<Camera*> cameras = Camera::OnScreen();
     if (cameras.empty()) {
-        glBindFramebuffer(GL_FRAMEBUFFER, paper.frame);
+        glBindFramebuffer(GL_FRAMEBUFFER, renderTarget.frame);
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    for (const Camera* camera : cameras) PaintView(*camera, paper, camera == cameras.front());
-    ChangePaper(paper);
+    for (const Camera* camera : cameras)
+        PaintView(*camera, renderTarget, camera == cameras.front());
+    SwitchToFinerTarget(renderTarget);
 }
 
 GLuint MultisampledImage::Begin(int width, int height, int samples) {
@@ -388,7 +393,7 @@ const Surface& MultisampledImage::Finish() {
     return *finished;
 }
 
-const Surface& Renderer::Parts::PaintAside(int width, int height) {
+const Surface& Renderer::Parts::PaintOffscreen(int width, int height) {
     PaintAll(screen.Begin(width, height, detail == Vector2{1, 1} ? samples : 1), width, height);
     return screen.Finish();
 }
@@ -401,7 +406,7 @@ void Renderer::PaintWindow(int x, int y, int width, int height) {
     parts->detail = {part(RenderSettings::detail.x), part(RenderSettings::detail.y)};
     bool isSmooth = parts->samples > 1 && parts->detail == Vector2{1, 1};
     if (x == 0 && y == 0 && !isSmooth) return parts->PaintAll(0, width, height);
-    const Surface& painted = parts->PaintAside(width, height);
+    const Surface& painted = parts->PaintOffscreen(width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -414,7 +419,7 @@ std::vector<uint8_t> Renderer::PaintAndRead(int width, int height, int samples) 
     parts->isInMotion = false;
     parts->samples = samples;
     parts->detail = {1, 1};
-    glBindFramebuffer(GL_FRAMEBUFFER, parts->PaintAside(width, height).frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, parts->PaintOffscreen(width, height).frame);
     std::vector<uint8_t> pixels(size_t(width) * height * 3), rows(pixels.size());
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(0, 0, width, height, GL_RGB, GL_UNSIGNED_BYTE, pixels.data());

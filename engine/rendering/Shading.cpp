@@ -67,7 +67,7 @@ vec3 Finish(vec3 color, vec3 place) {
 }
 )";
 
-static Vector3 SeenFog(Shading& shading) {
+static Vector3 FindFog(Shading& shading) {
     for (const Drawn* drawn : Drawn::All()) {
         auto* fog = dynamic_cast<const Fog*>(drawn);
         if (!fog || !fog->IsAlive()) continue;
@@ -122,7 +122,7 @@ Shading Shading::For(const Camera& camera, Vector2 pixels) {
     shading.ambientUp = ToLinear(isFlat ? settings.ambientColor : settings.skyColor);
     shading.ambientSide = ToLinear(isFlat ? settings.ambientColor : settings.equatorColor);
     shading.ambientDown = ToLinear(isFlat ? settings.ambientColor : settings.groundColor);
-    shading.fog = SeenFog(shading);
+    shading.fog = FindFog(shading);
     return shading;
 }
 

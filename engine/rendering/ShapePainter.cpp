@@ -164,7 +164,7 @@ bool ShapePainter::IsSeen(Vector3 middle, float radius) const {
 void ShapePainter::Add(Primitive primitive, const ShapeInstance& instance, bool hasShadow) {
     if (instance.opacity < 0.004f) return;
     Group group = instance.outline > 0 ? Figures : hasShadow ? Scenery : Unshaded;
-    if (instance.opacity < 0.996f) group = SeeThrough;
+    if (instance.opacity < 0.996f) group = Transparent;
     Vector3 middle{instance.pose[3], instance.pose[7], instance.pose[11]};
     float away = isOrthographic ? 1 : std::max(Dot(middle - eye, forward), 0.1f);
     float growth = Vector3{instance.pose[0], instance.pose[4], instance.pose[8]}.Length();
@@ -216,17 +216,17 @@ struct Lean {
     explicit Lean(const Shapes& part, const Figure* of)
         : figure(part.hasShadow && of && of->pose != Figure::Pose() ? of : nullptr) {}
 
-    Vector3 NavPath(Vector3 way) const {
-        if (!figure) return way;
+    Vector3 Direction(Vector3 direction) const {
+        if (!figure) return direction;
         Quaternion rotation = figure->object->Rotation();
         return rotation *
-               (figure->pose.rotation * (figure->pose.scale * (rotation.Inverse() * way)));
+               (figure->pose.rotation * (figure->pose.scale * (rotation.Inverse() * direction)));
     }
     Vector3 Point(Vector3 point) const {
         if (!figure) return point;
         const SceneObject& object = *figure->object;
         Vector3 moved = object.Rotation() * (object.Scale() * figure->pose.position);
-        return object.Position() + moved + NavPath(point - object.Position());
+        return object.Position() + moved + Direction(point - object.Position());
     }
 };
 
@@ -289,7 +289,7 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure, const Palette::
                                   Vector3::Forward() * shape.stretch.z};
             float growth = 0;
             for (Vector3& column : columns) {
-                column = lean.NavPath(rotation * (scale * (turned * column)));
+                column = lean.Direction(rotation * (scale * (turned * column)));
                 growth = std::max(growth, column.SquaredLength());
             }
             float radius = (form.half.Length() + form.bevel) * std::sqrt(growth);
@@ -390,9 +390,9 @@ void ShapePainter::Paint(Group group, bool isShadow) {
     }
 }
 
-void ShapePainter::PaintBuilt(bool isSeeThrough) {
+void ShapePainter::PaintBuilt(bool isTransparent) {
     for (auto& [mesh, part, instance] : built) {
-        if ((instance.opacity < 0.996f) != isSeeThrough) continue;
+        if ((instance.opacity < 0.996f) != isTransparent) continue;
         builtKind.Take(*mesh);
         const auto* values = reinterpret_cast<const float*>(&instance);
         for (GLuint place = 2; place < 8; ++place, values += 4) glVertexAttrib4fv(place, values);
@@ -431,14 +431,14 @@ void ShapePainter::PaintOutlines(const Shading& shading) {
     glCullFace(GL_BACK);
 }
 
-void ShapePainter::PaintSeeThrough(const Shading& shading) {
+void ShapePainter::PaintTransparent(const Shading& shading) {
     shaded.Use(shading.OfFigures()).Set("view", view);    // mostly figures that are fading out
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);  // so that no part shows through another
-    Paint(SeeThrough);
+    Paint(Transparent);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glEnable(GL_BLEND);
     glDepthFunc(GL_LEQUAL);
-    Paint(SeeThrough);
+    Paint(Transparent);
     PaintBuilt(true);
     glDepthFunc(GL_LESS);
     glDisable(GL_BLEND);

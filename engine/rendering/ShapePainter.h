@@ -44,17 +44,17 @@ public:
     void PaintShadows(const Matrix& sunView);
     void PaintSolid(const Shading& shading);
     void PaintOutlines(const Shading& shading);
-    void PaintSeeThrough(const Shading& shading);
+    void PaintTransparent(const Shading& shading);
 
 private:
     // Details are so small that their shadows would be lost in that of their figure.
-    enum Group { Scenery, Unshaded, Figures, Details, SeeThrough, GroupCount };
+    enum Group { Scenery, Unshaded, Figures, Details, Transparent, GroupCount };
 
     void Add(const Shapes& part, const Figure* figure, const Palette::Colors& colors);
     void Add(const BuiltMesh& built, const Palette::Colors& colors);
     void Upload();
     void Paint(Group group, bool isShadow = false);
-    void PaintBuilt(bool isSeeThrough);
+    void PaintBuilt(bool isTransparent);
     bool IsSeen(Vector3 middle, float radius) const;
 
     struct Kind {

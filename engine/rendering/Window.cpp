@@ -53,7 +53,7 @@ struct Window::Parts {
     Area PictureArea() const;
     Vector2 ToPicture(float x, float y) const;  // from fractions of the window
     void Take(const SDL_Event& event);
-    void TakeFinger(const SDL_TouchFingerEvent& event, bool isDown);
+    void HandleFinger(const SDL_TouchFingerEvent& event, bool isDown);
     void SetMinimised(bool minimised);
     void NoticeSleep();
 };
@@ -173,7 +173,7 @@ Vector2 Window::Parts::ToPicture(float x, float y) const {
 }
 
 // A finger gets the lowest free number and keeps it while touching the screen, so the first is 0.
-void Window::Parts::TakeFinger(const SDL_TouchFingerEvent& event, bool isDown) {
+void Window::Parts::HandleFinger(const SDL_TouchFingerEvent& event, bool isDown) {
     auto known = std::find(fingers.begin(), fingers.end(), event.fingerId);
     if (known == fingers.end()) {
         if (!isDown || event.type != SDL_FINGERDOWN) return;
@@ -189,7 +189,7 @@ void Window::Parts::SetMinimised(bool minimised) {
     if (minimised == isMinimised) return;
     isMinimised = minimised;
     shown.reset();
-    Steps::TellPause(minimised);
+    Steps::NotifyPause(minimised);
     SoundDevice::Pause(minimised);
 }
 
@@ -230,7 +230,7 @@ void Window::Parts::Take(const SDL_Event& event) {
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:
-            TakeFinger(event.tfinger, event.type != SDL_FINGERUP);
+            HandleFinger(event.tfinger, event.type != SDL_FINGERUP);
             break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED ||

@@ -48,7 +48,7 @@ public:
     virtual bool IsAvailable() const = 0;
     // Why the backend can't answer, as the key of the text shown to the player; "" if only the
     // connection is missing.
-    virtual std::string Trouble() const { return ""; }
+    virtual std::string UnavailableReason() const { return ""; }
     virtual bool IsSignedIn() const = 0;
     // A new listener is told the current state in a later frame, and then every change.
     virtual int AddAvailabilityListener(AvailabilityHandler listener) = 0;

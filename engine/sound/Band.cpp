@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr size_t MostNotes = 64;
+static constexpr size_t MaxNotes = 64;
 static constexpr float LeavingSeconds = 1.6f, LevelSeconds = 2, PauseSeconds = 0.5f;
 
 // Moves the value towards the target, at a rate that would take it from 0 to 1 in `seconds`.
@@ -12,24 +12,24 @@ static void Approach(float& value, float target, float seconds, int frames) {
     value = value < target ? std::min(value + step, target) : std::max(value - step, target);
 }
 
-void Band::Obey(BandOrder& order) {
+void Band::Execute(BandCommand& order) {
     switch (order.kind) {
-        case BandOrder::Volume:
+        case BandCommand::Volume:
             volume = order.volume;
             return;
-        case BandOrder::Pause:
+        case BandCommand::Pause:
             isPaused = true;
             return;
-        case BandOrder::GoOn:
+        case BandCommand::GoOn:
             isPaused = false;
             return;
-        case BandOrder::Play:
+        case BandCommand::Play:
             break;
     }
     bool isSame = !pieces.empty() && pieces.back().score == order.score;
     if (isSame) pieces.back().level = order.level;
     hasNext = !isSame;
-    next = isSame ? BandOrder() : std::move(order);
+    next = isSame ? BandCommand() : std::move(order);
 }
 
 Band::Piece* Band::FindPiece(int number) {
@@ -62,7 +62,7 @@ int Band::FramesToBar() const {
     return int((piece.score->bar - piece.position % piece.score->bar) % piece.score->bar);
 }
 
-void Band::Render(float* stereo, float* hall, int frames) {
+void Band::Render(float* stereo, float* reverb, int frames) {
     Approach(heard, isPaused ? 0 : volume, PauseSeconds, frames);
     if (isPaused && heard <= 0) return;  // the piece is frozen and continues from here later
     while (frames > 0) {
@@ -75,14 +75,14 @@ void Band::Render(float* stereo, float* hall, int frames) {
                 part = std::min(part, toBar);
         }
         next.wait -= float(part) / SampleRate;
-        RenderPart(stereo, hall, part);
+        RenderPart(stereo, reverb, part);
         stereo += 2 * part;
-        hall += part;
+        reverb += part;
         frames -= part;
     }
 }
 
-void Band::RenderPart(float* stereo, float* hall, int frames) {
+void Band::RenderPart(float* stereo, float* reverb, int frames) {
     for (Piece& piece : pieces) {
         if (piece.isLeaving) Approach(piece.volume, 0, LeavingSeconds, frames);
         for (size_t i = 0; i < piece.trackVolumes.size(); ++i) {
@@ -92,7 +92,7 @@ void Band::RenderPart(float* stereo, float* hall, int frames) {
         }
         StartNotes(piece, frames);
     }
-    for (Note& note : notes) AddNote(note, stereo, hall, frames);
+    for (Note& note : notes) AddNote(note, stereo, reverb, frames);
     std::erase_if(notes, [](const Note& note) { return note.isOver; });
     std::erase_if(pieces, [](const Piece& piece) { return piece.volume <= 0; });
 }
@@ -106,8 +106,8 @@ void Band::StartNotes(Piece& piece, int frames) {
         for (; piece.nextNote < score.notes.size(); ++piece.nextNote) {
             const MusicNote& written = score.notes[piece.nextNote];
             if (written.start >= piece.position + uint32_t(part)) break;
-            if (piece.trackVolumes[written.track] <= 0 || notes.size() >= MostNotes) continue;
-            if (written.chance < 1 && !taste.Chance(written.chance)) continue;
+            if (piece.trackVolumes[written.track] <= 0 || notes.size() >= MaxNotes) continue;
+            if (written.chance < 1 && !soundRandom.Chance(written.chance)) continue;
             Note note;
             note.samples = score.sounds[written.sound];
             note.piece = piece.number;
@@ -127,7 +127,7 @@ void Band::StartNotes(Piece& piece, int frames) {
     }
 }
 
-void Band::AddNote(Note& note, float* stereo, float* hall, int frames) {
+void Band::AddNote(Note& note, float* stereo, float* reverb, int frames) {
     float left = note.strength * heard, right = left, room = 0.3f;
     if (note.piece) {
         const Piece* piece = FindPiece(note.piece);
@@ -161,7 +161,7 @@ void Band::AddNote(Note& note, float* stereo, float* hall, int frames) {
         sample *= note.fade * note.fade / 32768;
         stereo[2 * i] += sample * note.left;
         stereo[2 * i + 1] += sample * note.right;
-        hall[i] += sample * (note.left + note.right) * room / 2;
+        reverb[i] += sample * (note.left + note.right) * room / 2;
         note.left += leftStep;
         note.right += rightStep;
         if (--note.held < 0) note.fade -= fadeStep;

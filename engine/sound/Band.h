@@ -7,7 +7,7 @@
 #include "engine/Random.h"
 #include "engine/sound/MusicScore.h"
 
-struct BandOrder {
+struct BandCommand {
     enum Kind { Play, Volume, Pause, GoOn } kind = Play;
     float volume = 1;
 
@@ -20,8 +20,8 @@ struct BandOrder {
 
 class Band {
 public:
-    void Obey(BandOrder& order);
-    void Render(float* stereo, float* hall, int frames);
+    void Execute(BandCommand& order);
+    void Render(float* stereo, float* reverb, int frames);
 
 private:
     struct Piece {
@@ -49,17 +49,17 @@ private:
 
     void BeginNext();
     int FramesToBar() const;
-    void RenderPart(float* stereo, float* hall, int frames);
+    void RenderPart(float* stereo, float* reverb, int frames);
     void StartNotes(Piece& piece, int frames);
-    void AddNote(Note& note, float* stereo, float* hall, int frames);
+    void AddNote(Note& note, float* stereo, float* reverb, int frames);
     Piece* FindPiece(int number);
 
     std::vector<Piece> pieces;  // the last one is playing; those before it are fading out
     std::vector<Note> notes;
-    BandOrder next;
+    BandCommand next;
     bool hasNext = false;
     int latestNumber = 0;
     float volume = 1, heard = 0;  // the requested volume, and the current one on its way there
     bool isPaused = false;
-    Random taste{1};
+    Random soundRandom{1};
 };

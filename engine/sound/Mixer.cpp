@@ -4,33 +4,33 @@
 #include <cmath>
 
 static constexpr int PartFrames = 256;
-static constexpr size_t MostVoices = 48;
+static constexpr size_t MaxVoices = 48;
 
-void Mixer::Give(VoiceOrder order) {
+void Mixer::Give(VoiceCommand order) {
     std::lock_guard lock(mutex);
     waiting.push_back(std::move(order));
 }
 
-void Mixer::Give(BandOrder order) {
+void Mixer::Give(BandCommand order) {
     std::lock_guard lock(mutex);
     waitingForBand.push_back(std::move(order));
 }
 
-void Mixer::TakeOrders() {
+void Mixer::RunCommands() {
     {
         std::lock_guard lock(mutex);
         taken.swap(waiting);
         takenForBand.swap(waitingForBand);
     }
-    for (VoiceOrder& order : taken) Obey(order);
-    for (BandOrder& order : takenForBand) band.Obey(order);
+    for (VoiceCommand& order : taken) Execute(order);
+    for (BandCommand& order : takenForBand) band.Execute(order);
     taken.clear();
     takenForBand.clear();
 }
 
-void Mixer::Obey(VoiceOrder& order) {
-    if (order.kind == VoiceOrder::Start) {
-        if (voices.size() >= MostVoices) MakeRoom();
+void Mixer::Execute(VoiceCommand& order) {
+    if (order.kind == VoiceCommand::Start) {
+        if (voices.size() >= MaxVoices) MakeRoom();
         Voice voice;
         voice.position = double(order.startTime) * SampleRate;
         voice.start = clock + std::lround(order.delay * SampleRate);
@@ -43,7 +43,7 @@ void Mixer::Obey(VoiceOrder& order) {
     }
     for (Voice& voice : voices) {
         if (voice.order.voice != order.voice) continue;
-        if (order.kind == VoiceOrder::Stop) {
+        if (order.kind == VoiceCommand::Stop) {
             voice.fadeStep = 1 / (std::max(order.fade, 0.005f) * SampleRate);
             voice.isOver = voice.start > clock;
             continue;
@@ -63,7 +63,7 @@ void Mixer::MakeRoom() {
 }
 
 void Mixer::Render(float* stereo, int frames) {
-    TakeOrders();
+    RunCommands();
     while (frames > 0) {
         int part = std::min(frames, PartFrames);
         RenderPart(stereo, part);
@@ -74,11 +74,11 @@ void Mixer::Render(float* stereo, int frames) {
 
 void Mixer::RenderPart(float* stereo, int frames) {
     std::fill(stereo, stereo + 2 * frames, 0.0f);
-    toHall.assign(size_t(frames), 0.0f);
+    toReverb.assign(size_t(frames), 0.0f);
     for (Voice& voice : voices) AddVoice(voice, stereo, frames);
     std::erase_if(voices, [](const Voice& voice) { return voice.isOver; });
-    band.Render(stereo, toHall.data(), frames);
-    hall.Add(toHall.data(), stereo, frames);
+    band.Render(stereo, toReverb.data(), frames);
+    reverb.Add(toReverb.data(), stereo, frames);
     Limit(stereo, frames);
     clock += frames;
 }
@@ -105,7 +105,7 @@ void Mixer::AddVoice(Voice& voice, float* stereo, int frames) {
         sample *= voice.fade / 32768;
         stereo[2 * i] += sample * voice.left;
         stereo[2 * i + 1] += sample * voice.right;
-        toHall[size_t(i)] += sample * (voice.left + voice.right) * voice.order.room / 2;
+        toReverb[size_t(i)] += sample * (voice.left + voice.right) * voice.order.room / 2;
         voice.left += leftStep;
         voice.right += rightStep;
         voice.fade = std::max(voice.fade - voice.fadeStep, 0.0f);

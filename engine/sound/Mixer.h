@@ -7,10 +7,10 @@
 #include <vector>
 
 #include "engine/sound/Band.h"
-#include "engine/sound/Hall.h"
+#include "engine/sound/Reverb.h"
 #include "engine/sound/Synthesis.h"
 
-struct VoiceOrder {
+struct VoiceCommand {
     enum Kind { Start, Change, Stop } kind = Start;
     int voice = 0;  // the game's number for it
     float left = 0, right = 0, speed = 1;
@@ -25,14 +25,14 @@ struct VoiceOrder {
 
 class Mixer {
 public:
-    void Give(VoiceOrder order);
-    void Give(BandOrder order);
+    void Give(VoiceCommand order);
+    void Give(BandCommand order);
 
     void Render(float* stereo, int frames);
 
 private:
     struct Voice {
-        VoiceOrder order;  // with the latest changes
+        VoiceCommand order;  // with the latest changes
         double position = 0;
         int64_t start = 0;
         float left = 0, right = 0;  // current volumes, on their way to those of the order
@@ -40,21 +40,21 @@ private:
         bool isOver = false;
     };
 
-    void TakeOrders();
-    void Obey(VoiceOrder& order);
+    void RunCommands();
+    void Execute(VoiceCommand& order);
     void MakeRoom();
     void RenderPart(float* stereo, int frames);
     void AddVoice(Voice& voice, float* stereo, int frames);
     void Limit(float* stereo, int frames);
 
     std::mutex mutex;  // held only while orders are added to the queue or taken out
-    std::vector<VoiceOrder> waiting, taken;
-    std::vector<BandOrder> waitingForBand, takenForBand;
+    std::vector<VoiceCommand> waiting, taken;
+    std::vector<BandCommand> waitingForBand, takenForBand;
 
     std::vector<Voice> voices;
     Band band;
-    Hall hall;
-    std::vector<float> toHall;
+    Reverb reverb;
+    std::vector<float> toReverb;
     int64_t clock = 0;  // samples since the start
     float limit = 1;
 };

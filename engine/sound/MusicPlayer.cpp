@@ -31,7 +31,7 @@ void MusicPlayer::Queue(const MusicRequest& request) {
     writer.reset();
     leading = this;
     volume = -1;
-    TellWhetherPlaying(IsActiveAndEnabled());
+    SendPlayState(IsActiveAndEnabled());
     if (!SoundDevice::Output()) return;
     if (scores.contains(request.theme)) return Begin();
     if (Content::FindFile("music", request.theme))
@@ -41,7 +41,7 @@ void MusicPlayer::Queue(const MusicRequest& request) {
 }
 
 void MusicPlayer::Begin() {
-    BandOrder order;
+    BandCommand order;
     order.score = scores[latest.theme];
     order.level = latest.level;
     order.wait = latest.waitTime;
@@ -50,18 +50,18 @@ void MusicPlayer::Begin() {
     SoundDevice::Output()->Give(std::move(order));
 }
 
-void MusicPlayer::TellWhetherPlaying(bool isPlaying) const {
+void MusicPlayer::SendPlayState(bool isPlaying) const {
     Mixer* mixer = SoundDevice::Output();
     if (mixer && leading == this)
-        mixer->Give({.kind = isPlaying ? BandOrder::GoOn : BandOrder::Pause});
+        mixer->Give({.kind = isPlaying ? BandCommand::GoOn : BandCommand::Pause});
 }
 
 void MusicPlayer::OnEnable() {
-    TellWhetherPlaying(true);
+    SendPlayState(true);
 }
 
 void MusicPlayer::OnDisable() {
-    TellWhetherPlaying(false);
+    SendPlayState(false);
 }
 
 void MusicPlayer::OnLateFrame() {
@@ -77,5 +77,5 @@ void MusicPlayer::OnLateFrame() {
     float wanted = (source ? source->volume : 1) * Sound::Volume();
     if (wanted == volume) return;
     volume = wanted;
-    mixer->Give({.kind = BandOrder::Volume, .volume = volume});
+    mixer->Give({.kind = BandCommand::Volume, .volume = volume});
 }

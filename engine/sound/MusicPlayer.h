@@ -32,7 +32,7 @@ protected:
 
 private:
     void Begin();
-    void TellWhetherPlaying(bool isPlaying) const;
+    void SendPlayState(bool isPlaying) const;
 
     MusicRequest latest;
     std::unique_ptr<ScoreWriter> writer;  // while a theme is being prepared

@@ -34,7 +34,7 @@ static std::map<std::string, float> categoryVolumes, baseVolumes;
 static std::set<std::string> missing;
 static Ref<SceneObject> listener;
 static std::unordered_map<std::string, Start> latestStarts;
-static Random taste{1};  // a separate one, so that sounds never affect gameplay
+static Random soundRandom{1};  // a separate one, so that sounds never affect gameplay
 
 static Playing* Find(int number) {
     auto found = std::ranges::find(playing, number, &Playing::number);
@@ -74,11 +74,11 @@ static void Place(Playing& sound) {
 static void SendStop(const Playing& sound, float fade) {
     Mixer* mixer = SoundDevice::Output();
     if (mixer && sound.isHeard)
-        mixer->Give({.kind = VoiceOrder::Stop, .voice = sound.number, .fade = fade});
+        mixer->Give({.kind = VoiceCommand::Stop, .voice = sound.number, .fade = fade});
 }
 
 // Ten enemies hit at once would sound like a single hit, but ten times as loud.
-static bool IsTooMuch(const Playing& sound) {
+static bool ShouldSkip(const Playing& sound) {
     constexpr double Gap = 0.035;
     constexpr int Most = 5;
     if (sound.isLoop) return false;
@@ -92,13 +92,13 @@ static bool IsTooMuch(const Playing& sound) {
 
 static void SendStart(Playing& sound) {
     const SoundItem& item = *sound.item;
-    int variant = item.variants > 1 ? taste.Range(0, item.variants) : 0;
-    sound.speed = sound.options.pitch * (1 + taste.Range(-item.spread, item.spread));
+    int variant = item.variants > 1 ? soundRandom.Range(0, item.variants) : 0;
+    sound.speed = sound.options.pitch * (1 + soundRandom.Range(-item.spread, item.spread));
     Place(sound);
     Mixer* mixer = SoundDevice::Output();
-    if (!mixer || IsTooMuch(sound)) return;
+    if (!mixer || ShouldSkip(sound)) return;
     sound.isHeard = true;
-    mixer->Give({.kind = VoiceOrder::Start,
+    mixer->Give({.kind = VoiceCommand::Start,
                  .voice = sound.number,
                  .left = sound.left,
                  .right = sound.right,
@@ -115,7 +115,7 @@ static void SendChange(Playing& sound) {
     Place(sound);
     Mixer* mixer = SoundDevice::Output();
     if (!mixer || !sound.isHeard || (left == sound.left && right == sound.right)) return;
-    mixer->Give({.kind = VoiceOrder::Change,
+    mixer->Give({.kind = VoiceCommand::Change,
                  .voice = sound.number,
                  .left = sound.left,
                  .right = sound.right,
@@ -123,7 +123,7 @@ static void SendChange(Playing& sound) {
 }
 
 template <class Which>
-static void StopThose(float fade, Which&& which) {
+static void StopWhere(float fade, Which&& which) {
     std::erase_if(playing, [&](const Playing& sound) {
         if (!which(sound)) return false;
         SendStop(sound, fade);
@@ -142,7 +142,7 @@ void SoundHandle::SetPitch(float pitch) const {
 }
 
 void SoundHandle::Stop(float fade) const {
-    StopThose(fade, [&](const Playing& sound) { return sound.number == number; });
+    StopWhere(fade, [&](const Playing& sound) { return sound.number == number; });
 }
 
 SoundHandle Sound::Play(const std::string& name, const SoundOptions& options) {
@@ -185,11 +185,11 @@ SoundHandle Sound::PlayOn(const std::string& name, SceneObject* object) {
 }
 
 void Sound::Stop(const std::string& name, float fade) {
-    StopThose(fade, [&](const Playing& sound) { return sound.item->name == name; });
+    StopWhere(fade, [&](const Playing& sound) { return sound.item->name == name; });
 }
 
 void Sound::StopAll(float fade) {
-    StopThose(fade, [](const Playing&) { return true; });
+    StopWhere(fade, [](const Playing&) { return true; });
 }
 
 bool Sound::IsPlaying(const std::string& name) {
@@ -232,7 +232,7 @@ static void PrepareOne() {
 void Sound::Advance() {
     std::erase_if(
         playing, [](const Playing& sound) { return !sound.isLoop && sound.end <= UnscaledTime(); });
-    StopThose(0.2f, [](const Playing& sound) {
+    StopWhere(0.2f, [](const Playing& sound) {
         const Ref<SceneObject>& on = sound.options.on;
         bool isAlone = sound.hadObject && !(on && on->IsActive());
         return sound.isLoop && (isAlone || sound.end <= UnscaledTime());

@@ -45,7 +45,7 @@ bool SoundDevice::Open() {
     return true;
 }
 
-void SoundDevice::OpenNowhere() {
+void SoundDevice::OpenOffline() {
     Close();
     mixer = std::make_unique<Mixer>();
 }

@@ -7,7 +7,7 @@ class Mixer;
 class SoundDevice {
 public:
     static bool Open();         // without a sound card, opens a silent dummy device
-    static void OpenNowhere();  // for tests: the caller fetches the output itself
+    static void OpenOffline();  // for tests: the caller fetches the output itself
     static void Close();
     static void Pause(bool isPaused);  // while the game is minimised
     static Mixer* Output();            // null while no device is open

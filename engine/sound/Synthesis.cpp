@@ -150,15 +150,15 @@ private:
 static std::vector<float> AddVoices(const SoundItem& item, int variant) {
     uint32_t round = uint32_t(item.loop * SampleRate);
     std::vector<float> sound(round > 0 ? round * 2 : size_t(item.Duration() * SampleRate));
-    Random taste(uint64_t(variant) + 1);
+    Random soundRandom(uint64_t(variant) + 1);
     uint32_t seed = 1;
     for (SoundVoice voice : item.voices) {
         seed += 7919;
         if (variant > 0) {
-            voice.pitch *= taste.Range(0.97f, 1.03f);
-            voice.pitchTo *= taste.Range(0.94f, 1.06f);
-            voice.decay *= taste.Range(0.85f, 1.2f);
-            voice.gain *= taste.Range(0.8f, 1.2f);
+            voice.pitch *= soundRandom.Range(0.97f, 1.03f);
+            voice.pitchTo *= soundRandom.Range(0.94f, 1.06f);
+            voice.decay *= soundRandom.Range(0.85f, 1.2f);
+            voice.gain *= soundRandom.Range(0.8f, 1.2f);
         }
         size_t start = size_t(voice.start * SampleRate);
         VoiceSynthesis(voice, round, seed + uint32_t(variant)).AddTo(sound, start);

@@ -76,24 +76,24 @@ void BehaviourTree::OnEnable() {
 
 void BehaviourTree::OnDisable() {
     std::erase(trees, this);
-    if (!isTicking) CutOff();  // otherwise the task that disabled it finishes its update first
+    if (!isTicking) Halt();  // otherwise the task that disabled it finishes its update first
 }
 
-void BehaviourTree::CutOff() {
+void BehaviourTree::Halt() {
     isHeld = root && IsAlive() && root->Holds();
-    if (root && !isHeld) root->CutOff();
+    if (root && !isHeld) root->Halt();
 }
 
 void BehaviourTree::EndAll() {
     if (!root) return;
-    root->CutOff();
+    root->Halt();
     isHeld = false;
     root->ForEachTask(
         [this](TreeTask& task) { Guarded(this, "a task's end", [&] { task.OnEnd(); }); });
 }
 
 void BehaviourTree::OnDestroy() {
-    if (root) root->CutOff();
+    if (root) root->Halt();
 }
 
 void BehaviourTree::TickAll() {
@@ -107,5 +107,5 @@ void BehaviourTree::Tick() {
     isTicking = true;
     root->Tick();
     isTicking = false;
-    if (!IsActiveAndEnabled()) CutOff();
+    if (!IsActiveAndEnabled()) Halt();
 }

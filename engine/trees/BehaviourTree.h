@@ -37,7 +37,7 @@ private:
     void OnDestroy() override;
     void CheckContent(ContentReport& report) const override;
     void Tick();
-    void CutOff();
+    void Halt();
     Vector3 Find(const std::string& variable) const;
 
     std::unique_ptr<TreeNode> root;

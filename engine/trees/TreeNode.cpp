@@ -11,8 +11,8 @@ using Nodes = std::vector<std::unique_ptr<TreeNode>>;
 class Group : public TreeNode {
 public:
     explicit Group(Nodes nodes) : nodes(std::move(nodes)) {}
-    void CutOff() override {
-        for (auto& node : nodes) node->CutOff();
+    void Halt() override {
+        for (auto& node : nodes) node->Halt();
     }
     bool Holds() const override {
         return std::any_of(nodes.begin(), nodes.end(), [](auto& node) { return node->Holds(); });
@@ -35,8 +35,8 @@ public:
         at = 0;
         return status;
     }
-    void CutOff() override {
-        Group::CutOff();
+    void Halt() override {
+        Group::Halt();
         at = 0;
     }
 
@@ -59,8 +59,8 @@ public:
         isRunning = false;
         return TaskStatus::Failure;
     }
-    void CutOff() override {
-        Group::CutOff();
+    void Halt() override {
+        Group::Halt();
         isRunning = false;
     }
 
@@ -92,7 +92,7 @@ public:
             if (isDone[i]) continue;
             TaskStatus status = nodes[i]->Tick();
             if (status == TaskStatus::Failure) {
-                CutOff();
+                Halt();
                 return status;
             }
             isDone[i] = status == TaskStatus::Success;
@@ -102,8 +102,8 @@ public:
         isDone.clear();
         return TaskStatus::Success;
     }
-    void CutOff() override {
-        Group::CutOff();
+    void Halt() override {
+        Group::Halt();
         isDone.clear();
     }
 
@@ -119,7 +119,7 @@ public:
         for (auto& node : nodes) {
             TaskStatus status = node->Tick();
             if (status == TaskStatus::Running) continue;
-            CutOff();
+            Halt();
             return status;
         }
         return TaskStatus::Running;
@@ -155,10 +155,10 @@ public:
             if (!std::exchange(isRunning, true)) task->OnStart();
             status = task->OnUpdate();
         });
-        if (status != TaskStatus::Running) CutOff();
+        if (status != TaskStatus::Running) Halt();
         return status;
     }
-    void CutOff() override {
+    void Halt() override {
         if (std::exchange(isRunning, false))
             Guarded(task->tree, "a task's end", [&] { task->OnEnd(); });
     }

@@ -14,7 +14,7 @@ class TreeNode {
 public:
     virtual ~TreeNode() = default;
     virtual TaskStatus Tick() = 0;
-    virtual void CutOff() {}  // ends running tasks
+    virtual void Halt() {}  // ends running tasks
     virtual bool Holds() const { return false; }
     virtual void ForEachTask(const std::function<void(TreeTask&)>&) {}
 };

@@ -28,8 +28,8 @@ auto Table(std::map<Key, Record>& table, const char* member, Key Record::*key) {
 
 // The same for polymorphic records, which a document holds in one of its lists.
 template <class Document, class Record>
-void FillKinds(std::map<int, std::shared_ptr<Record>>& table, const Json& json,
-               std::vector<std::shared_ptr<Record>> Document::*list) {
+void FillPolymorphic(std::map<int, std::shared_ptr<Record>>& table, const Json& json,
+                     std::vector<std::shared_ptr<Record>> Document::*list) {
     Document document;
     ReadRecord(document, json);
     table.clear();
@@ -50,20 +50,20 @@ struct QuestData {
 
 // Quests and map gifts give the class of each object as "type", and wrap each list in an object
 // with "values".
-Json WithKinds(const Json& json) {
+Json NormalizeTypes(const Json& json) {
     if (json.IsList()) {
         Json list = Json::NewList();
-        for (const Json& item : json.Items()) list.Add(WithKinds(item));
+        for (const Json& item : json.Items()) list.Add(NormalizeTypes(item));
         return list;
     }
     if (!json.IsMap()) return json;
-    if (json.Has("values")) return WithKinds(json["values"]);
+    if (json.Has("values")) return NormalizeTypes(json["values"]);
     static const std::map<std::string, std::string> names{
         {"type", "$type"}, {"Goals", "GoalsIDs"}, {"Rewards", "RewardsIDs"}};
     Json map = Json::NewMap();
     for (const JsonMember& member : json.Members()) {
         auto name = names.find(member.key);
-        map[name == names.end() ? member.key : name->second] = WithKinds(member.value);
+        map[name == names.end() ? member.key : name->second] = NormalizeTypes(member.value);
     }
     return map;
 }
@@ -104,7 +104,7 @@ void ReadMainWheel(const Json& json) {
 void ReadChapters(const Json& json) {
     MapData::BaseCoinPerChapter = json["BaseCoinsPerChapter"].Int();
     MapData::CoinIncreasePerChapter = json["CoinIncreasePerChapter"].Int();
-    Fill(ChapterDataGS, WithKinds(json["Chapters"]), &ChapterData::OrderNumber);
+    Fill(ChapterDataGS, NormalizeTypes(json["Chapters"]), &ChapterData::OrderNumber);
 }
 
 void ReadTalents(const Json& json) {
@@ -118,19 +118,19 @@ void ReadAccountLevels(const Json& json) {
 }
 
 void ReadItems(const Json& json) {
-    FillKinds<ItemData>(ItemDataGS, json, &ItemData::ItemsList);
+    FillPolymorphic<ItemData>(ItemDataGS, json, &ItemData::ItemsList);
 }
 
 void ReadQuestRewards(const Json& json) {
-    FillKinds<QuestData>(DailyQuestRewardsGS, WithKinds(json), &QuestData::QuestRewards);
+    FillPolymorphic<QuestData>(DailyQuestRewardsGS, NormalizeTypes(json), &QuestData::QuestRewards);
 }
 
 void ReadQuestGoals(const Json& json) {
-    FillKinds<QuestData>(DailyQuestGoalsGS, WithKinds(json), &QuestData::QuestGoals);
+    FillPolymorphic<QuestData>(DailyQuestGoalsGS, NormalizeTypes(json), &QuestData::QuestGoals);
 }
 
 void ReadQuests(const Json& json) {
-    FillKinds<QuestData>(DailyQuestsGS, WithKinds(json), &QuestData::Quests);
+    FillPolymorphic<QuestData>(DailyQuestsGS, NormalizeTypes(json), &QuestData::Quests);
 }
 
 void ReadOldChapters(const Json& json) {
@@ -168,7 +168,7 @@ const std::vector<Collection> Collections{
      "Saved Chapter Parameters",
      "<color=red>LoadChapterParametersCallback: ",
      "<color=red>ChecksumCallback: ",
-     {.isDatatype = true, .dataset = 2, .datasetOfRetries = 2}},
+     {.isDatatype = true, .dataset = 2, .retryDataset = 2}},
     {"SkillParameters", Table(SkillDataGS, "Skills", &SkillParameters::ID), "Saved SkillParameters",
      "<color=red>LoadSkillParametersCallback: ", "<color=red>LoadSkillParametersCallback: "},
     {"TalentParameters", ReadTalents, "Talent Parameters Saved",

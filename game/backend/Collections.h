@@ -10,7 +10,7 @@
 struct CollectionRules {
     bool isDatatype = false;  // the backend stores these separately
     int dataset = 0;          // the variant to request; 0: the player's test variant
-    int datasetOfRetries = 0;
+    int retryDataset = 0;
     LogLevel loadErrorLevel = LogLevel::Error, checksumErrorLevel = LogLevel::Error;
 };
 
@@ -26,4 +26,4 @@ struct Collection {
 extern const std::vector<Collection> Collections;
 
 // Normalizes the format in which tables store objects of several classes.
-Json WithKinds(const Json& json);
+Json NormalizeTypes(const Json& json);

@@ -110,13 +110,13 @@ void FileEncryptor::ReadEncFile() {
 }
 
 // An integer read from a file may have been saved as a float, so it counts as either.
-static bool IsKindOf(const Json& value, const Json& wanted) {
+static bool HasSameType(const Json& value, const Json& wanted) {
     return value.IsText() == wanted.IsText() && (value.IsInteger() || !wanted.IsInteger());
 }
 
 static void SetData(const std::string& name, Json value) {
     Json& entry = Opened().entries[name];
-    if (entry.Has(name) && !IsKindOf(entry[name], value))
+    if (entry.Has(name) && !HasSameType(entry[name], value))
         return LogError("TorvanePlayerPrefs: Key already exist but has a different value TYPE");
     entry[name] = std::move(value);
 }
@@ -125,7 +125,7 @@ static Json GetData(const std::string& name, Json fallback) {
     auto entry = Opened().entries.find(name);
     if (entry == store.entries.end() || !entry->second.Has(name)) return fallback;
     const Json& value = std::as_const(entry->second)[name];
-    if (IsKindOf(value, fallback)) return value;
+    if (HasSameType(value, fallback)) return value;
     LogError("TorvanePlayerPrefs: Key exists but value is of a different TYPE");
     return fallback;
 }

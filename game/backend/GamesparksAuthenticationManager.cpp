@@ -21,7 +21,7 @@ STARTS_OVER(GamesparksAuthenticationManager, GamesparksInitialized,
             GamesparksAuthenticationSentInTutorial, GamesparksAuthenticatedTutorial,
             IsInMaintenance, ForceUpdate)
 
-static void TellSignedIn() {
+static void MarkSignedIn() {
     if (IsInTutorial()) {
         GamesparksAuthenticationManager::GamesparksAuthenticatedTutorial = true;
         return;
@@ -127,7 +127,7 @@ void GamesparksAuthenticationManager::AuthenticationResponseCallback(const Backe
                                                       TorvaneNative::Native::OpenStorePage();
                                                   });
     }
-    isPreviewStage ? SwitchToPreviewStage() : TellSignedIn();
+    isPreviewStage ? SwitchToPreviewStage() : MarkSignedIn();
 }
 
 // From now on the player uses the live project's preview stage.
@@ -135,6 +135,6 @@ void GamesparksAuthenticationManager::SwitchToPreviewStage() {
     BackendService::Instance->Disconnect();
     ClientConfiguration::SetClientConfiguration(true);
     GamesparksManager::Instance.AuthenticationRequest([self = Ref(this)](auto& reply) {
-        if (self && !self->IsRefused(reply)) TellSignedIn();
+        if (self && !self->IsRefused(reply)) MarkSignedIn();
     });
 }

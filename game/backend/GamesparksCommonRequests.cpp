@@ -52,7 +52,7 @@ bool GamesparksCommonRequests::IsBuying(const std::string& kind) {
     return !purchases[kind].expired();
 }
 
-void GamesparksCommonRequests::GiveUpPurchase(const std::string& kind) {
+void GamesparksCommonRequests::ForgetPurchase(const std::string& kind) {
     purchases.erase(kind);
 }
 

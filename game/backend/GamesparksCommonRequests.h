@@ -22,7 +22,7 @@ public:
     // same kind is still pending, so that a double tap pays only once.
     static ResponseHandler BeginPurchase(const std::string& kind, ResponseHandler responseCallback);
     static bool IsBuying(const std::string& kind);
-    static void GiveUpPurchase(const std::string& kind);  // stops waiting for its reply
+    static void ForgetPurchase(const std::string& kind);  // stops waiting for its reply
     // The reason also serves as the kind. Returns false if nothing was sent.
     static bool BuyForDiamonds(int price, CurrencyType currencyType, int amount,
                                const std::string& reason, ResponseHandler responseCallback);

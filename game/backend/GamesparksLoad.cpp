@@ -45,7 +45,7 @@ static void RequestSettings() {
                             GamesparksData::GameSettingsData::LoadGameSettingsResponse);
 }
 
-float GamesparksLoad::LoadedPart() {
+float GamesparksLoad::LoadingProgress() {
     return float(present) / float(Collections.size());
 }
 
@@ -80,7 +80,7 @@ static int DatasetOf(size_t index, bool isRetry) {
     if (index == TestVariants)  // 0 until the remote settings arrive, and no dataset has ID 0
         return std::max(RemoteConfigData::CollectionParametersID, 1);
     const Collection& collection = Collections[index];
-    if (int fixed = isRetry ? collection.rules.datasetOfRetries : collection.rules.dataset)
+    if (int fixed = isRetry ? collection.rules.retryDataset : collection.rules.dataset)
         return fixed;
     auto variant = GamesparksData::CollectionAbTestParametersGS.find(collection.name);
     return variant == GamesparksData::CollectionAbTestParametersGS.end()
@@ -112,7 +112,7 @@ static bool IsQuestGoals(size_t index) {
     return Collections[index].name == std::string_view("DailyQuestGoals");
 }
 
-static void OnFresh(size_t index, const BackendReply& reply) {
+static void OnTableReceived(size_t index, const BackendReply& reply) {
     heldTexts[index] = Need(reply.ScriptData, "RESPONSE").Write();
     bool isHeld = IsInTutorial() && index != TestVariants;
     if (!isHeld) ConvertAndSave(index);
@@ -138,7 +138,8 @@ static void LoadCollection(size_t index, bool isRetry) {
     if (stored.empty())
         return GamesparksLoad::Request(LoadEventOf(collection), Codes::E_DATA, std::move(data),
                                        [index, &collection](const BackendReply& reply) {
-                                           if (!reply.HasErrors) return OnFresh(index, reply);
+                                           if (!reply.HasErrors)
+                                               return OnTableReceived(index, reply);
                                            RetryAfter(index, reply, collection.loadError,
                                                       collection.rules.loadErrorLevel);
                                        });
@@ -148,7 +149,7 @@ static void LoadCollection(size_t index, bool isRetry) {
             if (reply.HasErrors)
                 return RetryAfter(index, reply, collection.checksumError,
                                   collection.rules.checksumErrorLevel);
-            if (reply.ScriptData["STATUS"].Int() != 1) return OnFresh(index, reply);
+            if (reply.ScriptData["STATUS"].Int() != 1) return OnTableReceived(index, reply);
             collection.convert(
                 Json::Parse(FileEncryptor::GetString(collection.name), collection.name));
             GoOnAfter(index);

@@ -18,7 +18,7 @@ public:
     // Reloads one table that the backend changes from time to time.
     static void LoadAgain(
         std::string_view name, std::function<void()> then = [] {});
-    static float LoadedPart();  // the fraction of tables loaded, 0 to 1
+    static float LoadingProgress();  // the fraction of tables loaded, 0 to 1
 
     // Like GamesparksManager::LogEventRequest, but never dropped: it is sent as soon as possible.
     static void Request(const std::string& scriptShortCode, const std::string& eventAttributeKey,

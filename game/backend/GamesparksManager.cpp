@@ -14,7 +14,8 @@ GamesparksManager GamesparksManager::Instance;
 
 // A backend that reports trouble still accepts events, and answers them once it has recovered.
 static bool IsReachable() {
-    return InternetConnectionCheck::HasInternet || !BackendService::Instance->Trouble().empty();
+    return InternetConnectionCheck::HasInternet ||
+           !BackendService::Instance->UnavailableReason().empty();
 }
 
 bool GamesparksManager::CanSend() {
@@ -25,14 +26,14 @@ bool GamesparksManager::CanSend() {
     return IsSignedIn() && BackendService::Instance->IsSignedIn();
 }
 
-static Routine AskLater(std::function<void()> ask) {
+static Routine RunLater(std::function<void()> ask) {
     co_await Until(&GamesparksManager::CanSend);
     ask();
 }
 
-void GamesparksManager::AskOnceReachable(std::function<void()> ask) {
+void GamesparksManager::RunWhenOnline(std::function<void()> ask) {
     if (CanSend()) return ask();
-    PersistentCoroutineStarter::Instance->StartRoutine(AskLater(std::move(ask)));
+    PersistentCoroutineStarter::Instance->StartRoutine(RunLater(std::move(ask)));
 }
 
 void GamesparksManager::LogEventRequest(const std::string& scriptShortCode,

@@ -17,7 +17,7 @@ public:
                          Json data, ResponseHandler responseHandler = {});
     static bool CanSend();
     // For requests that must not be dropped: runs `ask` at once, or when the connection is back.
-    static void AskOnceReachable(std::function<void()> ask);
+    static void RunWhenOnline(std::function<void()> ask);
 
     void AuthenticationRequest(ResponseHandler responseHandler);  // as this device's player
     void ConnectFacebook(ResponseHandler responseHandler);        // as the linked account's player

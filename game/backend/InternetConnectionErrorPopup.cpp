@@ -22,10 +22,11 @@ void InternetConnectionErrorPopup::OnFirstFrame() {
 }
 
 void InternetConnectionErrorPopup::ShowPopup() {
-    std::string trouble = BackendService::Instance ? BackendService::Instance->Trouble() : "";
+    std::string trouble =
+        BackendService::Instance ? BackendService::Instance->UnavailableReason() : "";
     Tell(trouble.empty() ? "Connection_Lost" : trouble);
 }
-void InternetConnectionErrorPopup::TellNotLoaded() {
+void InternetConnectionErrorPopup::ShowNotLoaded() {
     Tell("Not_Loaded");
 }
 void InternetConnectionErrorPopup::HidePopup() {

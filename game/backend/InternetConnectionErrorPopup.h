@@ -10,7 +10,7 @@ public:
     static inline Ref<InternetConnectionErrorPopup> Instance;
 
     void ShowPopup();
-    void TellNotLoaded();
+    void ShowNotLoaded();
     void HidePopup();
     bool IsPopupActive() const;
     void OnRetryClick() {}  // hides by itself when the connection is back

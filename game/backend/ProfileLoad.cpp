@@ -51,7 +51,7 @@ void UserData::CopyCurrencies(const Json& currencies) {
 }
 
 // The loadout stored on this device is newer than the backend's.
-static void TakeStoredLoadout() {
+static void ApplyStoredLoadout() {
     std::string stored = FileEncryptor::GetString("EquippedItems");
     if (stored.empty()) return;
     try {
@@ -69,7 +69,7 @@ static void TakeStoredLoadout() {
 void UserData::SaveLoadPlayerResponse(const BackendReply& reply) {
     auto* overlay = InternetConnectionErrorPopup::Instance.Get();
     if (reply.HasErrors) {
-        if (overlay) overlay->TellNotLoaded();
+        if (overlay) overlay->ShowNotLoaded();
         GamesparksLoad::LoadPlayer();
         return LogError("SaveLoadPlayerResponse", reply.Errors.Write());
     }
@@ -84,7 +84,7 @@ void UserData::SaveLoadPlayerResponse(const BackendReply& reply) {
     SecondsPassedForTicketTimer = response["TICKET_TIMER"].Int();
     Replace(Need(response, "PLAYER"), Need(response, "CURRENCIES"));
     if (overlay && GamesparksManager::CanSend()) overlay->HidePopup();
-    TakeStoredLoadout();
+    ApplyStoredLoadout();
     LocalizationController::LoadDataFromFile();
     GamesparksLoad::LoadTables();
 
@@ -121,7 +121,7 @@ int UserData::GetTopStage(int chapter) {
 }
 
 // Full at the highest level.
-float UserData::LevelPart() const {
+float UserData::LevelFraction() const {
     auto& levels = UserLevelUpParametersGS;
     auto present = levels.find(Level), last = levels.find(Level - 1);
     if (present == levels.end()) return 1;

@@ -11,8 +11,10 @@ void UserData::CreditDebitCurrencyResponse(const BackendReply& reply) {
 
 void UserData::MenuSpinningWheelResponse(const BackendReply& reply) {
     if (reply.HasErrors) {
-        bool isPoor = reply.Errors["CURRENCY_AMMOUNT_ERROR: "].Text() == "INSUFFICIENT_CURRENCY";
-        if (isPoor && PopupManager::Instance) PopupManager::Instance->ShowPopup("EnergyPopup");
+        bool lacksCurrency =
+            reply.Errors["CURRENCY_AMMOUNT_ERROR: "].Text() == "INSUFFICIENT_CURRENCY";
+        if (lacksCurrency && PopupManager::Instance)
+            PopupManager::Instance->ShowPopup("EnergyPopup");
         return;
     }
     CopyCurrencies(ResponseOf(reply));

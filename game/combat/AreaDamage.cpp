@@ -38,7 +38,7 @@ void BoltDamage::Update(CharacterBehavior& target, CharacterBehavior*) {
     if (Executed) return;
     for (EnemyBehavior* enemy : EnemiesAround(target)) {
         DamageRules::ShowNumber(*enemy, Amount, {1, 0.92f, 0.016f, 1});
-        DamageRules::LoseHealth(*enemy, Amount);
+        DamageRules::SubtractHealth(*enemy, Amount);
     }
     Executed = true;
 }
@@ -54,7 +54,7 @@ void DeathBombDamage::Update(CharacterBehavior& target, CharacterBehavior*) {
     if (std::exchange(Executed, true)) return;
     for (EnemyBehavior* enemy : EnemiesAround(target)) {
         DamageRules::ShowNumber(*enemy, Amount, {});
-        DamageRules::LoseHealth(*enemy, Amount);
+        DamageRules::SubtractHealth(*enemy, Amount);
     }
 }
 

@@ -5,8 +5,8 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/MatrixMovingEnemies.h"
-#include "game/stage/RollingLand.h"
 #include "game/stage/Roster.h"
+#include "game/stage/ScrollingLand.h"
 
 bool Area::Has(Vector3 place) const {
     return place.x >= from.x && place.x <= to.x && place.z >= from.z && place.z <= to.z;
@@ -27,13 +27,13 @@ float Area::WayOut(Vector3 place, Vector3 direction) const {
 }
 
 bool HasArena() {
-    return LevelToMatrix::Instance || RollingLand::IsFlying();
+    return LevelToMatrix::Instance || ScrollingLand::IsFlying();
 }
 
 Area Arena(float left, float right, float near, float far) {
     Vector3 from, to;
-    if (RollingLand::IsFlying()) {
-        std::tie(from, to) = RollingLand::Present->Field();
+    if (ScrollingLand::IsFlying()) {
+        std::tie(from, to) = ScrollingLand::Present->Field();
     } else {
         from = LevelToMatrix::Instance->StartPosition->Position();
         to = LevelToMatrix::Instance->EndPosition->Position();
@@ -78,7 +78,7 @@ bool IsClaimed(Vector3 place) {
 }
 
 // Returns 0 if the place meets all rules, otherwise how far it is off.
-float Spot::Missed(Vector3 place) const {
+float Spot::Penalty(Vector3 place) const {
     constexpr float occupied = 1000;  // worse than any distance
     constexpr float touch = 1e-4f;
     float missed = 0;
@@ -100,7 +100,7 @@ std::pair<Vector3, float> Spot::Best() const {
     Vector3 best;
     float least = std::numeric_limits<float>::infinity();
     auto look = [&](Vector3 place) {
-        float missed = Missed(place);
+        float missed = Penalty(place);
         if (missed >= least) return;
         best = place;
         least = missed;
@@ -124,7 +124,7 @@ Vector3 Spot::Choose() const {
     return Best().first;
 }
 
-std::vector<Vector3> Spot::ChooseRain(const SceneObject* target, int count, float apart) {
+std::vector<Vector3> Spot::ChooseBarrage(const SceneObject* target, int count, float apart) {
     std::vector<Vector3> places;
     for (int i = 0; i < count; ++i) {
         bool isForTarget = i == 0 && target;
@@ -143,7 +143,7 @@ void Claim(SceneObject& who, Vector3 place) {
     Roster::Present->RestrictedPositions[&who] = place;
 }
 
-bool DrainOutside(EnemyBehavior& flyer) {
+bool DrainIfOutside(EnemyBehavior& flyer) {
     if (Arena(-4.5f).Has(flyer.object->Position())) return false;
     int& health = flyer.Stats()->CurrentHP;
     bool wasAlive = health >= 1;

@@ -35,7 +35,7 @@ public:
     std::optional<Vector3> Find() const;  // none if no place meets all rules
     // For things that fall from the sky, this far apart. The first is aimed at the target, so that
     // standing still is never safe.
-    std::vector<Vector3> ChooseRain(const SceneObject* target, int count, float apart);
+    std::vector<Vector3> ChooseBarrage(const SceneObject* target, int count, float apart);
 
 private:
     struct Rule {
@@ -43,7 +43,7 @@ private:
         float distance;
         enum { Away, AtLeast, Within } kind;
     };
-    float Missed(Vector3 place) const;
+    float Penalty(Vector3 place) const;
     std::pair<Vector3, float> Best() const;
 
     Area area;
@@ -57,4 +57,4 @@ bool IsClaimed(Vector3 place);
 
 // Drains the health of a flyer that has left the arena, so that no fight goes on forever. Returns
 // true if this has killed it.
-bool DrainOutside(EnemyBehavior& flyer);
+bool DrainIfOutside(EnemyBehavior& flyer);

@@ -26,10 +26,10 @@ void CharacterBehavior::OnTakeDamage(std::shared_ptr<Damage>, Ref<CharacterBehav
 
 void CharacterBehavior::Share(const char* operation, const Values& values) {
     Call(*this, operation, values);
-    TellOthers(operation, values);
+    SendToOthers(operation, values);
 }
 
-void CharacterBehavior::TellOthers(const char* operation, const Values& values) {
+void CharacterBehavior::SendToOthers(const char* operation, const Values& values) {
     if (!photonView) return;
     // Checked in single-player runs too, so that mistakes show up before the first shared run.
     RemoteCall call = RemoteCalls::Find(*photonView, operation);
@@ -46,7 +46,7 @@ void CharacterBehavior::TellOthers(const char* operation, const Values& values) 
 void CharacterBehavior::ShowText(std::string, Vector3 scale, float red, float green, float blue,
                                  float alpha, std::string text, float lifetime) {
     constexpr float longest = 3;
-    if (!PrefabManager::Instance || !RemoteCalls::IsPlain(text)) return;
+    if (!PrefabManager::Instance || !RemoteCalls::IsSafeText(text)) return;
     DamageText* floating = PrefabManager::Instance->InstantiateDamageText(
         *this, scale, {red, green, blue, alpha}, text);
     if (floating && lifetime >= 0) floating->Lifetime = std::min(lifetime, longest);

@@ -24,10 +24,10 @@ public:
                               bool ignoreCollisionResistance);
 
     // Share calls a described operation of this character here and on the other player's client,
-    // TellOthers only there: Share("SyncPepperMove", {isMoving}). The line that opens the call
+    // SendToOthers only there: Share("SyncPepperMove", {isMoving}). The line that opens the call
     // defines who may make it.
     void Share(const char* operation, const Values& values = {});
-    void TellOthers(const char* operation, const Values& values = {});
+    void SendToOthers(const char* operation, const Values& values = {});
 
 protected:
     // Called by the other player's client to show a floating text over this copy.

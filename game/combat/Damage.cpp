@@ -15,7 +15,7 @@ int DamageRules::ReduceAmount(int amount, float value) {
     return std::max(1, amount - RoundToInt(float(amount) * value));
 }
 
-void DamageRules::LoseHealth(CharacterBehavior& target, int amount) {
+void DamageRules::SubtractHealth(CharacterBehavior& target, int amount) {
     target.CharacterParameters->CurrentHP -= amount;
 }
 
@@ -27,7 +27,7 @@ void DamageRules::ShowWord(CharacterBehavior& at, const char* key, Color color) 
     UITextControl::ShowText(at, Vector3::One(), color, LocalizationController::GetSingleText(key));
 }
 
-void DamageRules::Mirror(CharacterBehavior& target, int amount, bool isTick) {
+void DamageRules::ReplicateDamage(CharacterBehavior& target, int amount, bool isTick) {
     if (GameSettings::IsSinglePlayer()) return;
     PhotonNetworkExtension::RPC("DealDamage", RpcTarget::Others, {amount, isTick},
                                 target.photonView);

@@ -20,7 +20,7 @@ public:
     DamageType Type = DamageType::FIRE;  // which resistance applies
 
     // Checked once, on arrival. A dodged hit has no effect and isn't shown.
-    virtual bool IsDodged(CharacterBehavior&) { return false; }
+    virtual bool TryDodge(CharacterBehavior&) { return false; }
     // Texts appear at `textAt` when it is set, else at the target.
     virtual void Update(CharacterBehavior& target, CharacterBehavior* textAt) = 0;
     virtual void Reduce(float value) = 0;            // by this fraction
@@ -31,10 +31,10 @@ public:
 namespace DamageRules {
 // Reduces the amount by this fraction, rounded, but never below 1.
 int ReduceAmount(int amount, float value);
-void LoseHealth(CharacterBehavior& target, int amount);
+void SubtractHealth(CharacterBehavior& target, int amount);
 void ShowNumber(CharacterBehavior& at, int amount, Color color, float scale = 1);
 void ShowWord(CharacterBehavior& at, const char* key, Color color);
 // In a shared run, takes the same health from the other client's copy of the character.
-void Mirror(CharacterBehavior& target, int amount, bool isTick);
+void ReplicateDamage(CharacterBehavior& target, int amount, bool isTick);
 bool IsPlayerSide(const CharacterBehavior* character);
 }  // namespace DamageRules

@@ -32,8 +32,8 @@ Damage* DamageControl::Find(const std::type_info& kind) const {
 // Merges the damage into an effect of the same kind that is already running: lasting damage
 // restarts, a stun just goes on.
 bool DamageControl::IsMerged(const Damage& damage) {
-    bool lasts = IsDirectlyBelow<DamageOverTime>(damage);
-    if (!lasts && !IsDirectlyBelow<StunDamage>(damage)) return false;
+    bool lasts = DerivesDirectlyFrom<DamageOverTime>(damage);
+    if (!lasts && !DerivesDirectlyFrom<StunDamage>(damage)) return false;
     Damage* running = Find(typeid(damage));
     if (running && lasts) static_cast<DamageOverTime*>(running)->Refresh();
     return running != nullptr;
@@ -49,7 +49,7 @@ bool DamageControl::AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehav
     CharacterParameters& stats = *Owner->CharacterParameters;
     InGameEvents::DamageTaken(stats.ID);
     if (stats.Resistances) stats.Resistances->ReduceDamage(*damage);
-    bool isDodged = damage->IsDodged(*Owner);
+    bool isDodged = damage->TryDodge(*Owner);
     if (!isDodged && !IsMerged(*damage)) _damagesTaken.push_back(std::move(damage));
     if (auto* player = dynamic_cast<PlayerBehavior*>(Owner.Get()); player && player->SkillControl)
         player->SkillControl->ActivateOnHitSkills(damageDealer);
@@ -87,7 +87,7 @@ void DamageControl::FlashHealthEffect() {
 void DamageControl::OnFrame() {
     if (IsStagePaused() || !Owner) return;
     auto* stats = dynamic_cast<PlayerParameters*>(Owner->CharacterParameters.Get());
-    bool isPlane = IsDirectlyBelow<Player>(*Owner);
+    bool isPlane = DerivesDirectlyFrom<Player>(*Owner);
     if (stats && stats->IsInvincible && !isPlane) return _damagesTaken.clear();
     for (size_t i = 0; i < _damagesTaken.size(); ++i) {  // including hits that arrive meanwhile
         std::shared_ptr<Damage> damage = _damagesTaken[i];

@@ -42,8 +42,8 @@ void DamageOverTime::Tick(CharacterBehavior& target, CharacterBehavior* textAt) 
         DamageRules::ShowNumber(textAt ? *textAt : target, DamagePerTick, TickColor(), TickSize);
         if (IsExactly<Player>(target)) Sound::Play("Player_Ache");
         Duration -= IntervalReset;
-        DamageRules::LoseHealth(target, DamagePerTick);
-        DamageRules::Mirror(target, DamagePerTick, true);
+        DamageRules::SubtractHealth(target, DamagePerTick);
+        DamageRules::ReplicateDamage(target, DamagePerTick, true);
         Interval = IntervalReset;
     }
     if (Duration <= 0) Executed = true;
@@ -137,7 +137,7 @@ void RangedPoisonDamage::ApplyDamageEffect(SceneObject& target) {
 void RangedPoisonDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
     if (!std::exchange(_baseDamageExecuted, true)) {
         DamageRules::ShowNumber(textAt ? *textAt : target, _baseDamage, TickColor());
-        DamageRules::LoseHealth(target, _baseDamage);
+        DamageRules::SubtractHealth(target, _baseDamage);
     }
     Tick(target, textAt);
 }
@@ -217,8 +217,8 @@ void SlowDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
     Interval -= FrameTime();
     if (Interval <= 0) {
         Interval = IntervalReset;
-        DamageRules::LoseHealth(target, DamagePerTick);
-        DamageRules::Mirror(target, DamagePerTick, true);
+        DamageRules::SubtractHealth(target, DamagePerTick);
+        DamageRules::ReplicateDamage(target, DamagePerTick, true);
         DamageRules::ShowNumber(textAt ? *textAt : target, DamagePerTick, TickColor(), TickSize);
         Duration -= IntervalReset;
     }

@@ -96,9 +96,9 @@ private:
 
 class SlowDamage : public DamageOverTime {  // for enemies
 public:
-    SlowDamage(float slowAmmount, float duration, float tickInterval, int damagePerTick)
+    SlowDamage(float slowFraction, float duration, float tickInterval, int damagePerTick)
         : DamageOverTime(damagePerTick, tickInterval, duration, DamageType::FIRE),
-          _slowAmmountPercentage(slowAmmount) {}
+          _slowAmmountPercentage(slowFraction) {}
     void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
     void Refresh() override {}
     void ApplyDamageEffect(SceneObject& target) override;

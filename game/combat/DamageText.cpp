@@ -17,7 +17,7 @@ void DamageText::Follow(CharacterBehavior& target) {
 }
 
 // Returns the damage that a text shows; none for words and healing.
-static std::optional<int> LossIn(const std::string& text) {
+static std::optional<int> ParseDamage(const std::string& text) {
     int loss = 0;
     const char* end = text.data() + text.size();
     bool isLoss = text.starts_with("-") &&
@@ -25,12 +25,12 @@ static std::optional<int> LossIn(const std::string& text) {
     return isLoss ? std::optional(loss) : std::nullopt;
 }
 
-DamageText* DamageText::AddUp(const CharacterBehavior& target, Vector3 scale, Color color,
-                              const std::string& text) {
+DamageText* DamageText::MergeIntoRecent(const CharacterBehavior& target, Vector3 scale, Color color,
+                                        const std::string& text) {
     constexpr float longest = 0.5f;
-    std::optional<int> loss = LossIn(text);
+    std::optional<int> loss = ParseDamage(text);
     for (DamageText* other : all) {
-        std::optional<int> sum = LossIn(other->Text->GetText());
+        std::optional<int> sum = ParseDamage(other->Text->GetText());
         if (!loss || !sum || other->Target.Get() != &target || other->age > longest) continue;
         other->Text->SetText(::Text(int64_t(*sum) + *loss));
         if (scale.x >= other->object->LocalScale().x) {
@@ -51,12 +51,12 @@ void DamageText::OnFirstFrame() {
     if (!_containerRectTransform) return;
     if (Target) _lastPos = Target->object->Position();
     size = Text->TextSize();
-    offset = rect->Offset() + scatter - PlaceOnCanvas(*_containerRectTransform, _lastPos);
+    offset = rect->Offset() + scatter - WorldToCanvas(*_containerRectTransform, _lastPos);
     // Two overlapping numbers would read as one larger number.
-    for (int row = 0; row < 5 && HidesAnother(); ++row) offset.y += size.y * 0.8f;
+    for (int row = 0; row < 5 && OverlapsAnother(); ++row) offset.y += size.y * 0.8f;
 }
 
-bool DamageText::HidesAnother() const {
+bool DamageText::OverlapsAnother() const {
     for (const DamageText* other : all) {
         if (other == this || !other->IsAlive() || other->Target != Target ||
             other->_containerRectTransform != _containerRectTransform)
@@ -76,7 +76,7 @@ void DamageText::OnFrame() {
     if (Lifetime < 0) return object->Destroy();
     if (Target) _lastPos = Target->object->Position();
     if (!_containerRectTransform) return;
-    Vector2 place = PlaceOnCanvas(*_containerRectTransform, _lastPos) + offset;
+    Vector2 place = WorldToCanvas(*_containerRectTransform, _lastPos) + offset;
     float half = size.x * 0.65f;  // it pops up larger than its final size
     place.x = std::max(half, std::min(place.x, _containerRectTransform->Width() - half));
     Rect::Of(*object)->SetOffset(place);

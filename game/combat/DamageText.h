@@ -17,8 +17,8 @@ public:
     void Follow(CharacterBehavior& target);
     // Adds a number to one shown over the same character within the last half second; the sum takes
     // the look of the larger one. Returns null if there is nothing to add to.
-    static DamageText* AddUp(const CharacterBehavior& target, Vector3 scale, Color color,
-                             const std::string& text);
+    static DamageText* MergeIntoRecent(const CharacterBehavior& target, Vector3 scale, Color color,
+                                       const std::string& text);
 
 protected:
     void OnEnable() override { all.push_back(this); }
@@ -27,7 +27,7 @@ protected:
     void OnFrame() override;
 
 private:
-    bool HidesAnother() const;
+    bool OverlapsAnother() const;
 
     static inline std::vector<DamageText*> all;  // all on screen; the canvas also holds health bars
 

@@ -46,7 +46,7 @@ bool EnemyBehavior::IsHeld() const {
     return IsStagePaused() || IsFrozen();
 }
 
-Routine EnemyBehavior::WhileAble(float seconds) {
+Routine EnemyBehavior::ActiveSeconds(float seconds) {
     while (seconds > 0) {
         co_await NextFrame();
         if (!IsHeld()) seconds -= FrameTime();
@@ -57,7 +57,7 @@ void EnemyBehavior::ShowMoving(bool isMoving) {
     if (animator && !MoveParameter.empty()) animator->SetBool(MoveParameter, isMoving);
 }
 
-void EnemyBehavior::ShowWhatItDoes() {
+void EnemyBehavior::UpdateAnimator() {
     if (animator && !AttackParameter.empty()) animator->SetBool(AttackParameter, StartAttacking);
     bool isMoving = IsMoving() && !IsDead && !IsFrozen();
     if (std::exchange(wasMoving, isMoving) == isMoving) return;
@@ -77,14 +77,14 @@ void EnemyBehavior::OnCreate() {
     if (!GameSettings::IsSinglePlayer()) Stats()->MaxHealth *= 2;
     if (!IsOwner()) return;
     CalculateHealDropChance();
-    if (WillDropHeal) TellOthers("SyncHealDropChance", {true});
+    if (WillDropHeal) SendToOthers("SyncHealDropChance", {true});
 }
 
 void EnemyBehavior::OnFirstFrame() {
     for (Collider* collider : object->GetAllInChildren<Collider>()) _colliders.push_back(collider);
     _crosshair = object->GetInChildren<Crosshair>();
-    hasFlight = Scenes::FindFirst<CinematicCameraControl>() != nullptr;
-    bool isFlying = hasFlight && !CinematicCameraControl::IsCinematicFinished;
+    hasCameraFlight = Scenes::FindFirst<CinematicCameraControl>() != nullptr;
+    bool isFlying = hasCameraFlight && !CinematicCameraControl::IsCinematicFinished;
     bool isAnnounced = FightTextControl::Instance && !FightTextControl::Instance->FightTextFinished;
     if (isFlying || isAnnounced) Hold();
 }
@@ -133,7 +133,7 @@ void EnemyBehavior::OnFrame() {
     if (!stats.ParametersInitialized) return;
     if (!std::exchange(_modificatorsActivated, true) && ModificatorManager::Instance)
         ModificatorManager::Instance->ActivateModificators(ModificatorType::Enemy, this);
-    if (hasFlight && CinematicCameraControl::IsCinematicFinished && !_notCinematicScene)
+    if (hasCameraFlight && CinematicCameraControl::IsCinematicFinished && !_notCinematicScene)
         OnCinematicSceneEnded();
     if (!GameSettings::IsSinglePlayer() && _notCinematicScene) CheckBehaviourTreeOwnership();
     WatchPause();
@@ -141,17 +141,17 @@ void EnemyBehavior::OnFrame() {
                      float(stats.CurrentHP) <= 0.1f * float(stats.MaxHealth);
     if (isBurning) SetFire();
     if (stats.CurrentHP < 1) {
-        if (IsOwner() || !LeavesOthers())
+        if (IsOwner() || !SpawnsOnDeath())
             Die();
         else if (!std::exchange(isReported, true))
-            TellOthers("DoOnDeathRemote");
+            SendToOthers("DoOnDeathRemote");
         if (!IsAlive()) return;
     }
     // GameControl sets the animation speed during a pause.
     if (animator && !IsStagePaused()) animator->speed = IsFrozen() ? 0 : 1;
     if (!IsOwner()) return;
     MoveAndAttack();
-    if (IsAlive() && !IsStagePaused()) ShowWhatItDoes();
+    if (IsAlive() && !IsStagePaused()) UpdateAnimator();
 }
 
 void EnemyBehavior::MoveAndAttack() {

@@ -56,7 +56,7 @@ public:
     // True while frozen or paused: its animations, agent and behaviour tree stop, and it neither
     // moves nor attacks.
     bool IsHeld() const;
-    Routine WhileAble(float seconds);  // a wait that doesn't count down while held
+    Routine ActiveSeconds(float seconds);  // a wait that doesn't count down while held
     // Returns how far it can move this frame; 0 while knocked back or stunned.
     float StepLength() const;
     void Die();  // only the first call has an effect
@@ -95,7 +95,7 @@ protected:
     void ShowMoving(bool isMoving);
     // True if it spawns other enemies when it dies. Only the controlling client spawns them, so the
     // other client's copy has to wait for them: otherwise the stage would end there.
-    virtual bool LeavesOthers() const { return false; }
+    virtual bool SpawnsOnDeath() const { return false; }
     // The remote call that tells both clients when it starts and stops moving.
     virtual const char* MoveCall() const { return nullptr; }
     void KeepApart();  // from other enemies, for those that move without an agent
@@ -105,17 +105,17 @@ protected:
     float _speed = 0;  // initial movement speed
 
 private:
-    void ShowWhatItDoes();
+    void UpdateAnimator();
     void Hold();
     void OnCinematicSceneEnded();
     void WatchPause();
     Routine ResetBehaveourTree();
-    Routine BePushed(Vector3 from);
+    Routine ApplyKnockback(Vector3 from);
     bool IsBlocked(Vector3 place) const;
     Vector3 KeepInArena(Vector3 place) const;
     SceneObject* Nearest(const std::vector<SceneObject*>& players) const;
     void SortByVisibility(bool withTutorialPartner);
-    void LeaveCoins();
+    void DropCoins();
     void DropHearts();
 
     Ref<Body> body;
@@ -123,7 +123,7 @@ private:
     RoutineHandle _knockbackCoroutine;
     bool _notCinematicScene = true;  // false while it waits for the intro to end
     float _healDropChance = std::numeric_limits<float>::max();
-    bool hasFlight = false;  // the level starts with a camera flight
+    bool hasCameraFlight = false;  // the level starts with a camera flight
     bool _doOnDeathExecutedFlag = false;
     bool isReported = false;  // its death has been reported to the controlling client
     bool wasMoving = false;

@@ -34,9 +34,9 @@ void EnemyBehavior::DoOnDeath() {
     if (hero) hero->ClossestEnemy = nullptr;
     if (GameControl::Instance) GameControl::Instance->RemoveFromDictionary(object);
     DropHeal();
-    if (Stats()->AmountOfXPToGive >= 1) LeaveCoins();
+    if (Stats()->AmountOfXPToGive >= 1) DropCoins();
     if (hero && hero->SkillControl) hero->SkillControl->ActivateEnemyDeathSkills(*this);
-    TellOthers("DoOnDeathRemote");
+    SendToOthers("DoOnDeathRemote");
     if (EnemyDeathFlash::Instance) EnemyDeathFlash::Instance->Flash();
     if (HasDeathAnimation)
         PlayDeathAnimation();
@@ -68,7 +68,7 @@ void EnemyBehavior::DieAnimation() {
     object->Destroy();
 }
 
-void EnemyBehavior::LeaveCoins() {
+void EnemyBehavior::DropCoins() {
     if (!PrefabManager::Instance || !PrefabManager::Instance->CoinSpawnPlace) return;
     CoinSpawnPlace* place = Create(PrefabManager::Instance->CoinSpawnPlace, object->Position());
     if (!place) return;

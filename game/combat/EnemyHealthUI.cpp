@@ -70,7 +70,7 @@ void EnemyHealthUI::OnFrame() {
 void EnemyHealthUI::SetPosition() {
     if (!_target || !_canvasRectTransform || !_target->Stats()->HealthBarPosition) return;
     Vector3 place = _target->Stats()->HealthBarPosition->Position() + Vector3{0, 1.5f, 0};
-    Rect::Of(*object)->SetOffset(PlaceOnCanvas(*_canvasRectTransform, place));
+    Rect::Of(*object)->SetOffset(WorldToCanvas(*_canvasRectTransform, place));
 }
 
 void EnemyDeathFlash::OnCreate() {

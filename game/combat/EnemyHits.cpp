@@ -33,7 +33,7 @@ void EnemyBehavior::Knockback(const CharacterBehavior* by) {
     StopRoutine(_knockbackCoroutine);
     if (!by) by = Player::Instance.Get();
     if (object->IsActive())
-        _knockbackCoroutine = StartRoutine(BePushed(by ? by->object->Position() : Vector3{}));
+        _knockbackCoroutine = StartRoutine(ApplyKnockback(by ? by->object->Position() : Vector3{}));
 }
 
 bool EnemyBehavior::IsBlocked(Vector3 place) const {
@@ -67,7 +67,7 @@ void EnemyBehavior::KeepApart() {
 }
 
 // Slows down gradually, and slides along walls.
-Routine EnemyBehavior::BePushed(Vector3 from) {
+Routine EnemyBehavior::ApplyKnockback(Vector3 from) {
     EnemyParameters& stats = *Stats();
     stats.Knockback = 0;
     if (!Player::Instance || !HasArena() || !body) {

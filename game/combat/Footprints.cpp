@@ -30,7 +30,7 @@ void Footprints::MakePool(int capacity) {
     _footstepPool = std::make_unique<GameObjectPoolManager>("Footsteps", capacity, Print());
 }
 
-bool Footprints::IsPoolReady() {
+bool Footprints::EnsurePool() {
     if (_footstepPool && _footstepPool->IsValid()) return true;
     MakePool(10);
     return false;
@@ -76,7 +76,7 @@ void FootstepEffect::PlayFootstepSound() {
 Routine FootstepEffect::LeavePrints() {
     isRight = false;
     while (true) {
-        if (IsPoolReady() && _animator && _animator->GetBool("Run")) {
+        if (EnsurePool() && _animator && _animator->GetBool("Run")) {
             PlacePrint(0.1f);
             co_await Seconds(footStepsRepeatRate);
         }
@@ -87,7 +87,7 @@ Routine FootstepEffect::LeavePrints() {
 Routine FootstopEffectV2::LeavePrints() {
     isRight = false;
     while (true) {
-        if (!IsPoolReady()) {
+        if (!EnsurePool()) {
             co_await NextFrame();
             continue;
         }

@@ -25,7 +25,7 @@ protected:
     virtual Routine LeavePrints() = 0;
     virtual Template<> Print() const = 0;
     // If there is no pool, creates it and returns false: the first print then follows next frame.
-    bool IsPoolReady();
+    bool EnsurePool();
     SceneObject* PlacePrint(float offset);  // beside the character, alternating left and right
 
     float footStepsRepeatRate = 0.3f;  // seconds between prints

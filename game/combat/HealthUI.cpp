@@ -37,7 +37,7 @@ DESCRIBE(HealthUI, Component, TextPosition, _canvasGroup, _healthSlider, _hpText
 DESCRIBE(HealthUIController, Component)
 STARTS_OVER(HealthUI, _botUsername)
 
-Vector2 PlaceOnCanvas(const Rect& canvas, Vector3 worldPoint) {
+Vector2 WorldToCanvas(const Rect& canvas, Vector3 worldPoint) {
     Camera* camera = Camera::Main();
     if (!camera) return {};
     Vector3 seen = camera->ToViewport(worldPoint);
@@ -48,8 +48,8 @@ void MoveToLayer(SceneObject& part, const char* layer, bool keepsPlace) {
     if (SceneObject* parent = Scenes::Find(layer)) part.SetParent(parent, keepsPlace);
 }
 
-void FadeBeforeGate(CanvasGroup& bar, Ref<SceneObject>& gate, Vector3 place, float offset,
-                    float fadeDistance) {
+void FadeNearGate(CanvasGroup& bar, Ref<SceneObject>& gate, Vector3 place, float offset,
+                  float fadeDistance) {
     if (!gate || !gate->IsActive()) {
         gate = Scenes::FindByTag("Gate");
         return;
@@ -161,14 +161,14 @@ void HealthUI::OnFirstFrame() {
     ChooseName();
 }
 
-bool HealthUI::IsOwn() const {
+bool HealthUI::BelongsToHero() const {
     return dynamic_cast<Player*>(Target.Get()) != nullptr;
 }
 
 void HealthUI::ChooseName() {
     if (!IsSignedIn()) return _nameText->SetText("");
     int own = GamesparksData::PlayerData.DisplayNameColor;
-    if (IsOwn())
+    if (BelongsToHero())
         SetNameAndColor(GamesparksData::PlayerData.DisplayName, NameColors::Of(own));
     else if (GameSettings::IsSinglePlayer())
         SetNameAndColor(_botUsername, NameColors::OfPartner(own, own));
@@ -177,7 +177,7 @@ void HealthUI::ChooseName() {
 void HealthUI::OnFrame() {
     if (!IsEnabled) return _hpText->SetText("");  // not a child of the bar, unlike the name
     if (!Target) return object->Destroy();
-    if (TutorialRun::Present && IsOwn()) TutorialRun::Present->ShowHeroName(*this);
+    if (TutorialRun::Present && BelongsToHero()) TutorialRun::Present->ShowHeroName(*this);
     const PlayerParameters& stats = *Target->Stats();
     if (stats.MaxHealth == 0) return;  // a partner's health, not received yet
     _healthSlider->fill = Clamp01(float(stats.CurrentHP) / float(stats.MaxHealth));
@@ -185,7 +185,7 @@ void HealthUI::OnFrame() {
 }
 
 // Keeps the bar on screen near the edges, including the gauge on its left.
-float HealthUI::KeepInPicture(float middle) const {
+float HealthUI::KeepOnScreen(float middle) const {
     constexpr float margin = 8;
     float half = Rect::Of(*object)->Width() / 2, left = half;
     if (_secondaryAttackSlider && _secondaryAttackSlider->IsActiveSelf()) {
@@ -201,13 +201,13 @@ void HealthUI::OnLateFrame() {
     PlayerParameters& stats = *Target->Stats();
     if (!stats.HealthBarPosition) return;
     Vector3 place = stats.HealthBarPosition->Position();
-    Vector2 goal = PlaceOnCanvas(*_canvasRectTransform, place);
-    goal.x = KeepInPicture(goal.x);
+    Vector2 goal = WorldToCanvas(*_canvasRectTransform, place);
+    goal.x = KeepOnScreen(goal.x);
     Rect* rect = Rect::Of(*object);
     bool isAtOnce = stats.SpedUpLerpForHealthBar || IsInTutorial();
     rect->SetOffset(isAtOnce ? goal : Lerp(rect->Offset(), goal, lerpSpeed * FrameTime()));
     if (stats.SpedUpLerpForHealthBar && !IsStagePaused()) stats.SpedUpLerpForHealthBar = false;
-    FadeBeforeGate(*_canvasGroup, gate, place, offset, fadeDistance);
+    FadeNearGate(*_canvasGroup, gate, place, offset, fadeDistance);
     _hpTextSC->canvasGroup->opacity = _canvasGroup->opacity;
 }
 

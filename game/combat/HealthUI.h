@@ -16,14 +16,14 @@ class Rect;
 class TextFlash;
 
 // Converts a world position to a position on the canvas.
-Vector2 PlaceOnCanvas(const Rect& canvas, Vector3 worldPoint);
+Vector2 WorldToCanvas(const Rect& canvas, Vector3 worldPoint);
 // Moves a part of a bar to the given layer, so that all bars are drawn together and all texts on
 // top of them.
 void MoveToLayer(SceneObject& part, const char* layer, bool keepsPlace);
 // Fades a bar near the open exit so that it doesn't cover it: invisible from `offset` before the
 // gate, opaque at `fadeDistance`. At a closed gate, the bar stays visible.
-void FadeBeforeGate(CanvasGroup& bar, Ref<SceneObject>& gate, Vector3 place, float offset,
-                    float fadeDistance);
+void FadeNearGate(CanvasGroup& bar, Ref<SceneObject>& gate, Vector3 place, float offset,
+                  float fadeDistance);
 
 // The number or name on a bar, which follows it as a separate object.
 class HealthBarText : public Component {
@@ -52,7 +52,7 @@ public:
     bool IsEnabled = true;
 
     void SetTarget(Ref<PlayerBehavior> target);  // called by PrefabManager
-    bool IsOwn() const;                          // not a partner's
+    bool BelongsToHero() const;                  // not a partner's
     void Hide();
     void Show();
     void SetNameAndColor(const std::string& name, Color color);
@@ -74,7 +74,7 @@ protected:
 private:
     void OnSceneLoaded(const std::string& scene);
     void ChooseName();
-    float KeepInPicture(float middle) const;
+    float KeepOnScreen(float middle) const;
 
     static inline std::string _botUsername;
 

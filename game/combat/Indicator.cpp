@@ -39,5 +39,5 @@ void IKControl::OnLimbTargets() {
     arm->SetRotation(Quaternion::Look(way, object->Up()) *
                      Quaternion::Look(hand->LocalPosition()).Inverse());
     float missing = way.Length() - Distance(hand->Position(), arm->Position());
-    arm->SetPosition(shoulder + way.Normalized() * std::min(missing, _mostShift));
+    arm->SetPosition(shoulder + way.Normalized() * std::min(missing, _maxShift));
 }

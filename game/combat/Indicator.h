@@ -32,7 +32,7 @@ protected:
     virtual Ref<SceneObject> Grip() const;  // where the hand goes; if null, the arm hangs
 
 private:
-    static constexpr float _mostShift = 0.42f;  // of the shoulder, if the arm is too short
+    static constexpr float _maxShift = 0.42f;  // of the shoulder, if the arm is too short
 
     Ref<SceneObject> leftHandObj;
     Ref<SceneObject> arm, hand;        // hand: a point on the arm

@@ -37,9 +37,10 @@ void InstantDamage::Reduce(float value) {
     IsReduced = true;
 }
 
-bool InstantDamage::IsLastChance(CharacterBehavior& target) {
+bool InstantDamage::TryLastChance(CharacterBehavior& target) {
     auto* player = dynamic_cast<PlayerBehavior*>(&target);
-    if (!player || player->LastChance || IsDirectlyBelow<Player>(target)) return false;  // a plane
+    if (!player || player->LastChance || DerivesDirectlyFrom<Player>(target))
+        return false;  // a plane
     int& health = target.CharacterParameters->CurrentHP;
     if (Amount < health || health < 1) return false;  // not lethal, or already dead
     health = std::max(health / 2, 1);
@@ -49,7 +50,7 @@ bool InstantDamage::IsLastChance(CharacterBehavior& target) {
 }
 
 void InstantDamage::Hit(CharacterBehavior& target, CharacterBehavior* textAt, Color color) {
-    DamageRules::LoseHealth(target, Amount);
+    DamageRules::SubtractHealth(target, Amount);
     DamageRules::ShowNumber(textAt ? *textAt : target, Amount, color);
 }
 
@@ -58,7 +59,7 @@ int InstantDamage::CriticalAmount() const {
                          Owner->CharacterParameters->CriticalDamagePercentage * float(Amount));
 }
 
-static bool CanBeShotInTheHead(const CharacterBehavior& target) {
+static bool CanBeHeadshot(const CharacterBehavior& target) {
     const CharacterParameters& stats = *target.CharacterParameters;
     return stats.CurrentHP == stats.MaxHealth && target.object->layer != Parameters::BossLayer;
 }
@@ -67,7 +68,7 @@ RangedDamage::RangedDamage(int damage, Ref<CharacterBehavior> owner, Color color
     : InstantDamage(damage, owner, DamageType::RANGED), _color(color) {}
 
 // The hero's dodge chance also applies to partners.
-bool RangedDamage::IsDodged(CharacterBehavior& target) {
+bool RangedDamage::TryDodge(CharacterBehavior& target) {
     if (!DamageRules::IsPlayerSide(&target) || !Player::Instance) return false;
     if (Player::Instance->Stats()->DodgeChance <= Roll()) return false;
     DamageRules::ShowWord(target, "Dodge", Yellow);
@@ -75,12 +76,11 @@ bool RangedDamage::IsDodged(CharacterBehavior& target) {
     return true;
 }
 
-bool RangedDamage::IsHeadshot(CharacterBehavior& target, CharacterBehavior& at, float roll) {
+bool RangedDamage::TryHeadshot(CharacterBehavior& target, CharacterBehavior& at, float roll) {
     if (!DamageRules::IsPlayerSide(Owner.Get()) || !Player::Instance) return false;
-    if (roll >= Player::Instance->Stats()->HeadshotChance || !CanBeShotInTheHead(target))
-        return false;
+    if (roll >= Player::Instance->Stats()->HeadshotChance || !CanBeHeadshot(target)) return false;
     Sound::Play("Headshot");
-    DamageRules::LoseHealth(target, target.CharacterParameters->MaxHealth);
+    DamageRules::SubtractHealth(target, target.CharacterParameters->MaxHealth);
     DamageRules::ShowWord(at, "Headshot", Red);
     if (SceneObject* flash =
             ParticleManager::ShowAt("EnemyHit", target.object->Position() + Vector3{0, 0.5f, 0}))
@@ -93,13 +93,13 @@ void RangedDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) 
     if (Executed) return;
     CharacterBehavior& at = textAt ? *textAt : target;
     Executed = true;
-    if (IsLastChance(target)) return;
+    if (TryLastChance(target)) return;
     float roll = Owner ? Roll() : 1;  // one roll decides both headshot and critical hit
-    if (Owner && IsHeadshot(target, at, roll)) return;
+    if (Owner && TryHeadshot(target, at, roll)) return;
     int lost = Amount;
     if (Owner && roll < Owner->CharacterParameters->CriticalChance) {
         lost = CriticalAmount();
-        DamageRules::LoseHealth(target, lost);
+        DamageRules::SubtractHealth(target, lost);
         DamageRules::ShowNumber(at, lost, Red, 1.5f);
         if (ParticleManager::Instance) ParticleManager::Instance->ActivateCameraShake();
         Sound::Play(IsExactly<Player>(*Owner) ? "Enemy_Receive_Critical"
@@ -107,7 +107,7 @@ void RangedDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) 
     } else {
         Hit(target, textAt, _color);
     }
-    DamageRules::Mirror(target, lost, false);
+    DamageRules::ReplicateDamage(target, lost, false);
 }
 
 AOERangedDamage::AOERangedDamage(int damage, float radius, Ref<CharacterBehavior> owner)
@@ -117,8 +117,8 @@ int AOERangedDamage::HitDirectly(CharacterBehavior& target, CharacterBehavior* t
     CharacterBehavior& at = textAt ? *textAt : target;
     float roll = Roll();
     bool isHero = IsExactly<Player>(*Owner);
-    if (isHero && roll < Player::Instance->Stats()->HeadshotChance && CanBeShotInTheHead(target)) {
-        DamageRules::LoseHealth(target, target.CharacterParameters->MaxHealth);
+    if (isHero && roll < Player::Instance->Stats()->HeadshotChance && CanBeHeadshot(target)) {
+        DamageRules::SubtractHealth(target, target.CharacterParameters->MaxHealth);
         UITextControl::ShowText(at, Vector3::One(), Red, "HEADSHOT");
         LogInfo("HEADSHOT");
         return 0;
@@ -128,7 +128,7 @@ int AOERangedDamage::HitDirectly(CharacterBehavior& target, CharacterBehavior* t
         return Amount;
     }
     int lost = CriticalAmount();
-    DamageRules::LoseHealth(target, lost);
+    DamageRules::SubtractHealth(target, lost);
     DamageRules::ShowNumber(at, lost, Red, 1.5f);
     if (ParticleManager::Instance) ParticleManager::Instance->ActivateCameraShake();
     return lost;
@@ -137,11 +137,11 @@ int AOERangedDamage::HitDirectly(CharacterBehavior& target, CharacterBehavior* t
 void AOERangedDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
     if (Executed) return;
     Executed = true;
-    if (IsLastChance(target)) return;
+    if (TryLastChance(target)) return;
     int lost = Owner ? HitDirectly(target, textAt) : -1;
     if (lost == 0) return;
     Splash(&target);
-    if (lost > 0) DamageRules::Mirror(target, lost, false);
+    if (lost > 0) DamageRules::ReplicateDamage(target, lost, false);
 }
 
 void AOERangedDamage::Splash(CharacterBehavior* target) {
@@ -153,20 +153,20 @@ void AOERangedDamage::Splash(CharacterBehavior* target) {
         if (!enemyObject || !enemy || enemy == target ||
             Distance(enemyObject->Position(), center) >= _radius)
             continue;
-        DamageRules::LoseHealth(*enemy, amount);
+        DamageRules::SubtractHealth(*enemy, amount);
         enemy->CharacterParameters->DamageControl->FlashHealthEffect();
         DamageRules::ShowNumber(*enemy, amount, White);
     }
 }
 
 void CollisionDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
-    if (Executed || IsLastChance(target)) return;
+    if (Executed || TryLastChance(target)) return;
     Hit(target, textAt, White);
     Executed = true;
 }
 
 void TrapDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
-    if (Executed || IsLastChance(target)) return;
+    if (Executed || TryLastChance(target)) return;
     Hit(target, textAt, White);
     Sound::Play("Player_recieveDamage");
     Executed = true;

@@ -15,7 +15,7 @@ public:
 protected:
     InstantDamage(int amount, Ref<CharacterBehavior> owner, DamageType type);
     // A player-side character survives its first lethal hit with half of its remaining health.
-    bool IsLastChance(CharacterBehavior& target);
+    bool TryLastChance(CharacterBehavior& target);
     void Hit(CharacterBehavior& target, CharacterBehavior* textAt, Color color);
     int CriticalAmount() const;
 };
@@ -23,11 +23,11 @@ protected:
 class RangedDamage : public InstantDamage {
 public:
     RangedDamage(int damage, Ref<CharacterBehavior> owner, Color color = {});
-    bool IsDodged(CharacterBehavior& target) override;
+    bool TryDodge(CharacterBehavior& target) override;
     void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
 
 private:
-    bool IsHeadshot(CharacterBehavior& target, CharacterBehavior& at, float roll);
+    bool TryHeadshot(CharacterBehavior& target, CharacterBehavior& at, float roll);
     Color _color;
 };
 

@@ -51,7 +51,7 @@ bool MatrixMovingEnemies::IsMoving() const {
     return agent ? agent->velocity.SquaredLength() > 1e-4f : EnemyBehavior::IsMoving();
 }
 
-Tile MatrixMovingEnemies::OwnTile() const {
+Tile MatrixMovingEnemies::CurrentTile() const {
     return LevelToMatrix::Instance->TileAt(object->Position());
 }
 
@@ -69,7 +69,7 @@ bool MatrixMovingEnemies::Walk(Vector2 step, int tiles, OverObstacleMove isOverO
             return other && other != this && other->chosen == tile;
         });
     };
-    Tile own = OwnTile();
+    Tile own = CurrentTile();
     bool hasMoved = false;
     for (int i = 1; i <= tiles; ++i) {
         Tile next{own.row + int(step.x) * i, own.col + int(step.y) * i};
@@ -90,7 +90,7 @@ Vector3 MatrixMovingEnemies::CalculateDestination(int tilesToMoveMin, int tilesT
     };
     // Next to a wall, the first pick is often hardly a step away.
     constexpr int draws = 8;
-    chosen = OwnTile();
+    chosen = CurrentTile();
     for (int draw = 0; draw < draws && IsAt(*object, ChosenPlace(), 1.5f); ++draw) {
         bool hasMoved = walks(Chance().Range(first, last + 1));
         for (int direction = first; direction <= last && !hasMoved; ++direction)
@@ -102,7 +102,7 @@ Vector3 MatrixMovingEnemies::CalculateDestination(int tilesToMoveMin, int tilesT
 Vector3 MatrixMovingEnemies::CalculateDestination(Vector2 direction,
                                                   OverObstacleMove isOverObstacle) {
     if (direction.SquaredLength() < 1e-10f) return object->Position();
-    Tile own = chosen = OwnTile();
+    Tile own = chosen = CurrentTile();
     for (float i = 1;; ++i) {
         Tile next{int(std::ceil(float(own.row) + direction.x * i)),
                   int(std::ceil(float(own.col) + direction.y * i))};
@@ -120,7 +120,7 @@ Vector3 MatrixMovingEnemies::CalculateJumpDestination(int tilesToJumpMin, int ti
         EnumToMovementDirectionCovertor::GetMovementDirection(Chance().Range(first, last + 1));
     int columns = Chance().Range(tilesToJumpMin, tilesToJumpMax);
     int rows = Chance().Range(tilesToJumpMin, tilesToJumpMax);
-    Tile own = OwnTile();
+    Tile own = CurrentTile();
     chosen = {own.row + rows * int(step.y), own.col + columns * int(step.x)};
     if (!LevelToMatrix::Instance->CheckIfTileAvailable(chosen.row, chosen.col, isOverObstacle))
         chosen = own;
@@ -129,7 +129,7 @@ Vector3 MatrixMovingEnemies::CalculateJumpDestination(int tilesToJumpMin, int ti
 
 Vector2 MatrixMovingEnemies::CalculateDirectionNormal(SceneObject& target,
                                                       OverObstacleMove isOverObstacle) {
-    Tile own = OwnTile();
+    Tile own = CurrentTile();
     int best = 0;
     float shortest = std::numeric_limits<float>::infinity();
     for (int direction : {0, 1, 3, 2}) {  // on a tie, the earlier one wins
@@ -145,12 +145,12 @@ Vector2 MatrixMovingEnemies::CalculateDirectionNormal(SceneObject& target,
     return EnumToMovementDirectionCovertor::GetMovementDirection(best);
 }
 
-Vector3 MatrixMovingEnemies::CalculateChase(SceneObject& target, int mostTiles,
-                                            OverObstacleMove isOverObstacle) {
+Vector3 MatrixMovingEnemies::CalculateChaseDestination(SceneObject& target, int tileLimit,
+                                                       OverObstacleMove isOverObstacle) {
     Vector2 step = CalculateDirectionNormal(target, isOverObstacle);
-    Tile own = OwnTile(), goal = LevelToMatrix::Instance->TileAt(target.Position());
+    Tile own = CurrentTile(), goal = LevelToMatrix::Instance->TileAt(target.Position());
     int tiles = (goal.row - own.row) * int(step.x) + (goal.col - own.col) * int(step.y);
-    if (Walk(step, std::clamp(tiles, 1, mostTiles), isOverObstacle)) return ChosenPlace();
+    if (Walk(step, std::clamp(tiles, 1, tileLimit), isOverObstacle)) return ChosenPlace();
     return CalculateDestination(1, 2, isOverObstacle);
 }
 
@@ -161,17 +161,17 @@ bool MatrixMovingEnemies::CheckAvailableForBombDestination(Vector3 destination,
     return LevelToMatrix::Instance->CheckIfTileAvailable(tile.row, tile.col, isOverObstacle);
 }
 
-void MatrixMovingEnemies::SetRotationSpeed(float degreesASecond) {
-    if (Agent* walker = object->Get<Agent>()) walker->turningSpeed = degreesASecond;
+void MatrixMovingEnemies::SetRotationSpeed(float degreesPerSecond) {
+    if (Agent* walker = object->Get<Agent>()) walker->turningSpeed = degreesPerSecond;
 }
 
 void MatrixMovingEnemies::SetDestination(Vector3 destination) {
     PathIsInvalid = false;
     Destination = destination;
     if (!agent) return;
-    NavPath way = Navigation::Find(object->Position(), destination);
-    if (way.kind == NavPath::Kind::Partial) Destination = way.corners.back();
-    if (way.kind == NavPath::Kind::None) {
+    NavPath path = Navigation::Find(object->Position(), destination);
+    if (path.kind == NavPath::Kind::Partial) Destination = path.corners.back();
+    if (path.kind == NavPath::Kind::None) {
         Destination = object->Position();
         PathIsInvalid = true;
     }

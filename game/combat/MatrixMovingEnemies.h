@@ -29,14 +29,15 @@ public:
     // Returns the step that leaves the shortest path to the target.
     Vector2 CalculateDirectionNormal(SceneObject& target, OverObstacleMove isOverObstacle);
     // Returns a tile that leads towards the target along one axis, at most until level with it.
-    Vector3 CalculateChase(SceneObject& target, int mostTiles, OverObstacleMove isOverObstacle);
+    Vector3 CalculateChaseDestination(SceneObject& target, int tileLimit,
+                                      OverObstacleMove isOverObstacle);
     static bool CheckAvailableForBombDestination(Vector3 destination,
                                                  OverObstacleMove isOverObstacle);
     void SetMovementDirection(EnemyMovementDirection movementDirection) {
         _movementDirection = movementDirection;
     }
     virtual void SetDestination(Vector3 destination);
-    void SetRotationSpeed(float degreesASecond);  // of its agent
+    void SetRotationSpeed(float degreesPerSecond);  // of its agent
     Vector3 GetDestination() const { return Destination; }
 
     void StartMove() override;
@@ -56,7 +57,7 @@ private:
                     isOverObstacle);
     }
     Vector3 ChosenPlace() const;
-    Tile OwnTile() const;
+    Tile CurrentTile() const;
 
     EnemyMovementDirection _movementDirection = EnemyMovementDirection::NormalMove;
     Tile chosen;  // the last one picked

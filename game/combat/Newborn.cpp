@@ -24,5 +24,5 @@ void JoinFight(EnemyBehavior& newborn, const char* mirrorCall, const Values& val
     stage.EnemyDictionary[newborn.object] = &newborn;
     ++stage.NumberOfEnemies;
     if (newborn.object->layer != Parameters::BossLayer) newborn.InstantiateHealthBar();
-    if (mirrorCall) newborn.TellOthers(mirrorCall, values);
+    if (mirrorCall) newborn.SendToOthers(mirrorCall, values);
 }

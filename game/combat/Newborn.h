@@ -1,6 +1,6 @@
 // Enemies that other enemies spawn during a fight: fragments of dead ones, eggs, swarms. In shared
 // runs, only templates named by a field of the spawner, or of its eggs, can be spawned. Enemies
-// that spawn others when they die must override `LeavesOthers`.
+// that spawn others when they die must override `SpawnsOnDeath`.
 #pragma once
 
 #include "engine/Template.h"

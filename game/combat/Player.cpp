@@ -46,7 +46,7 @@ void Player::OnFirstFrame() {
     UpdateAttackSpeed();
     ChooseTarget();
     _startSpawnLocalPosition = WeaponInHand->BulletSpawnPosition->LocalPosition();
-    TellPartnerOfWeapon();
+    SendWeaponToPartner();
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
     if (IsSignedIn())
         stats.MovementSpeed *= test.Or1(test.PlayerMovementSpeedMultiplier);
@@ -56,7 +56,7 @@ void Player::OnFirstFrame() {
     _waitTimeForDecreasing = WaitTime;
     stats.CurrentDamage = stats.BaseDamage + WeaponInHand->DamageBonus;
     stats.BaseDamage = stats.CurrentDamage;
-    ApplyRunStart();
+    ApplyRunBonuses();
     _timeBetweenEachBullet = 0;  // the first shot is fired immediately
 }
 
@@ -69,7 +69,7 @@ static Routine OpenGloryChoice() {
 
 // Applies what was chosen or earned before the run, in the order in which the parts build on each
 // other.
-void Player::ApplyRunStart() {
+void Player::ApplyRunBonuses() {
     PlayerParameters& stats = *Stats();
     TalentManager::Instance().ActivateTalents(GameSettings::ActivateTalents);
     const GameControl* stage = GameControl::Instance.Get();
@@ -87,7 +87,7 @@ void Player::ApplyRunStart() {
     _unlockedSecondaryAttack = GamesparksData::PlayerData.HasTalent(Talents::SecondaryAttackPower);
 }
 
-void Player::TellPartnerOfWeapon() const {
+void Player::SendWeaponToPartner() const {
     if (!GameSettings::IsSinglePlayer())
         PhotonNetworkExtension::RPC("SendAttackSpeed", RpcTarget::Others,
                                     {Stats()->AttackSpeed, WeaponInHand->WeaponSound}, photonView);
@@ -103,7 +103,7 @@ void Player::OnFrame() {
     if (!IsStagePaused()) _currentResistance -= FrameTime();
     if (Animator->GetFloat("MovementSpeed") != stats.MovementSpeed)
         Animator->SetFloat("MovementSpeed", stats.MovementSpeed);
-    StepOnSpikes();
+    UpdateSpikeDamage();
     _waitTimeForDecreasing -= FrameTime();
     if (_closestEnemyBehavior) {
         if (_closestEnemyBehavior->IsHidden && std::exchange(ClossestEnemy, nullptr))
@@ -119,7 +119,7 @@ void Player::OnFrame() {
     }
     if (!PlayerDied) ReadStick();
     bool isSteering = _horizontalAxis != 0 || _verticalAxis != 0;
-    ShowBuilding(isSteering);
+    UpdateBuildPose(isSteering);
     ChargeSpecialAttack = isSteering;
     if (_indicator) _indicator->IndicatorMoved = isSteering;
     StayInArena();
@@ -166,7 +166,7 @@ void Player::Decide() {
 
 void Player::Move() {
     if (TriggerAutoMoveCollider) return;
-    TellPartnerOfShots(false);
+    SendShotsToPartner(false);
     Vector3 direction = Vector3{_horizontalAxis, 0, _verticalAxis}.Normalized();
     if (direction != Vector3{}) {
         object->SetRotation(

@@ -57,7 +57,7 @@ public:
     void OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                       bool ignoreCollisionResistance) override;
     void UpdateAttackSpeed() override;
-    void TellPartnerOfWeapon() const;  // attack speed and sound
+    void SendWeaponToPartner() const;  // attack speed and sound
 
     void ChooseTarget();
     void FindClosestEnemy();
@@ -85,9 +85,9 @@ protected:
     void OnTriggerExit(Collider* other) override;
 
 private:
-    void ApplyRunStart();
+    void ApplyRunBonuses();
     void ReadStick();
-    void ShowBuilding(bool isSteering);
+    void UpdateBuildPose(bool isSteering);
     void StayInArena();
     void WalkToEnd();
     void Decide();
@@ -96,10 +96,10 @@ private:
     void LookAtEnemy();
     void KeepMuzzleOffWalls();
     void Shoot();
-    void TellPartnerOfShots(bool isShooting);
+    void SendShotsToPartner(bool isShooting);
 
     void Trample(const SceneObject& enemy) const;
-    void StepOnSpikes();
+    void UpdateSpikeDamage();
     void TakeSpikeHit();
 
     bool _autoMove = false;     // walking to EndAutoMove by himself

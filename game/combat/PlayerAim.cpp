@@ -66,7 +66,7 @@ void Player::LookAtEnemy() {
 }
 
 // Sends every shot, but only the first "stopped".
-void Player::TellPartnerOfShots(bool isShooting) {
+void Player::SendShotsToPartner(bool isShooting) {
     if (GameSettings::IsSinglePlayer() || (!isShooting && !_setShootRpcSent)) return;
     _setShootRpcSent = isShooting;
     if (!PhotonNetworkExtension::InRoom()) return;
@@ -79,7 +79,7 @@ void Player::TellPartnerOfShots(bool isShooting) {
 void Player::Attack() {
     if (PlayerDied || (IsCinematicScene && !GameSettings::IsSinglePlayer())) return;
     Animator->SetBool("Run", false);
-    if (!ClossestEnemy) return TellPartnerOfShots(false);
+    if (!ClossestEnemy) return SendShotsToPartner(false);
     if (BuildingTower) return;
     if (!IsInTutorial() && _unlockedSecondaryAttack && SpecialAttack &&
         SpecialAttack->DoSpecialAttack) {
@@ -91,7 +91,7 @@ void Player::Attack() {
     LookAtEnemy();
     _timeBetweenEachBullet -= FrameTime();
     if (_timeBetweenEachBullet > 0) return;
-    TellPartnerOfShots(true);
+    SendShotsToPartner(true);
     KeepMuzzleOffWalls();
     Animator->Play("ShootState", 1);
     _timeBetweenEachBullet = _timeBetweenEachBulletReset;

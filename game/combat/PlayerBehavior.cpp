@@ -32,9 +32,9 @@ void PlayerBehavior::StealLife(EnemyBehavior*) {
     if (stats.CurrentHP < 1) return;  // the dead stay dead
     int heal = TruncateToInt(float(stats.MaxHealth) * stats.BloodthirstPercentage);
     constexpr double quiet = 0.3;  // seconds; keeps texts from piling up when a whole wave dies
-    if (heal >= 1 && GameTime() - _shownStealingAt >= quiet) {
+    if (heal >= 1 && GameTime() - _lastStealTextTime >= quiet) {
         UITextControl::ShowText(*this, Vector3::One() * 0.8f, UITextControl::Gain, Text("+", heal));
-        _shownStealingAt = GameTime();
+        _lastStealTextTime = GameTime();
     }
     stats.CurrentHP = std::clamp(stats.CurrentHP + heal, 0, std::max(stats.MaxHealth, 0));
 }

@@ -27,5 +27,5 @@ protected:
 private:
     void StealLife(EnemyBehavior* enemy);
 
-    double _shownStealingAt = -1;
+    double _lastStealTextTime = -1;
 };

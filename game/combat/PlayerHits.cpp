@@ -30,7 +30,7 @@ void Player::Trample(const SceneObject& enemy) const {
     if (!hurt || !hurt->Owner || IsStagePaused()) return;
     int amount = RoundToInt(Stats()->CurrentDamage * 0.5);
     hurt->AddDamage(std::make_shared<CollisionDamage>(amount), nullptr);
-    DamageRules::Mirror(*hurt->Owner, amount, false);
+    DamageRules::ReplicateDamage(*hurt->Owner, amount, false);
 }
 
 void Player::OnTriggerEnter(Collider* other) {
@@ -58,7 +58,7 @@ void Player::TakeSpikeHit() {
 }
 
 // One hit on entering, then one at regular intervals for as long as the hero stays in the spikes.
-void Player::StepOnSpikes() {
+void Player::UpdateSpikeDamage() {
     if (InvincibilityStarActivated) return;
     PlayerParameters& stats = *Stats();
     auto rewind = [&stats] {

@@ -51,9 +51,9 @@ void PlayerParameters::FillFromTable() {
     AttackSpeed = row.AttackSpeed;
 }
 
-float PlayerParameters::HeartHealing(float partOfHealth) const {
+float PlayerParameters::HeartHealing(float healthFraction) const {
     return float(Parameters::HeartHeal) * (1 + StrongHeartPercentage) +
-           partOfHealth * float(MaxHealth) + HeartHealIncrease;
+           healthFraction * float(MaxHealth) + HeartHealIncrease;
 }
 
 bool PlayerParameters::HasPowerup(InGamePowerup kind) const {
@@ -68,7 +68,7 @@ void PlayerParameters::GainDamage(int amount) {
     CurrentDamage += amount << CountPowerups(InGamePowerup::QuadDamage);
 }
 
-int PlayerParameters::LastingDamage() const {
+int PlayerParameters::DamageWithoutPowerups() const {
     return CurrentDamage >> CountPowerups(InGamePowerup::QuadDamage);
 }
 

@@ -36,9 +36,9 @@ public:
     // Permanent values and changes, correct even while a timed power-up affects the same stat.
     void GainDamage(int amount);
     void GainAttackSpeed(float part);
-    int LastingDamage() const;
+    int DamageWithoutPowerups() const;
     // Returns the health that a heart restores, including the given fraction of MaxHealth.
-    float HeartHealing(float partOfHealth) const;
+    float HeartHealing(float healthFraction) const;
 
 protected:
     void OnCreate() override;

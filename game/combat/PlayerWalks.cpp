@@ -64,7 +64,7 @@ void Player::ResetMove() {
 
 // The hammer appears while the hero stands on a tower's building site, and disappears when he runs
 // on.
-void Player::ShowBuilding(bool isSteering) {
+void Player::UpdateBuildPose(bool isSteering) {
     auto show = [this](bool isBuilding) {
         if (_weaponContainer) _weaponContainer->SetActive(!isBuilding);
         Animator->SetBool("Build", isBuilding);

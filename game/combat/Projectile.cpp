@@ -4,12 +4,12 @@
 #include "engine/physics/Collider.h"
 #include "game/combat/CharacterParameters.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/services/ParticleManager.h"
 #include "game/services/Utility.h"
-#include "game/stage/RollingLand.h"
+#include "game/stage/ScrollingLand.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(Projectile, Component, Damage, _projectileExplosionEffectName)
@@ -30,21 +30,21 @@ static void EnterPlaneLayer(SceneObject& object) {
 }
 
 void Projectile::OnFirstFrame() {
-    if (RollingLand::Present) Utility::Delay([this] { EnterPlaneLayer(*object); }, 0.1f, this);
+    if (ScrollingLand::Present) Utility::Delay([this] { EnterPlaneLayer(*object); }, 0.1f, this);
 }
 
 void Projectile::OnFrame() {
-    const RollingLand* land = RollingLand::Present.Get();
+    const ScrollingLand* land = ScrollingLand::Present.Get();
     if (land && land->IsLeftBehind(object->Position())) object->Destroy();
 }
 
 void Projectile::OnTriggerEnter(Collider* other) {
-    if (PlayerBehavior* player = PlayerBehind(*other)) {
+    if (PlayerBehavior* player = OwningPlayer(*other)) {
         player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
         object->Destroy();
     }
     int layer = other->object->layer;
-    bool isPlaneMode = bool(RollingLand::Present);
+    bool isPlaneMode = bool(ScrollingLand::Present);
     bool isWall =
         layer == Parameters::StaticWallLayer || (layer == Parameters::WallLayer && !isPlaneMode);
     if (!isWall && other->object->tag != "Door") return;

@@ -75,7 +75,7 @@ void ScaleManager::ScaleEnemyBasedOnOtherCharacter(CharacterParameters& stats, f
     stats.CurrentDamage = damage;
 }
 
-int ScaleManager::HitOf(const CharacterParameters& hero) {
+int ScaleManager::DamagePerHit(const CharacterParameters& hero) {
     constexpr float usualSpeed = 2;
     return RoundToInt(float(hero.CurrentDamage) * hero.AttackSpeed / usualSpeed);
 }

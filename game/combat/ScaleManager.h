@@ -16,7 +16,7 @@ public:
                                                 float hitsToGetKilled,
                                                 const CharacterParameters& other);
     // Returns the hero's damage per hit, converted to the attack speed he has without items.
-    static int HitOf(const CharacterParameters& hero);
+    static int DamagePerHit(const CharacterParameters& hero);
     static void BaseEnemyScale(CharacterParameters& stats);
     static void AbTestEnemyScaling(CharacterParameters& stats);
     static void EnemyCustomScale(CharacterParameters& stats);

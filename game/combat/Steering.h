@@ -8,16 +8,16 @@ inline Vector3 FlatDirection(Vector3 from, Vector3 to) {
     return (to - from).Normalized().Flat();
 }
 
-inline void TurnTowards(SceneObject& object, Vector3 direction, float mostDegrees) {
+inline void TurnTowards(SceneObject& object, Vector3 direction, float maxDegrees) {
     if (direction != Vector3{})
         object.SetRotation(
-            RotateTowards(object.Rotation(), Quaternion::Look(direction), mostDegrees));
+            RotateTowards(object.Rotation(), Quaternion::Look(direction), maxDegrees));
 }
 
 // Tilts a part of a model forward, towards the given angle.
-inline void LeanTowards(SceneObject& part, float degrees, float mostDegrees) {
+inline void LeanTowards(SceneObject& part, float degrees, float maxDegrees) {
     part.SetLocalRotation(
-        RotateTowards(part.LocalRotation(), Quaternion::Euler(degrees, 0, 0), mostDegrees));
+        RotateTowards(part.LocalRotation(), Quaternion::Euler(degrees, 0, 0), maxDegrees));
 }
 
 inline void StepTowards(SceneObject& object, Vector3 place, float most) {

@@ -2,7 +2,7 @@
 
 #include "engine/SceneObject.h"
 
-bool HasFreeWay(const SceneObject& walker, Vector3 goal, uint32_t obstacles) {
+bool HasClearPath(const SceneObject& walker, Vector3 goal, uint32_t obstacles) {
     Vector3 from = walker.Position() + Vector3{0, 0.1f, 0}, way = (goal - from).Flat();
     // The ray detects an obstacle the walker is touching; the wide cast would start inside it and
     // miss it.
@@ -20,7 +20,7 @@ bool BounceOff(SceneObject& flyer, float distance, uint32_t walls) {
     return wall.has_value();
 }
 
-bool TurnBackAt(SceneObject& flyer, float distance, uint32_t walls) {
+bool TurnBackAtWall(SceneObject& flyer, float distance, uint32_t walls) {
     bool isThere = WallAhead(flyer, distance, walls).has_value();
     if (isThere) flyer.SetRotation(Quaternion::Look(-flyer.Forward()));
     return isThere;

@@ -14,10 +14,10 @@ inline constexpr uint32_t EnemyLayers =
     LayerMask(Parameters::EnemyLayer, Parameters::BossLayer, Parameters::FlyEnemyLayer);
 
 // Checks the straight line to the goal.
-bool HasFreeWay(const SceneObject& walker, Vector3 goal, uint32_t obstacles = Obstacles);
+bool HasClearPath(const SceneObject& walker, Vector3 goal, uint32_t obstacles = Obstacles);
 
 std::optional<RayHit> WallAhead(const SceneObject& flyer, float distance,
                                 uint32_t walls = OuterWalls);
 // These two turn a flyer away from a wall ahead, and return whether there was one.
 bool BounceOff(SceneObject& flyer, float distance, uint32_t walls = OuterWalls);  // like a ball
-bool TurnBackAt(SceneObject& flyer, float distance, uint32_t walls = OuterWalls);
+bool TurnBackAtWall(SceneObject& flyer, float distance, uint32_t walls = OuterWalls);

@@ -82,7 +82,7 @@ class BetterItemNotification : public UINotification {
     void DisplayData() override {
         auto* tile = object->GetInParents<UI_Item>();
         if (!tile || !tile->item || !ItemManager::Instance) return;
-        auto worn = ItemManager::Instance->FindWorn(tile->item->itemEquipmentType);
+        auto worn = ItemManager::Instance->FindEquipped(tile->item->itemEquipmentType);
         Show(worn && worn->_rarity < tile->item->_rarity &&
              MainValue(*worn) < MainValue(*tile->item));
     }

@@ -77,7 +77,7 @@ void EquipmentScreen::UpdatePlayerParametersStats() {
     if (!IsSignedIn() || !itemController) return;
     int damage = TruncateToInt(AttackTalent().GetIncreaseValue());
     int health = TruncateToInt(MaxHPTalent().GetIncreaseValue());
-    itemController->ChangeWithoutItems([&](PlayerParameters& stats) {
+    itemController->ModifyBaseStats([&](PlayerParameters& stats) {
         stats.CurrentDamage += damage - std::exchange(talentDamage, damage);
         stats.MaxHealth += health - std::exchange(talentHealth, health);
     });
@@ -109,7 +109,7 @@ void EquipmentScreen::RefreshItemGridContent() {
     for (auto& item : missing)
         if (auto equipable = std::dynamic_pointer_cast<EquipableItem>(item))
             Create(uiItemPrefab, content.Get())->Configure(equipable);
-    for (UI_Item* tile : Tiles()) tile->object->SetActive(!items.FindWorn(tile->item->LocalID));
+    for (UI_Item* tile : Tiles()) tile->object->SetActive(!items.FindEquipped(tile->item->LocalID));
     if (nothingHere) nothingHere->SetActive(!FirstTile());
     if (itemCount) itemCount->SetText(Text(items.itemsInInventory.size()));
     Sort();
@@ -130,7 +130,7 @@ void EquipmentScreen::RefreshScrollGridContent() {
 void EquipmentScreen::RefreshEquipmentLoadout() {
     if (!ItemManager::Instance) return;
     for (auto& [slot, tile] : itemEqTypeToSlotMap) {
-        if (auto worn = ItemManager::Instance->FindWorn(slot))
+        if (auto worn = ItemManager::Instance->FindEquipped(slot))
             tile->Configure(worn);
         else
             tile->Unequip();

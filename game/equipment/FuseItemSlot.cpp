@@ -16,7 +16,7 @@ void FuseItemSlot::Configure(const std::shared_ptr<EquipableItem>& shownItem) {
     itemIcon->sprite = item->GetIcon();
     itemBackground->sprite = item->GetBackground();
     itemLevelText->SetText(Text("LV. ", item->itemLevel));
-    wornSign->SetActive(ItemManager::Instance->FindWorn(item->LocalID) != nullptr);
+    wornSign->SetActive(ItemManager::Instance->FindEquipped(item->LocalID) != nullptr);
     if (emptySlot) emptySlot->SetActive(false);
 }
 

@@ -75,7 +75,7 @@ void ItemPanelController::RefreshUIItem() {
 void ItemPanelController::ShowStats() {
     item->InitStatInfos();
     std::vector<ItemStatLine*> lines = statsContainer->GetAllInChildren<ItemStatLine>();
-    bool canRise = ItemManager::UpgradePrice(*item);
+    bool canUpgrade = ItemManager::UpgradePrice(*item);
     size_t shown = 0;
     for (const ItemStatStruct& stat : item->itemStats) {
         if (stat.hiddenStat) continue;
@@ -83,7 +83,7 @@ void ItemPanelController::ShowStats() {
             shown < lines.size() ? lines[shown] : Create(itemStatsPrefab, statsContainer.Get());
         ++shown;
         line->Show(stat.desc,
-                   canRise && stat.increaseValue > 0 ? Text("+", stat.increaseValue) : "");
+                   canUpgrade && stat.increaseValue > 0 ? Text("+", stat.increaseValue) : "");
     }
 }
 
@@ -136,14 +136,14 @@ void ItemPanelController::Cancel() {
 
 void ItemPanelController::Upgrade() {
     const auto* price = ItemManager::UpgradePrice(*item);
-    if (price) AskForLevel(GamesparksShortCodes::S_DT_LEVEL_UP_ITEM, price->Gold);
+    if (price) RequestUpgrade(GamesparksShortCodes::S_DT_LEVEL_UP_ITEM, price->Gold);
 }
 void ItemPanelController::UpgradeFree() {
-    AskForLevel(GamesparksShortCodes::S_LEVEL_UP_ITEM_FREE, 0);
+    RequestUpgrade(GamesparksShortCodes::S_LEVEL_UP_ITEM_FREE, 0);
 }
 
-void ItemPanelController::AskForLevel(const char* event, int coins) {
-    if (!CanPay(CurrencyType::Coins, coins)) return;
+void ItemPanelController::RequestUpgrade(const char* event, int coins) {
+    if (!EnsureCanPay(CurrencyType::Coins, coins)) return;
     if (!GamesparksManager::CanSend()) return OnUpgradeRefused();
     EquipableItem_cached = item;
     GamesparksManager::Instance.LogEventRequest(event, GamesparksShortCodes::E_LOCAL_ID,

@@ -41,7 +41,7 @@ private:
     void ShowStats();
     void ShowPrice();
     bool IsFree() const;
-    void AskForLevel(const char* event, int coins);
+    void RequestUpgrade(const char* event, int coins);
     Routine UpgradeAnim();
 
     Ref<Label> itemName, rarity, decription, itemLevelText;

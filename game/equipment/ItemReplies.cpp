@@ -55,7 +55,7 @@ void LevelUpItemResponse(const BackendReply& reply) {
 
 // Equips the new item in place of a worn one. The loadout stored on this device must also drop the
 // consumed items, or the next sign-in would bring them back.
-static void WearInstead(const std::shared_ptr<Item>& item) {
+static void EquipReplacement(const std::shared_ptr<Item>& item) {
     auto& equipped = ItemManager::Instance->equippedItems;
     if (EquipmentScreen::Instance && EquipmentScreen::Instance->itemController)
         item->Use(*EquipmentScreen::Instance->itemController);
@@ -79,16 +79,16 @@ void FuseItemResponse(const BackendReply& reply) {
         std::erase_if(PlayerData.Inventory, [&](auto& item) { return item.LocalID == localID; });
         std::shared_ptr<Item> item = FindItem(localID);
         if (!item) continue;
-        wasEquipped |= ItemManager::Instance->FindWorn(localID) != nullptr;
+        wasEquipped |= ItemManager::Instance->FindEquipped(localID) != nullptr;
         if (EquipmentScreen::Instance && EquipmentScreen::Instance->itemController)
             item->Remove(*EquipmentScreen::Instance->itemController);
         ItemManager::Instance->RemoveItem(item);
         consumed.push_back(item);
     }
     PlayerData.Inventory.push_back(record);
-    std::shared_ptr<Item> item = ItemManager::Materialise(record, false);
+    std::shared_ptr<Item> item = ItemManager::AddFromRecord(record, false);
     if (!item) return;
-    if (wasEquipped) WearInstead(item);
+    if (wasEquipped) EquipReplacement(item);
 
     if (FuseScreenEffect::Instance) FuseScreenEffect::Instance->Open(consumed, item);
     UINotification::RefreshAll();

@@ -76,7 +76,7 @@ static const char* MainValueKey(const std::string& selClass) {
 
 void EquipedItemStatText::SetText() {
     if (!ItemManager::Instance) return;
-    auto item = ItemManager::Instance->FindWorn(_itemEquipmentType);
+    auto item = ItemManager::Instance->FindEquipped(_itemEquipmentType);
     if (!item) return;
     item->InitStatInfos();
     std::string word, value = "0";

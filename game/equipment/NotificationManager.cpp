@@ -11,7 +11,7 @@
 
 using GamesparksData::PlayerData;
 
-static constexpr int ItemsOfOneFuse = 3;
+static constexpr int ItemsPerFusion = 3;
 
 void NotificationManager::RefreshAllNotifications() {
     UINotification::RefreshAll();
@@ -28,12 +28,12 @@ static std::vector<std::shared_ptr<EquipableItem>> OwnedItems() {
 
 bool NotificationManager::IsItemEquiped(const UI_Item& tile) {
     return IsSignedIn() && ItemManager::Instance && tile.item &&
-           ItemManager::Instance->FindWorn(tile.item->LocalID);
+           ItemManager::Instance->FindEquipped(tile.item->LocalID);
 }
 
 bool NotificationManager::Check_HasItemsToEquip() {
     return IsSignedIn() && std::ranges::any_of(OwnedItems(), [](auto& item) {
-               return !ItemManager::Instance->FindWorn(item->itemEquipmentType);
+               return !ItemManager::Instance->FindEquipped(item->itemEquipmentType);
            });
 }
 
@@ -41,7 +41,7 @@ bool NotificationManager::Check_CanFuse(const EquipableItem& item) {
     return item._rarity <= ItemRarity::EPIC &&
            std::ranges::count_if(OwnedItems(), [&](auto& other) {
                return other->ID == item.ID && other->_rarity == item._rarity;
-           }) >= ItemsOfOneFuse;
+           }) >= ItemsPerFusion;
 }
 
 bool NotificationManager::Check_HasAnyItemsToFuse() {
@@ -84,7 +84,7 @@ bool NotificationManager::Check_HasFreeCrate() {
 }
 
 bool NotificationManager::Check_HasTalentsAvailable() {
-    return TalentManager::HasFreeLevel();
+    return TalentManager::HasUnspentPoint();
 }
 
 // Checks the data, because the map only knows the rewards that are in view.

@@ -57,7 +57,7 @@ static void SetAttackSpeed(const Use& use, float speed) {
     if (auto* player = use.hero.object->Get<Player>()) player->UpdateAttackSpeed();
 }
 
-static void AddDamagePart(const Use& use, float percentage) {
+static void AddDamagePercentage(const Use& use, float percentage) {
     use.hero.CurrentDamage += RoundToInt(percentage * float(use.hero.CurrentDamage) / 100);
 }
 
@@ -76,16 +76,16 @@ static void Resist(const Use& use) {
          {}});
 }
 
-static bool PlaysTogether() {
+static bool IsMultiplayerRun() {
     return GameManagerForMultiplayer::Instance && GameSettings::GameState == GameState::Multiplayer;
 }
 static bool HasPartner() {
-    return PlaysTogether() || BotPartner::Instance;
+    return IsMultiplayerRun() || BotPartner::Instance;
 }
 
 template <class Amount>
-static void TellPartner(const ItemController& wearer, const char* call, Amount amount, bool add) {
-    if (PlaysTogether() && wearer.CoopStatsController)
+static void NotifyPartner(const ItemController& wearer, const char* call, Amount amount, bool add) {
+    if (IsMultiplayerRun() && wearer.CoopStatsController)
         PhotonNetworkExtension::RPC(call, RpcTarget::Others, {amount, add},
                                     wearer.CoopStatsController->photonView);
 }
@@ -93,9 +93,9 @@ static void TellPartner(const ItemController& wearer, const char* call, Amount a
 // Gives the partner's hero the same bonus, until the item is taken off.
 template <const auto& Call, class Amount>
 static void Share(const Use& use, Amount amount) {
-    TellPartner(use.wearer, Call, amount, true);
+    NotifyPartner(use.wearer, Call, amount, true);
     use.item.AddCustomRemoveAction({[](ItemController& wearer, float given) {
-                                        TellPartner(wearer, Call, Amount(given), false);
+                                        NotifyPartner(wearer, Call, Amount(given), false);
                                     },
                                     float(amount)});
 }
@@ -153,12 +153,12 @@ static const HeroStat heroStats[] = {
     {"DamageStat", "IncreaseStat", "Increase Damage", Rounded, " ", "",
      [](const Use& use) { use.hero.CurrentDamage += RoundToInt(use.value); }},
     {"DamageStat", "IncreaseStatByPercentage", "Increase Damage", Rounded, " ", "%",
-     [](const Use& use) { AddDamagePart(use, use.value); }},
+     [](const Use& use) { AddDamagePercentage(use, use.value); }},
     {"DamageStat", "ReduceStatByPercentage", "Reduce Damage", Rounded, " ", "%",
-     [](const Use& use) { AddDamagePart(use, -use.value); }},
+     [](const Use& use) { AddDamagePercentage(use, -use.value); }},
     {"DamageStat", "IncreaseStatByPercentageCoop", "Increase Damage Coop", Rounded, "", "%",
      [](const Use& use) {
-         AddDamagePart(use, use.value);
+         AddDamagePercentage(use, use.value);
          // The partner only gets the bonus of the item's first level.
          Share<damageCall>(use, std::clamp(EnhanceEquipmentCalculation(use.line), 1.0f, 100.0f));
      }},

@@ -49,8 +49,8 @@ bool ScrollItem::Equals(const Item& other) const {
     return dynamic_cast<const ScrollItem*>(&other) && other.itemEquipmentType == itemEquipmentType;
 }
 
-static bool IsWorn(const Item& item) {
-    return ItemManager::Instance && ItemManager::Instance->FindWorn(item.LocalID);
+static bool IsEquipped(const Item& item) {
+    return ItemManager::Instance && ItemManager::Instance->FindEquipped(item.LocalID);
 }
 
 const ItemStatStruct* EquipableItem::BaseStat() const {
@@ -63,7 +63,7 @@ void EquipableItem::Use(ItemController& itemController) {
 }
 
 void EquipableItem::Remove(ItemController& itemController) {
-    if (IsWorn(*this))
+    if (IsEquipped(*this))
         itemController.UnequipItem(std::static_pointer_cast<EquipableItem>(shared_from_this()));
 }
 

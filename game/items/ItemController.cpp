@@ -25,7 +25,7 @@ void ItemController::InitializeBasePlayerParameters() {
                   [](const JsonMember& field) { return field.value.IsNull(); });
 }
 
-void ItemController::ChangeWithoutItems(const std::function<void(PlayerParameters&)>& change) {
+void ItemController::ModifyBaseStats(const std::function<void(PlayerParameters&)>& change) {
     ResetItems();
     if (auto* stats = object->Get<PlayerParameters>()) change(*stats);
     InitializeBasePlayerParameters();

@@ -31,7 +31,7 @@ public:
     SceneObject* GetItemTypeTransform(ItemEquipmentTransformType place) const;
     void InitializeBasePlayerParameters();  // takes the current values as those without items
     // For changes to the character itself, such as talents.
-    void ChangeWithoutItems(const std::function<void(PlayerParameters&)>& change);
+    void ModifyBaseStats(const std::function<void(PlayerParameters&)>& change);
     void DestoryVisibleItems(ItemEquipmentType slot);
 
     // Returns the character's component of that type, and adds it if it is missing.

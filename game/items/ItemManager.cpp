@@ -39,22 +39,22 @@ bool ItemManager::GetSavedItems() {
     equippedItems.clear();
     scrollItems.clear();
     for (const GamesparksData::InventoryItem& record : PlayerData.Inventory)
-        if (std::shared_ptr<Item> item = ItemOf(record)) itemsInInventory.push_back(item);
+        if (std::shared_ptr<Item> item = ItemFromRecord(record)) itemsInInventory.push_back(item);
     for (const std::string& localID : PlayerData.Loadout) {
         auto found =
             std::ranges::find(itemsInInventory, localID, [](auto& item) { return item->LocalID; });
         if (found == itemsInInventory.end()) continue;
         auto item = std::dynamic_pointer_cast<EquipableItem>(*found);
-        if (item && !FindWorn(item->itemEquipmentType)) equippedItems.push_back(item);
+        if (item && !FindEquipped(item->itemEquipmentType)) equippedItems.push_back(item);
     }
     for (const GamesparksData::ScrollItemGS& record : PlayerData.Scrolls) {
         if (record.Count < 1) continue;  // used up
-        auto scroll = std::dynamic_pointer_cast<ScrollItem>(CopyOfKind(record.ID));
+        auto scroll = std::dynamic_pointer_cast<ScrollItem>(CreateItem(record.ID));
         if (!scroll) continue;
         scroll->count = record.Count;
         AddScrollDontCopy(scroll, false);
     }
-    return _hasReadItems = true;
+    return _areItemsLoaded = true;
 }
 
 static std::string NewLocalID() {
@@ -118,37 +118,39 @@ void ItemManager::RemoveItem(const std::shared_ptr<Item>& item) {
 
 // ---- Replies from the backend ----
 
-std::shared_ptr<Item> ItemManager::Materialise(const GamesparksData::InventoryItem& record,
-                                               bool refreshGrid) {
-    std::shared_ptr<Item> item = ItemOf(record);
+std::shared_ptr<Item> ItemManager::AddFromRecord(const GamesparksData::InventoryItem& record,
+                                                 bool refreshGrid) {
+    std::shared_ptr<Item> item = ItemFromRecord(record);
     if (item && Instance) Instance->AddItemNoGamesparks(item, refreshGrid);
     return item;
 }
 
-std::shared_ptr<ScrollItem> ItemManager::ScrollsOf(const GamesparksData::ScrollItemGS& record) {
-    auto scroll = std::dynamic_pointer_cast<ScrollItem>(CopyOfKind(record.ID));
+std::shared_ptr<ScrollItem> ItemManager::ScrollsFromRecord(
+    const GamesparksData::ScrollItemGS& record) {
+    auto scroll = std::dynamic_pointer_cast<ScrollItem>(CreateItem(record.ID));
     if (!scroll) throw JsonError(Text("item ", record.ID, " is no blueprint"));
     scroll->count = record.Count;
     return scroll;
 }
 
-std::shared_ptr<Item> ItemManager::Materialise(const GamesparksData::ScrollItemGS& record,
-                                               bool refreshGrid) {
-    std::shared_ptr<ScrollItem> scroll = ScrollsOf(record);
+std::shared_ptr<Item> ItemManager::AddFromRecord(const GamesparksData::ScrollItemGS& record,
+                                                 bool refreshGrid) {
+    std::shared_ptr<ScrollItem> scroll = ScrollsFromRecord(record);
     if (Instance) Instance->AddItemNoGamesparks(scroll, refreshGrid);
     return scroll;
 }
 
 // Items that the new profile lacks are kept until the next sign-in, which reads them all again.
-void ItemManager::TakeNewItems() {
+void ItemManager::SyncWithProfile() {
     if (!Instance) return;
     Instance->scrollItems.clear();
     auto& items = Instance->itemsInInventory;
     for (const GamesparksData::InventoryItem& record : PlayerData.Inventory) {
         auto isSame = [&](auto& item) { return item->LocalID == record.LocalID; };
-        if (std::ranges::none_of(items, isSame)) Materialise(record, true);
+        if (std::ranges::none_of(items, isSame)) AddFromRecord(record, true);
     }
-    for (const GamesparksData::ScrollItemGS& record : PlayerData.Scrolls) Materialise(record, true);
+    for (const GamesparksData::ScrollItemGS& record : PlayerData.Scrolls)
+        AddFromRecord(record, true);
 }
 
 // Only updates the profile: AddItem has already added the item here.
@@ -163,7 +165,7 @@ void ItemManager::AddScrollsResponse(const BackendReply& reply) {
     PlayerData.Scrolls.clear();
     for (const Json& entry : ResponseOf(reply).Items()) {
         PlayerData.Scrolls.push_back(Read<GamesparksData::ScrollItemGS>(entry));
-        Materialise(PlayerData.Scrolls.back(), true);
+        AddFromRecord(PlayerData.Scrolls.back(), true);
     }
     OnItemsChanged.Raise();
     UINotification::RefreshAll();
@@ -175,10 +177,10 @@ static std::shared_ptr<Kind> FindIn(const std::vector<std::shared_ptr<Kind>>& it
     auto found = std::ranges::find_if(items, isWanted);
     return found == items.end() ? nullptr : *found;
 }
-std::shared_ptr<EquipableItem> ItemManager::FindWorn(const std::string& localID) const {
+std::shared_ptr<EquipableItem> ItemManager::FindEquipped(const std::string& localID) const {
     return FindIn(equippedItems, [&](auto& item) { return item->LocalID == localID; });
 }
-std::shared_ptr<EquipableItem> ItemManager::FindWorn(ItemEquipmentType slot) const {
+std::shared_ptr<EquipableItem> ItemManager::FindEquipped(ItemEquipmentType slot) const {
     return FindIn(equippedItems, [&](auto& item) { return item->itemEquipmentType == slot; });
 }
 std::shared_ptr<ScrollItem> ItemManager::FindScrolls(ItemEquipmentType slot) const {
@@ -198,15 +200,15 @@ std::shared_ptr<ScrollItem> ItemManager::RandomScroll() {
     return std::static_pointer_cast<ScrollItem>(Chance().Pick(scrolls)->GetCopy());
 }
 
-std::shared_ptr<Item> ItemManager::CopyOfKind(int id) {
+std::shared_ptr<Item> ItemManager::CreateItem(int id) {
     auto kind = GamesparksData::ItemDataGS.find(id);
     if (kind != GamesparksData::ItemDataGS.end()) return kind->second->GetCopy();
     LogError("ITEM KEY MISSING: ", id);
     return nullptr;
 }
 
-std::shared_ptr<Item> ItemManager::ItemOf(const GamesparksData::InventoryItem& record) {
-    std::shared_ptr<Item> item = CopyOfKind(record.ID);
+std::shared_ptr<Item> ItemManager::ItemFromRecord(const GamesparksData::InventoryItem& record) {
+    std::shared_ptr<Item> item = CreateItem(record.ID);
     if (!item) return nullptr;
     item->LocalID = record.LocalID;
     item->Initialize(record.Level);

@@ -29,7 +29,7 @@ public:
 
     // Reads the profile again. Returns false if there is none yet.
     bool GetSavedItems();
-    bool HasReadItems() const { return _hasReadItems; }
+    bool AreItemsLoaded() const { return _areItemsLoaded; }
 
     // For new items, which are also sent to the backend.
     void AddItem(const Item& item);
@@ -40,24 +40,25 @@ public:
 
     // Creates an owned item from its record and adds it to the lists above. If the catalogue lacks
     // it, returns null for equipment and throws for scrolls.
-    static std::shared_ptr<Item> Materialise(const GamesparksData::InventoryItem& record,
-                                             bool refreshGrid);
-    static std::shared_ptr<Item> Materialise(const GamesparksData::ScrollItemGS& record,
-                                             bool refreshGrid);
-    static std::shared_ptr<ScrollItem> ScrollsOf(const GamesparksData::ScrollItemGS& record);
-    static void TakeNewItems();  // after the whole profile was replaced
+    static std::shared_ptr<Item> AddFromRecord(const GamesparksData::InventoryItem& record,
+                                               bool refreshGrid);
+    static std::shared_ptr<Item> AddFromRecord(const GamesparksData::ScrollItemGS& record,
+                                               bool refreshGrid);
+    static std::shared_ptr<ScrollItem> ScrollsFromRecord(
+        const GamesparksData::ScrollItemGS& record);
+    static void SyncWithProfile();  // after the whole profile was replaced
     static void AddToInventoryResponse(const BackendReply& reply);
     static void AddScrollsResponse(const BackendReply& reply);
 
-    std::shared_ptr<EquipableItem> FindWorn(const std::string& localID) const;
-    std::shared_ptr<EquipableItem> FindWorn(ItemEquipmentType slot) const;
+    std::shared_ptr<EquipableItem> FindEquipped(const std::string& localID) const;
+    std::shared_ptr<EquipableItem> FindEquipped(ItemEquipmentType slot) const;
     std::shared_ptr<ScrollItem> FindScrolls(ItemEquipmentType slot) const;
     int ScrollCount(ItemEquipmentType slot) const;
 
     static std::shared_ptr<ScrollItem> RandomScroll();  // from the catalogue; null if it has none
     // Return copies from the catalogue. An unknown ID logs an error and returns null.
-    static std::shared_ptr<Item> CopyOfKind(int id);
-    static std::shared_ptr<Item> ItemOf(const GamesparksData::InventoryItem& record);
+    static std::shared_ptr<Item> CreateItem(int id);
+    static std::shared_ptr<Item> ItemFromRecord(const GamesparksData::InventoryItem& record);
 
     static SpriteName RarityBackground(ItemRarity rarity);
     static Color RarityColor(ItemRarity rarity);
@@ -76,5 +77,5 @@ private:
     void DataLoaded() { GetSavedItems(); }
     void AddScrollDontCopy(const std::shared_ptr<ScrollItem>& scrollItem, bool overwrite);
 
-    bool _hasReadItems = false;
+    bool _areItemsLoaded = false;
 };

@@ -32,9 +32,9 @@ void PlayerItemController::OnFirstFrame() {
     if (GameControl::Instance && !GameControl::Instance->IsEquipmentEnabled()) return;
     ItemController::OnFirstFrame();
     auto* stats = object->Get<PlayerParameters>();
-    int healthWithout = stats ? stats->MaxHealth : 0;
+    int healthWithoutItems = stats ? stats->MaxHealth : 0;
     EquipItemsFromItemManager();
-    if (stats) stats->BaseHP += float(stats->MaxHealth - healthWithout);
+    if (stats) stats->BaseHP += float(stats->MaxHealth - healthWithoutItems);
     ShowWeaponToPartner();
 }
 
@@ -48,7 +48,7 @@ void PlayerItemController::ShowWeaponToPartner() {
     auto weapon = EquippedItems.find(ItemEquipmentType::WEAPON);
     int id = weapon == EquippedItems.end() ? -1 : weapon->second->ID;
     PhotonNetworkExtension::RPC("ShowVisibleItem", RpcTarget::Others, {id}, observable->photonView);
-    if (auto* player = object->Get<Player>()) player->TellPartnerOfWeapon();
+    if (auto* player = object->Get<Player>()) player->SendWeaponToPartner();
 }
 
 void PlayerItemController::ShowVisibleItem(int id) {
@@ -73,11 +73,11 @@ void PlayerItemController::EquipItemsFromItemManager() {
     if (_IKControl) _IKControl->Refresh();
 }
 
-static constexpr const char* FileOfLoadout = "EquippedItems";
+static constexpr const char* LoadoutFile = "EquippedItems";
 
 static std::string Loadout() {
     Json worn = Json::NewList();
-    if (ItemManager::Instance && ItemManager::Instance->HasReadItems())
+    if (ItemManager::Instance && ItemManager::Instance->AreItemsLoaded())
         for (auto& item : ItemManager::Instance->equippedItems) worn.Add(item->LocalID);
     else
         for (const std::string& localID : GamesparksData::PlayerData.Loadout) worn.Add(localID);
@@ -86,11 +86,11 @@ static std::string Loadout() {
 
 // Kept on this device until the backend has it.
 static void StoreLoadout(const std::string& worn) {
-    if (FileEncryptor::GetString(FileOfLoadout) == worn &&
-        FileEncryptor::FileExists(FileOfLoadout, true))
+    if (FileEncryptor::GetString(LoadoutFile) == worn &&
+        FileEncryptor::FileExists(LoadoutFile, true))
         return;
-    FileEncryptor::SetString(FileOfLoadout, worn);
-    FileEncryptor::Save(FileOfLoadout, true);
+    FileEncryptor::SetString(LoadoutFile, worn);
+    FileEncryptor::Save(LoadoutFile, true);
 }
 
 void PlayerItemController::SendLoadout() {
@@ -99,15 +99,15 @@ void PlayerItemController::SendLoadout() {
     GamesparksManager::Instance.LogEventRequest(
         GamesparksShortCodes::S_DT_UPDATE_LOADOUT, GamesparksShortCodes::E_NEW_LOADOUT, worn,
         [worn](const BackendReply& reply) {
-            if (!reply.HasErrors && FileEncryptor::GetString(FileOfLoadout) == worn)
-                FileEncryptor::DeleteFile(FileOfLoadout, true);
+            if (!reply.HasErrors && FileEncryptor::GetString(LoadoutFile) == worn)
+                FileEncryptor::DeleteFile(LoadoutFile, true);
         });
 }
 
 void PlayerItemController::EquipItem(const std::shared_ptr<EquipableItem>& item) {
     ItemManager* items = ItemManager::Instance.Get();
-    if (!items || items->FindWorn(item->LocalID)) return;
-    if (auto former = items->FindWorn(item->itemEquipmentType)) UnequipItem(former);
+    if (!items || items->FindEquipped(item->LocalID)) return;
+    if (auto former = items->FindEquipped(item->itemEquipmentType)) UnequipItem(former);
     items->equippedItems.push_back(item);
     StoreLoadout(Loadout());
     ItemController::EquipItem(item);
@@ -116,7 +116,7 @@ void PlayerItemController::EquipItem(const std::shared_ptr<EquipableItem>& item)
 
 void PlayerItemController::UnequipItem(const std::shared_ptr<EquipableItem>& item) {
     ItemManager* items = ItemManager::Instance.Get();
-    if (items && std::erase(items->equippedItems, items->FindWorn(item->itemEquipmentType)))
+    if (items && std::erase(items->equippedItems, items->FindEquipped(item->itemEquipmentType)))
         StoreLoadout(Loadout());
     ItemController::UnequipItem(item);
 }
@@ -129,7 +129,7 @@ void RemotePlayerItemController::OnFirstFrame() {
 
 void PicturedItemController::OnFrame() {
     const ItemManager* items = ItemManager::Instance.Get();
-    auto weapon = items ? items->FindWorn(ItemEquipmentType::WEAPON) : nullptr;
+    auto weapon = items ? items->FindEquipped(ItemEquipmentType::WEAPON) : nullptr;
     if (std::exchange(shown, weapon) == weapon) return;
     DestoryVisibleItems(ItemEquipmentType::WEAPON);
     if (auto* visible = dynamic_cast<const VisiblyEquipableItem*>(weapon.get()))

@@ -101,7 +101,7 @@ static const SkillImprovement improvements[] = {
      {Skills::ForceField},
      [](ItemController& wearer, float times) {
          auto* field = Find<InvincibilityStarSkill>(wearer);
-         if (field && field->Perk) field->Perk->Get<InvincibilityStarPerk>()->Lengthen(times);
+         if (field && field->Perk) field->Perk->Get<InvincibilityStarPerk>()->ExtendDuration(times);
      }},
     {"ImproveSkill_DiagonalBullet",
      "Spray and Pray Improve",

@@ -110,7 +110,7 @@ void CrateForEpicBadBonus::TakeItem(const BackendReply& reply) {
 }
 
 void CrateForEpicBadBonus::DoOnDeath() {
-    if (_inventoryItem) GiveItem(*object, ItemManager::ItemOf(*_inventoryItem));
+    if (_inventoryItem) GiveItem(*object, ItemManager::ItemFromRecord(*_inventoryItem));
     Crate::DoOnDeath();
 }
 
@@ -128,7 +128,7 @@ void ModificatorCrateEnemy::TakeItem(const BackendReply& reply) {
     if (reply.HasErrors) return LogError("Modificator crate enemy: ", reply.Errors.Write());
     GamesparksData::InventoryItem record;
     ReadRecord(record, reply.ScriptData["RESPONSE"]);
-    std::shared_ptr<Item> item = ItemManager::ItemOf(record);
+    std::shared_ptr<Item> item = ItemManager::ItemFromRecord(record);
     if (item && !object->Get<DropController>())
         object->Add<DropController>()->itemsToDrop.push_back(item);
 }

@@ -39,7 +39,7 @@ static bool IsCrateLeft() {
 }
 
 // Some modes have no next level.
-static bool LeadsSomewhere() {
+static bool HasNextLevel() {
     return Scenes::FindByTag("NextLevel") != nullptr;
 }
 
@@ -69,7 +69,7 @@ void StageExit::OnFrame() {
         bool isCleared = IsStageCleared() && !(rules.waitsForCrate && IsCrateLeft());
         if (!isCleared)
             Close();
-        else if (!isHeld && MayBegin() && LeadsSomewhere()) {
+        else if (!isHeld && CanOpen() && HasNextLevel()) {
             isOpening = true;
             Open();
         }
@@ -203,7 +203,7 @@ void Bridge::SetBlocked(bool isBlocked) {
     if (Collider* volume = object->Get<Collider>()) volume->SetEnabled(isBlocked);
 }
 
-bool Bridge::MayBegin() const {
+bool Bridge::CanOpen() const {
     return GameControl::Instance->IsStageFinished();
 }
 

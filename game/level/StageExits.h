@@ -31,7 +31,7 @@ protected:
     virtual Rules GetRules() const = 0;
     virtual void Open() = 0;
     virtual void Close() {}
-    virtual bool MayBegin() const { return true; }
+    virtual bool CanOpen() const { return true; }
     void ExpectCrate();  // on a run's last level
 
     Ref<NavObstacle> obstacle;
@@ -107,7 +107,7 @@ public:
 private:
     Rules GetRules() const override { return {false, false, true, false}; }
     void OnFirstFrame() override;
-    bool MayBegin() const override;
+    bool CanOpen() const override;
     void Open() override { StartRoutine(WaitForRotate()); }
     Routine WaitForRotate();
     void SetBlocked(bool isBlocked);

@@ -20,7 +20,7 @@ DESCRIBE(WaveAnimationControl, Component)
 
 // Decorations have their own random numbers, seeded by their position, so that they can't influence
 // a fight.
-static Random ChanceAt(const SceneObject& object) {
+static Random SeededRandom(const SceneObject& object) {
     Vector3 place = object.Position() * 8;
     return Random(uint64_t(std::abs(RoundToInt(place.x) * 7919 + RoundToInt(place.z) * 104729)));
 }
@@ -28,14 +28,14 @@ static Random ChanceAt(const SceneObject& object) {
 void OnSceneWeatherObject::Initialize() {
     object->SetActive(true);  // an inactive object can't wait for the weather
     StopRoutine(waiting);
-    if (object->IsActive()) waiting = StartRoutine(ShowInItsWeather());
+    if (object->IsActive()) waiting = StartRoutine(ShowIfWeatherMatches());
 }
 
 void OnSceneWeatherObject::OnFirstFrame() {
     Initialize();
 }
 
-Routine OnSceneWeatherObject::ShowInItsWeather() {
+Routine OnSceneWeatherObject::ShowIfWeatherMatches() {
     auto isChosen = [] {
         WeatherSystemControl* weather = WeatherSystemControl::Instance.Get();
         return !weather || weather->CurrentWeatherSettings;
@@ -54,7 +54,7 @@ void ThunderWeather::OnFirstFrame() {
 }
 
 Routine ThunderWeather::Storm() {
-    for (Random chance = ChanceAt(*object);;) {
+    for (Random chance = SeededRandom(*object);;) {
         co_await Seconds(chance.Range(minInterval, maxInterval));
         co_await Strike();
     }
@@ -88,7 +88,7 @@ void CityPoleLight::OnFirstFrame() {
 
 Routine CityPoleLight::Blink() {
     const float bright = lamp->material.GetColor("_TintColor").a;
-    for (Random chance = ChanceAt(*object);;) {
+    for (Random chance = SeededRandom(*object);;) {
         co_await Seconds(chance.Range(_minDelayTime, _maxDelayTime));
         float speed = chance.Range(_minBlinkSpeed, _maxBlinkSpeed);
         float dark = _minTintAlpha / 255;
@@ -111,7 +111,7 @@ void SandstormSound::OnFirstFrame() {
 }
 
 void LightQuad::OnFirstFrame() {
-    chance = ChanceAt(*object);
+    chance = SeededRandom(*object);
 }
 
 void LightQuad::SetAnimSpeed() {
@@ -119,7 +119,7 @@ void LightQuad::SetAnimSpeed() {
 }
 
 void WaveAnimationControl::OnFirstFrame() {
-    Random chance = ChanceAt(*object);
+    Random chance = SeededRandom(*object);
     for (Animator* animator : object->GetAllInChildren<Animator>()) {
         animator->Play("wave", 0, chance.Range(0.2f, 0.8f));
         SceneObject& waving = *animator->object;

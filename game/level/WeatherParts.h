@@ -16,7 +16,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    Routine ShowInItsWeather();
+    Routine ShowIfWeatherMatches();
     std::vector<std::string> _turnOnWeatherID;
     RoutineHandle waiting;
 };

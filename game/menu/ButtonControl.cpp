@@ -21,26 +21,26 @@ DESCRIBE(ButtonControl, Component, offlineChapter, ShowPowerupsPopup, OnPlayButt
 using GamesparksData::PlayerData;
 
 void ButtonControl::OnEnable() {
-    RunReport::OnTaken.Add(this, &ButtonControl::ShowMenuAnew);
+    RunReport::OnRewardsReceived.Add(this, &ButtonControl::ReloadMenu);
 }
 void ButtonControl::OnDisable() {
-    RunReport::OnTaken.Remove(this, &ButtonControl::ShowMenuAnew);
+    RunReport::OnRewardsReceived.Remove(this, &ButtonControl::ReloadMenu);
 }
 
 // Reloads the menu when the result of an earlier run only arrives now, as it can bring new
 // chapters, gifts and lessons.
-void ButtonControl::ShowMenuAnew() {
+void ButtonControl::ReloadMenu() {
     if (!_onPlayButtonClicked) Scenes::Load(Scenes::ActiveName());
 }
 
 void ButtonControl::OnFirstFrame() {
     CharacterSelectPopup::PlayAsStoredHero();
-    RunReport::SendAgain();
+    RunReport::ResendPending();
     ChangeNamePopup::CheckNameAvailabiltyTutorial();  // in case it couldn't be sent after boot camp
     if (EliasController::Instance) EliasController::Instance->PlayTheme("Menu", 1);
     DailyQuestManager::Instance().Initialize();
     FinishMenuTutorial();
-    ShowWhetherGemsAreLeft();
+    UpdateGemAdButton();
 }
 
 // Players who had made progress before there was a tutorial don't need it.
@@ -56,7 +56,7 @@ void ButtonControl::FinishMenuTutorial() {
         tutorial->FinishTutorialAutomatic();
 }
 
-void ButtonControl::ShowWhetherGemsAreLeft() {
+void ButtonControl::UpdateGemAdButton() {
     WorldScreenController* home = WorldScreenController::Instance.Get();
     if (home && home->AdGemsButtonAnimator && IsSignedIn())
         home->AdGemsButtonAnimator->SetBool("AdGemsButtonScaleStart",

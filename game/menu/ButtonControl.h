@@ -18,7 +18,7 @@ public:
     // Shared by all ways to start a chapter's run.
     static void ChooseChapterRun();  // rather than an event
     void PrepareChapterRun();        // from the chapter's record
-    static void AskForLoot();
+    static void RequestLoot();
 
     // Popups and pages
     void OnChallengesButtonClick();
@@ -50,7 +50,7 @@ public:
     void OnShowGemAdButtonClick();
     void FreeMaterialsRewarded();
     void FreeGemsRewarded();
-    static void ShowWhetherGemsAreLeft();  // as rewards for videos, today
+    static void UpdateGemAdButton();  // as rewards for videos, today
 
     void OnFacebookLoginClick();
     void OnGoogleLoginClick();
@@ -71,7 +71,7 @@ protected:
     void OnApplicationPause(bool isPaused) override;
 
 private:
-    void ShowMenuAnew();
+    void ReloadMenu();
     static void FinishMenuTutorial();
     static void EnergyBuyResponseCallback(const BackendReply& reply);
     static void ItemRewardResponse(const BackendReply& reply);
@@ -82,8 +82,8 @@ private:
     void SendPlayRequest();
     void SendRequestForBossHunt();
     void PlayResponseCallback(const BackendReply& reply);
-    Routine GiveUp(int launch);      // if the backend doesn't reply
-    void ReturnToMenu(bool isPoor);  // without a run, and tells the player why
+    Routine GiveUp(int launch);             // if the backend doesn't reply
+    void ReturnToMenu(bool lacksCurrency);  // without a run, and tells the player why
     void StartRun();
 
     bool _onPlayButtonClicked = false;  // a run is being started

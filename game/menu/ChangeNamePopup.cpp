@@ -77,9 +77,9 @@ void ChangeNamePopup::Initialize() {
     }
     ShowError("");
     if (IsSignedIn()) {
-        ChangeCurrentlyActiveButton(ButtonOf(PlayerData.DisplayNameColor));
+        ChangeCurrentlyActiveButton(FindColorButton(PlayerData.DisplayNameColor));
     } else {  // a player who restarts boot camp finds their earlier choice
-        ChangeCurrentlyActiveButton(ButtonOf(Preferences::GetInt(UnsentColor)));
+        ChangeCurrentlyActiveButton(FindColorButton(Preferences::GetInt(UnsentColor)));
         std::string name = Preferences::GetText(UnsentName);
         _inputField->SetText(name == Nameless ? "" : name);
         _inputField->hint->Get<Label>()->SetText(Nameless);  // the default name
@@ -87,7 +87,7 @@ void ChangeNamePopup::Initialize() {
     ShowName();
 }
 
-ColorButton* ChangeNamePopup::ButtonOf(int colorID) const {
+ColorButton* ChangeNamePopup::FindColorButton(int colorID) const {
     auto found = _allButtons.find(colorID);
     if (found == _allButtons.end()) found = _allButtons.begin();
     return found == _allButtons.end() ? nullptr : found->second.Get();
@@ -123,7 +123,7 @@ void ChangeNamePopup::ShowConnectionLost() {
     ShowError(LocalizationController::GetSingleText("Connection_Lost"));
 }
 
-static void TakeNameAndColor(const Json& answer) {
+static void ApplyNameAndColor(const Json& answer) {
     PlayerData.DisplayName = answer["Name"].Text();
     PlayerData.DisplayNameColor = answer["Color"].Int();
     for (const char* key : {UnsentName, UnsentColor}) Preferences::Remove(key);
@@ -146,7 +146,7 @@ void ChangeNamePopup::OnColorButtonClick() {
 void ChangeNamePopup::ChangeColorResponse(const BackendReply& reply) {
     --colorRequests;
     if (IsError(reply, "Change color response: ") || colorRequests > 0) return;
-    ChangeCurrentlyActiveButton(ButtonOf(PlayerData.DisplayNameColor));
+    ChangeCurrentlyActiveButton(FindColorButton(PlayerData.DisplayNameColor));
     ShowName();
 }
 
@@ -161,7 +161,7 @@ void ChangeNamePopup::OnApplyButtonClick() {
                                                 std::move(wish),
                                                 [self = Ref(this)](const BackendReply& reply) {
                                                     if (!reply.HasErrors)
-                                                        TakeNameAndColor(ResponseOf(reply));
+                                                        ApplyNameAndColor(ResponseOf(reply));
                                                     if (self) self->ChangeNameResponse(reply);
                                                 });
     SetWaiting(true);
@@ -186,7 +186,7 @@ void ChangeNamePopup::ChangeNameResponse(const BackendReply& reply) {
     }
     _inputField->SetText("");
     if (object->Get<CustomScreen>()->IsOpen()) ClosePopup();  // another popup may be open by now
-    ChangeCurrentlyActiveButton(ButtonOf(PlayerData.DisplayNameColor));
+    ChangeCurrentlyActiveButton(FindColorButton(PlayerData.DisplayNameColor));
     ShowName();
 }
 
@@ -206,12 +206,12 @@ void ChangeNamePopup::OnApplyButtonClickTutorial() {
     bool isBlank = name.find_first_not_of(' ') == name.npos;
     Preferences::SetText(UnsentName, isBlank ? Nameless : name);
     Preferences::SetInt(UnsentColor, CurrentlyActiveButton ? CurrentlyActiveButton->ColorID() : 0);
-    RecallNameTutorial();
+    RestoreTutorialName();
     if (GameControl::Instance) GameControl::Instance->GamePause = GamePause::NO;
     if (ScreenControl::Instance) ScreenControl::Instance->ShowScreen("GameHUD");
 }
 
-void ChangeNamePopup::RecallNameTutorial() {
+void ChangeNamePopup::RestoreTutorialName() {
     SelectedNameTutorial = Preferences::GetText(UnsentName, Nameless);
     SelectedColorTutorial = Preferences::GetInt(UnsentColor);
 }
@@ -224,6 +224,6 @@ void ChangeNamePopup::CheckNameAvailabiltyTutorial() {
         Codes::S_CHECK_NAME_AVAILABILTY, Codes::E_DATA, std::move(wish),
         [](const BackendReply& reply) {
             if (!IsError(reply, "CheckNameAvailabilityTutorialResponse: "))
-                TakeNameAndColor(ResponseOf(reply));
+                ApplyNameAndColor(ResponseOf(reply));
         });
 }

@@ -47,7 +47,7 @@ public:
     static inline std::string SelectedNameTutorial;
     static inline int SelectedColorTutorial = 0;
     void OnApplyButtonClickTutorial();
-    static void RecallNameTutorial();
+    static void RestoreTutorialName();
     static void CheckNameAvailabiltyTutorial();  // sends it once the player is signed in
 
 protected:
@@ -63,7 +63,7 @@ private:
     void ShowName();
     void ShowError(const std::string& text);
     void ShowConnectionLost();
-    ColorButton* ButtonOf(int colorID) const;  // the first button for an unknown colour
+    ColorButton* FindColorButton(int colorID) const;  // the first button for an unknown colour
 
     std::map<int, Ref<ColorButton>> _allButtons;
     Ref<ColorButton> CurrentlyActiveButton;

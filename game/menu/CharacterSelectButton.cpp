@@ -42,7 +42,7 @@ void CharacterInfoPopup::InitializePopup(const CharacterInfoData& hero) {
 }
 
 void CharacterInfoPopup::OnCharacterSelectButtonClick() {
-    if (CharacterSelectPopup::Instance && !_characterInfo.IsToCome())
+    if (CharacterSelectPopup::Instance && !_characterInfo.IsComingSoon())
         CharacterSelectPopup::Instance->ChangeCharacter(_characterInfo);
     PopupManager::Instance->HideAllPopups();
 }

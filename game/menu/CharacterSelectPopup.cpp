@@ -54,7 +54,7 @@ static const CharacterInfoData& StoredHero() {
         return std::ranges::find(heroes, name, &CharacterInfoData::CharacterName);
     };
     auto hero = find(PlayerPrefsManager::Instance.GetSelectedCharacter());
-    return hero == heroes.end() || hero->IsToCome() ? *find(DefaultHero) : *hero;
+    return hero == heroes.end() || hero->IsComingSoon() ? *find(DefaultHero) : *hero;
 }
 
 static void PlayAs(const CharacterInfoData& hero) {
@@ -106,9 +106,9 @@ void CharacterSelectPopup::OpenScreen() {
     for (SceneObject* button : std::vector(_container->Children())) button->Destroy();
     for (const CharacterInfoData& hero : _characterInfoList) {
         const auto& card =
-            hero.IsToCome() ? _comingSoonCharacterButtonPrefab : _characterButtonPrefab;
+            hero.IsComingSoon() ? _comingSoonCharacterButtonPrefab : _characterButtonPrefab;
         CharacterSelectButton* button = Create(card, _container.Get());
-        if (!hero.IsToCome()) button->Init(hero);
+        if (!hero.IsComingSoon()) button->Init(hero);
     }
     if (!portraits) portraits = Create(portraitsPrefab);
     _screen->SetActive(true);

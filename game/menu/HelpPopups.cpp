@@ -13,16 +13,16 @@ DESCRIBE(LuckyCharmPopup, Component, FullPoint, EmptyPoint, LeftPointTransform, 
 static void Close(const char* popup) {
     PopupManager::Instance->HidePopup(popup);
 }
-static void GoFromTo(const char* popup, const char* next) {
+static void SwitchPopup(const char* popup, const char* next) {
     Close(popup);
     PopupManager::Instance->ShowPopupOnly(next);
 }
 
 void HelpPopup::OnLuckyCharmButtonClick() {
-    GoFromTo("HelpPopup", "Lucky Charms Popup");
+    SwitchPopup("HelpPopup", "Lucky Charms Popup");
 }
 void HelpPopup::OnLevelsButtonClick() {
-    GoFromTo("HelpPopup", "Levels Popup");
+    SwitchPopup("HelpPopup", "Levels Popup");
 }
 void HelpPopup::OnCloseButtonClick() {
     Close("HelpPopup");
@@ -32,7 +32,7 @@ void LevelsPopup::OnCloseButtonClick() {
     Close("Levels Popup");
 }
 void LevelsPopup::OnBackButtonClick() {
-    GoFromTo("Levels Popup", "HelpPopup");
+    SwitchPopup("Levels Popup", "HelpPopup");
 }
 
 void LuckyCharmPopup::OnCreate() {
@@ -44,7 +44,7 @@ void LuckyCharmPopup::OnCloseButtonClick() {
     Close("Lucky Charms Popup");
 }
 void LuckyCharmPopup::OnBackButtonClick() {
-    GoFromTo("Lucky Charms Popup", "HelpPopup");
+    SwitchPopup("Lucky Charms Popup", "HelpPopup");
 }
 
 void LuckyCharmPopup::FirstScreenActive() {

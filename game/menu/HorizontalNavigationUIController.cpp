@@ -6,7 +6,7 @@
 
 DESCRIBE(HorizontalNavigationUIController, Component, contents, referenceCanvas, strechSpeed)
 
-static constexpr float ChosenPart = 0.36f, Height = 126;
+static constexpr float OpenTabShare = 0.36f, Height = 126;
 
 void HorizontalNavigationUIController::OnFirstFrame() {
     for (auto& slot : contents) slot->SetWidth(referenceCanvas->Width() / float(contents.size()));
@@ -20,7 +20,7 @@ void HorizontalNavigationUIController::Strech(Ref<Rect> compToStrech) {
 Routine HorizontalNavigationUIController::Widen(Ref<Rect> chosen) {
     std::vector<float> before;
     for (auto& slot : contents) before.push_back(slot->Width());
-    float wide = referenceCanvas->Width() * ChosenPart;
+    float wide = referenceCanvas->Width() * OpenTabShare;
     float narrow = (referenceCanvas->Width() - wide) / float(contents.size() - 1);
     for (float part = 0; part <= 1; part += strechSpeed * FrameTime()) {
         for (size_t i = 0; i < contents.size(); ++i)

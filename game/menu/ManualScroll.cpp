@@ -13,7 +13,7 @@ ScrollView* ManualScroll::GetScrollRect() const {
 }
 
 // Positive is up.
-float ManualScroll::WayTo(const SceneObject& point, const SceneObject& anchor) const {
+float ManualScroll::DeltaTo(const SceneObject& point, const SceneObject& anchor) const {
     return object->ToLocal(anchor.Position()).y - object->ToLocal(point.Position()).y;
 }
 
@@ -28,15 +28,15 @@ bool ManualScroll::MoveBy(float way) {
 }
 
 void ManualScroll::ScrollToInstantWithOffset(const SceneObject& point, float offsetY) {
-    MoveBy(WayTo(point, *AncorPoint) - offsetY);
+    MoveBy(DeltaTo(point, *AncorPoint) - offsetY);
 }
 void ManualScroll::ScrollToTransform(const SceneObject& point, const SceneObject& scrollTo) {
-    MoveBy(WayTo(point, scrollTo));
+    MoveBy(DeltaTo(point, scrollTo));
 }
 
 void ManualScroll::ScrollToWithOffset(const SceneObject& point, float offset) {
     StopRoutine(gliding);
-    gliding = StartRoutine(Glide(WayTo(point, *AncorPoint) - offset));
+    gliding = StartRoutine(Glide(DeltaTo(point, *AncorPoint) - offset));
 }
 
 // Slows down towards the end. Stops early at the end of the list, or when the screen is touched.

@@ -20,7 +20,7 @@ public:
 
 private:
     Routine Glide(float way);
-    float WayTo(const SceneObject& point, const SceneObject& anchor) const;
+    float DeltaTo(const SceneObject& point, const SceneObject& anchor) const;
     bool MoveBy(float way);  // returns false at the end of the list
 
     RoutineHandle gliding;

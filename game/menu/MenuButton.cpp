@@ -31,11 +31,11 @@ DESCRIBE(MenuButton, Component, LoadSelectLevelDropdown, _homeButton, _skipTutor
 
 void MenuButton::OnFirstFrame() {
     developerButtons->SetActive(Developer::isOn);
-    object->Get<CustomScreen>()->shown.Add(this, &MenuButton::ShowWaysOut);
+    object->Get<CustomScreen>()->shown.Add(this, &MenuButton::UpdateExitButtons);
 }
 
 // Called whenever the pause screen opens, even if a lost connection has opened it.
-void MenuButton::ShowWaysOut() {
+void MenuButton::UpdateExitButtons() {
     bool isInTutorial = bool(TutorialManager::Instance);
     _homeButton->SetShown(!isInTutorial || HasFinishedTutorial());
     _skipTutorialButton->SetActive(isInTutorial);
@@ -46,13 +46,13 @@ void MenuButton::OnPauseClick() {
     if (!GameControl::Instance || SceneControl::Instance->IsScreenDarkening()) return;
     ScreenControl::Instance->ShowScreen("PauseScreen");
     PlayerFlash::Enabled = false;
-    if (PauseScreen::HoldsStage()) PauseScreen::Instance->StopStage();
+    if (PauseScreen::PausesStage()) PauseScreen::Instance->FreezeStage();
     PauseScreen::Instance->Init();
     if (Developer::isOn) DropdownList();
 }
 
 static void ShowFight() {
-    PauseScreen::Instance->LetStageGoOn();
+    PauseScreen::Instance->UnfreezeStage();
     ScreenControl::Instance->ShowScreen("GameHUD");
     GameControl::Instance->GamePause = GamePause::NO;
     PlayerFlash::Enabled = true;
@@ -66,7 +66,7 @@ void MenuButton::OnBackToGameClick() {
 }
 
 void MenuButton::OnHomeButtomClick() {
-    if (GameControl::Instance->LeadToResult()) return OnBackToGameClick();
+    if (GameControl::Instance->SkipToResult()) return OnBackToGameClick();
     ScreenControl::Instance->OnlyShowScreen("HomeScreenPopup");
 }
 void MenuButton::OnCancelHomeScreenButtonClick() {
@@ -75,12 +75,12 @@ void MenuButton::OnCancelHomeScreenButtonClick() {
 
 void MenuButton::OnButtonClick() {
     // The result may have been decided since the question was asked.
-    if (GameControl::Instance->LeadToResult()) return OnBackToGameClick();
+    if (GameControl::Instance->SkipToResult()) return OnBackToGameClick();
     if (TutorialManager* tutorial = TutorialManager::Instance.Get()) {
         tutorial->object->Destroy();
         if (Mentor::Instance) Mentor::Instance->object->Destroy();
     }
-    PauseScreen::Instance->LetStageGoOn();  // some of the paused objects persist into the menu
+    PauseScreen::Instance->UnfreezeStage();  // some of the paused objects persist into the menu
     PlayerFlash::Enabled = true;
     if (EliasController::Instance) EliasController::Instance->Disable();
     GameSettings::GameState = GameState::SinglePlayer;

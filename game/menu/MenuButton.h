@@ -25,7 +25,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    void ShowWaysOut();
+    void UpdateExitButtons();
     void DropdownList();
     void DropdownValueToSceneIndex();
 

@@ -15,7 +15,7 @@
 
 DESCRIBE(MenuTurns, Component)
 
-static bool IsMenuFree() {
+static bool IsMenuIdle() {
     return !MenuCover::IsMenuCovered && !PopupManager::Instance->PopupEnabled &&
            !MenuFade::Instance->IsDark() && !TopBarUiNew::Instance->IsCounting();
 }
@@ -25,13 +25,13 @@ static bool IsPlayerAtHome() {
     return page && page->name == "WorldScreen";
 }
 
-static bool IsHomeFree() {
-    return IsPlayerAtHome() && IsMenuFree();
+static bool IsHomeIdle() {
+    return IsPlayerAtHome() && IsMenuIdle();
 }
 
 // On other pages, lessons don't wait for what only opens on the home page.
-bool MenuTurns::IsLessonsTurn() const {
-    return IsMenuFree() && (haveAllOpened || !IsPlayerAtHome());
+bool MenuTurns::CanShowLessons() const {
+    return IsMenuIdle() && (arePopupsDone || !IsPlayerAtHome());
 }
 
 void MenuTurns::OnCreate() {
@@ -53,11 +53,11 @@ Routine MenuTurns::TakeTurns() {
     SavedRunPopup::CheckForSavedRun();
     co_await Seconds(0.7f);
     for (auto check : Checks) {
-        co_await Until(&IsHomeFree);
+        co_await Until(&IsHomeIdle);
         if (!check()) continue;
-        co_await Until(&IsHomeFree);
+        co_await Until(&IsHomeIdle);
         co_await Seconds(0.5f);  // rewards may still fly to the top bar
     }
     co_await Seconds(1);  // the home page shows what is new
-    haveAllOpened = true;
+    arePopupsDone = true;
 }

@@ -8,7 +8,7 @@ class MenuTurns : public Component {
 public:
     static inline Ref<MenuTurns> Instance;
 
-    bool IsLessonsTurn() const;
+    bool CanShowLessons() const;
 
 protected:
     void OnCreate() override;
@@ -17,5 +17,5 @@ protected:
 private:
     Routine TakeTurns();
 
-    bool haveAllOpened = false;
+    bool arePopupsDone = false;
 };

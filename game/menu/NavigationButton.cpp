@@ -22,13 +22,13 @@ void NavigationButton::ActivatePlayButton() {
     _buttonClicked = true;
     ButtonText->object->SetActive(true);
     Ground->SetActive(true);
-    ShowNews();
+    UpdateBadge();
 }
 void NavigationButton::DeactivatePlayButton() {
     _buttonClicked = false;
     ButtonText->object->SetActive(false);
     Ground->SetActive(false);
-    ShowNews();
+    UpdateBadge();
 }
 
 void NavigationButton::ActivateButton() {
@@ -42,12 +42,12 @@ void NavigationButton::DeactivateButton() {
 
 void NavigationButton::SetLocked(bool isLocked) {
     Lock->SetActive(isLocked);
-    ShowNews();
+    UpdateBadge();
     ButtonImage->color = isLocked ? LockedColor : Color();
 }
 
 // While a page is open, the page itself shows what is new.
-void NavigationButton::ShowNews() {
+void NavigationButton::UpdateBadge() {
     News->SetActive(!_buttonClicked && !Lock->IsActiveSelf());
 }
 

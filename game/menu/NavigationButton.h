@@ -24,7 +24,7 @@ protected:
     void OnFrame() override;
 
 private:
-    void ShowNews();
+    void UpdateBadge();
 
     Ref<Label> ButtonText;
     Ref<Rect> ButtonImageRectTransform;

@@ -21,7 +21,8 @@ void NavigationControl::OnCreate() {
     _thisCanvasGroup = object->Get<CanvasGroup>();
     for (NavigationButton* button : object->GetAllInChildren<NavigationButton>())
         NavigationButtons.push_back(button);
-    AndroidNotificationManager::Instance.CrateAskedFor.Add(this, &NavigationControl::ShowShop);
+    AndroidNotificationManager::Instance.CrateReminderOpened.Add(this,
+                                                                 &NavigationControl::ShowShop);
 }
 
 static bool IsOpen(int index) {
@@ -69,7 +70,7 @@ void NavigationControl::ShowLocks() {
         NavigationButtons[size_t(i)]->SetLocked(!IsOpen(i));
 }
 
-void NavigationControl::AnnounceChange(int index) {
+void NavigationControl::NotifyPageChange(int index) {
     OnActiveScreenChange.Raise();
     OnSpecificActiveScreenChange.Raise(index);
 }

@@ -27,7 +27,7 @@ public:
 
     // Called by ScreenScroll.
     void ShowLocks();
-    void AnnounceChange(int index);
+    void NotifyPageChange(int index);
 
 protected:
     void OnCreate() override;

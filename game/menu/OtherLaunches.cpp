@@ -21,7 +21,7 @@
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-static void TellAboveHuntButton(const std::string& text) {
+static void ShowTipAboveHuntButton(const std::string& text) {
     auto* button = Scenes::FindFirst<BossHuntButton>();
     if (button && ScreenLockInfoBox::Instance)
         ScreenLockInfoBox::Instance->SetTextAndPosition(text, *Rect::Of(*button->object), 120);
@@ -30,17 +30,18 @@ static void TellAboveHuntButton(const std::string& text) {
 void ButtonControl::OnBossHuntClick() {
     if (_onPlayButtonClicked) return;
     if (!BossHuntUnlock::IsUnlocked)
-        return TellAboveHuntButton(
+        return ShowTipAboveHuntButton(
             StringExtension::Replace(LocalizationController::GetSingleText("Unlock_Hunt"),
                                      "#NUMBER#", Text(ChapterNumber(FirstPlayableChapter))));
     int plays = PlayerData.BossHuntData.PlayCount;
     if (!IsSignedIn() || plays > 1) {
         auto* button = Scenes::FindFirst<BossHuntButton>();
-        return TellAboveHuntButton(LocalizationController::GetSingleText("Available_In") + " " +
-                                   (button ? button->GetRemainingTime() : ""));
+        return ShowTipAboveHuntButton(LocalizationController::GetSingleText("Available_In") + " " +
+                                      (button ? button->GetRemainingTime() : ""));
     }
     bool isFree = plays == 0;  // the first hunt of the day
-    if (!isFree && !CanPay(CurrencyType::Energy, GamesparksData::GameSettingsGS.BossHuntPrice))
+    if (!isFree &&
+        !EnsureCanPay(CurrencyType::Energy, GamesparksData::GameSettingsGS.BossHuntPrice))
         return;
     GameSettings::GameState = GameState::SinglePlayer;
     BossHuntInitializer::InitializeBossHunt();
@@ -51,7 +52,7 @@ void ButtonControl::SendRequestForBossHunt() {
     if (!GamesparksManager::CanSend()) return ReturnToMenu(false);
     int launch = ++launches;
     StartRoutine(GiveUp(launch));
-    SavedRun::BeginOther();
+    SavedRun::BeginOtherMode();
     GamesparksManager::Instance.LogEventRequest(
         "PLAY_BOSS_HUNT", [self = Ref(this), launch](const BackendReply& reply) {
             // A late reply still counts, because the hunt is paid, unless another run has started.

@@ -27,7 +27,7 @@ using GamesparksData::ChapterDataGS;
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-static constexpr int PlayEnergy = 5;
+static constexpr int PlayEnergyCost = 5;
 static constexpr float LongestWait = 10;  // seconds to wait for the backend's answer
 
 // Players who aren't signed in can't buy anything, and start at once.
@@ -35,11 +35,12 @@ void ButtonControl::ShowPowerupsPopup() {
     if (!IsSignedIn()) return OnPlayButtonClick();
     if (std::exchange(_onShowPoerupClick, true)) return;
     Utility::Delay([this] { _onShowPoerupClick = false; }, 0.2f, this);
-    if (CanPay(CurrencyType::Energy, PlayEnergy)) PopupManager::Instance->ShowPopup("PowerUpPopup");
+    if (EnsureCanPay(CurrencyType::Energy, PlayEnergyCost))
+        PopupManager::Instance->ShowPopup("PowerUpPopup");
 }
 
 void ButtonControl::ChooseChapterRun() {
-    GameSettings::ChooseRunWithoutEvent();
+    GameSettings::ResetRunSettings();
     if (IsSignedIn() && !PlayerData.HasFinishedTutorial &&
         Preferences::GetInt("PlayMenuTutorial", -1) == -1)
         Preferences::SetInt("PlayMenuTutorial", 1);
@@ -53,7 +54,7 @@ void ButtonControl::OnPlayButtonClick() {
     ChooseChapterRun();
     if (IsSignedIn()) {
         PlayerItemController::SendLoadout();
-        if (!CanPay(CurrencyType::Energy, PlayEnergy)) return;
+        if (!EnsureCanPay(CurrencyType::Energy, PlayEnergyCost)) return;
     }
     FadeOut([this] { SendPlayRequest(); });
 }
@@ -68,11 +69,11 @@ void ButtonControl::FadeOut(std::function<void()> then) {
 void ButtonControl::SendPlayRequest() {
     if (!IsSignedIn()) return StartRun();
     if (!GamesparksManager::CanSend()) return ReturnToMenu(false);
-    RunReport::SendAgain();  // must come first: the new run closes the last one's report
+    RunReport::ResendPending();  // must come first: the new run closes the last one's report
     int launch = ++launches;
     StartRoutine(GiveUp(launch));
     GamesparksCommonRequests::DebitCurrency(
-        CurrencyType::Energy, PlayEnergy, "PLAY",
+        CurrencyType::Energy, PlayEnergyCost, "PLAY",
         [self = Ref(this), launch](const BackendReply& reply) {
             bool isAwaited = self && self->_onPlayButtonClicked && self->launches == launch;
             if (isAwaited) return self->PlayResponseCallback(reply);
@@ -86,12 +87,12 @@ Routine ButtonControl::GiveUp(int launch) {
     if (_onPlayButtonClicked && launches == launch) ReturnToMenu(false);
 }
 
-void ButtonControl::ReturnToMenu(bool isPoor) {
+void ButtonControl::ReturnToMenu(bool lacksCurrency) {
     _onPlayButtonClicked = false;
     GameSettings::DisableMapDragAndTap.LetGo(this);
     MenuFade::Instance->FadeBack();
     PopupManager::Instance->HideAllPopups();
-    if (isPoor) return PopupManager::Instance->ShowPopup("EnergyPopup");
+    if (lacksCurrency) return PopupManager::Instance->ShowPopup("EnergyPopup");
     PopupManager::Instance->ShowConnectionLostNotification();
 }
 
@@ -101,7 +102,7 @@ void ButtonControl::PlayResponseCallback(const BackendReply& reply) {
         return ReturnToMenu(reply.Errors["CURRENCY_AMMOUNT_ERROR: "].Text() ==
                             "INSUFFICIENT_CURRENCY");
     }
-    SavedRun::HasBegun();
+    SavedRun::ConfirmPayment();
     if (GameSettings::ChapterToPlayID == 2 &&
         Preferences::GetInt("Finished_onboarding_menu") == 0) {
         AnalyticsManager::LogEvent("onboarding_complete");
@@ -112,12 +113,12 @@ void ButtonControl::PlayResponseCallback(const BackendReply& reply) {
     StartRun();
 }
 
-static void AskForFirstLoot(int plays) {
+static void RequestOnboardingLoot(int plays) {
     GamesparksManager::Instance.LogEventRequest(Codes::S_GET_ONBOARDING_ITEMS, "PLAY_COUNT",
                                                 plays + 1, LootDropController::LootDropResponse);
 }
 
-void ButtonControl::AskForLoot() {
+void ButtonControl::RequestLoot() {
     const auto& [items, scrolls] = PlayerData.LootDrop;
     if (!items.empty() && !scrolls.empty()) return LootDropController::ConfigureLootDropList();
     GamesparksManager::Instance.LogEventRequest("LOOT_DROP_V3",
@@ -143,7 +144,7 @@ void ButtonControl::StartRun() {
     if (IsSignedIn() && !isInside) {
         AnalyticsManager::LogEvent("battle_chapter_start");
         int plays = UserData::GetTotalPlaycount();
-        if (!TutorialManager::Instance) plays < 4 ? AskForFirstLoot(plays) : AskForLoot();
+        if (!TutorialManager::Instance) plays < 4 ? RequestOnboardingLoot(plays) : RequestLoot();
     }
     _onPlayButtonClicked = false;
 }

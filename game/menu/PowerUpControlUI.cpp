@@ -71,7 +71,7 @@ void PowerUpControlUI::ResetPowerups() {
     _powerUpsToOffer.clear();
 }
 
-void PowerUpControlUI::DrawOffers() {
+void PowerUpControlUI::PickOffers() {
     for (int tier = 1; tier <= tiers; ++tier) {
         std::vector<int> candidates;
         for (auto& [id, record] : GamesparksData::PowerUpConfigurationDataGS)
@@ -88,7 +88,7 @@ static int PriceOf(size_t place) {
 
 void PowerUpControlUI::InitializeUI() {
     PowerUpControl::ResetPowerups();
-    if (_powerUpsToOffer.empty()) DrawOffers();
+    if (_powerUpsToOffer.empty()) PickOffers();
     for (size_t i = 0; i < _powerUpsUI.size(); ++i) {
         bool isOffered = i < _powerUpsToOffer.size();
         _powerUpsUI[i]->object->SetActive(isOffered);

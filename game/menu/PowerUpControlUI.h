@@ -42,7 +42,7 @@ protected:
 
 private:
     void InitializeUI();
-    static void DrawOffers();
+    static void PickOffers();
     Routine GoToShop();
 
     std::vector<Ref<PowerUpUI>> _powerUpsUI;

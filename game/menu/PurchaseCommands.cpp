@@ -33,7 +33,7 @@ void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
     if (!IsSignedIn()) return;
     if (!buy) return PopupManager::Instance->HideAllPopups();
     auto [amount, price] = *GameSettingsGS.EnergyPrices.begin();
-    if (!CanBuyForGems(price)) return;
+    if (!EnsureCanBuyForGems(price)) return;
     GamesparksCommonRequests::BuyForDiamonds(price, CurrencyType::Energy, amount,
                                              "ENERGY_BOUGHT_WITH_DIAMONDS",
                                              EnergyBuyResponseCallback);
@@ -54,7 +54,7 @@ static void BuyInDailyShop(const std::map<int, int>& prices, CurrencyType curren
                            GenericRewardType reward, const char* reason) {
     if (!IsSignedIn()) return;
     auto [amount, price] = *prices.begin();
-    if (!CanBuyForGems(price)) return;
+    if (!EnsureCanBuyForGems(price)) return;
     auto onPaid = [reward, amount = amount](const BackendReply& reply) {
         UserData::CreditDebitCurrencyResponse(reply);
         if (!reply.HasErrors)
@@ -76,7 +76,7 @@ void ButtonControl::OnReviveRuneDailyShopClick() {
 }
 
 void ButtonControl::OnCommonItemRewardClick() {
-    if (!IsSignedIn() || !CanBuyForGems(GameSettingsGS.CommonItemPrice)) return;
+    if (!IsSignedIn() || !EnsureCanBuyForGems(GameSettingsGS.CommonItemPrice)) return;
     const char* event = GamesparksShortCodes::S_GENERATE_COMMON_ITEM;
     if (auto handler = GamesparksCommonRequests::BeginPurchase(event, ItemRewardResponse))
         GamesparksManager::Instance.LogEventRequest(event, std::move(handler));
@@ -86,7 +86,7 @@ void ButtonControl::ItemRewardResponse(const BackendReply& reply) {
     if (IsError(reply, "Common item: ")) return;
     GamesparksData::InventoryItem record;
     if (!ReadRecord(record, ResponseOf(reply))) return;
-    std::shared_ptr<Item> item = ItemManager::ItemOf(record);
+    std::shared_ptr<Item> item = ItemManager::ItemFromRecord(record);
     if (!item || !ItemManager::Instance) return;
     ItemManager::Instance->AddItem(*item);
     PlayerData.Diamonds -= GameSettingsGS.CommonItemPrice;
@@ -96,9 +96,9 @@ void ButtonControl::ItemRewardResponse(const BackendReply& reply) {
 
 void ButtonControl::OnTalentLevelUpClick() {
     std::optional<int> price = TalentManager::NextPrice();
-    if (!price || !TalentManager::HasFreeLevel() || TalentManager::IsBuying()) return;
+    if (!price || !TalentManager::HasUnspentPoint() || TalentManager::IsBuying()) return;
     if (TalentHightlighter::Instance->IsAnimationStarted) return;
-    if (!CanBuy(CurrencyType::Coins, *price)) return;
+    if (!EnsureCanBuy(CurrencyType::Coins, *price)) return;
     NewTalentScreenControl::Instance->AcquireTalent();
     Sound::Play("TalentLevelUp");
 }

@@ -33,10 +33,10 @@ void QuitApplicationPopup::QuitApplicationPopupHide() {
 }
 
 void QuitApplicationPopup::OnApplicationQuitClick() {
-    StartRoutine(FallSilent());
+    StartRoutine(StopAllSound());
 }
 
-Routine QuitApplicationPopup::FallSilent() {
+Routine QuitApplicationPopup::StopAllSound() {
     QuitApplicationPopupHide();
     co_await Seconds(0.05f);
     Sound::StopAll();

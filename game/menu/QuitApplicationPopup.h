@@ -17,5 +17,5 @@ private:
 
     void QuitApplicationPopupShow();
     static void ShowDialogResponse(MessageResponse response);
-    Routine FallSilent();
+    Routine StopAllSound();
 };

@@ -12,8 +12,8 @@
 DESCRIBE(ScreenScroll, Component, ScrollableScreenRect, AllScrollableScreens, _lerpSpeed,
          _lerpOffset, _lerpProgressOffset, TurnOnActiveScreen)
 
-static constexpr float Gap = 200;         // between two pages
-static constexpr float NearlyThere = 50;  // at this distance, no other page is visible
+static constexpr float Gap = 200;                // between two pages
+static constexpr float HideOthersDistance = 50;  // at this distance, no other page is visible
 
 void ScreenScroll::CheckContent(ContentReport& report) const {
     for (auto& screen : AllScrollableScreens)
@@ -38,7 +38,7 @@ bool ScreenScroll::IsOpen(int index) const {
 CanvasGroup& ScreenScroll::GroupOf(int index) const {
     return *Screen(index)->Get<CanvasGroup>();
 }
-Vector2 ScreenScroll::PlaceFor(int index) const {
+Vector2 ScreenScroll::StripOffsetFor(int index) const {
     return {-AllScrollableScreens[size_t(index)]->Offset().x, 0};
 }
 
@@ -70,7 +70,7 @@ void ScreenScroll::SwipeOnButtonClickInstant(int buttonIndex) {
     if (!IsOpen(buttonIndex)) return;
     MakeCurrent(buttonIndex);
     _doLerp = false;
-    ScrollableScreenRect->SetOffset(PlaceFor(buttonIndex));
+    ScrollableScreenRect->SetOffset(StripOffsetFor(buttonIndex));
     TurnOnActiveScreen();
     Announce();
     if (NavigationControl::Instance) NavigationControl::Instance->ChangeActiveButton(buttonIndex);
@@ -88,7 +88,7 @@ void ScreenScroll::SwipeOnButtonClick(int buttonIndex) {
     MakeCurrent(buttonIndex);
     if (NavigationControl::Instance) NavigationControl::Instance->ChangeActiveButton(buttonIndex);
     _startLerpPosition = ScrollableScreenRect->Offset();
-    _targetLerpPosition = PlaceFor(buttonIndex);
+    _targetLerpPosition = StripOffsetFor(buttonIndex);
     _doLerp = true;
     _passedLerpOffset = false;
 }
@@ -106,21 +106,21 @@ void ScreenScroll::OnFrame() {
     float way = _targetLerpPosition.x - _startLerpPosition.x;
     bool isDue = way != 0 && (place.x - _startLerpPosition.x) / way >= announceAt;
     if (isDue && !std::exchange(_passedLerpOffset, true)) Announce();
-    if (left < NearlyThere) TurnOnActiveScreen();
+    if (left < HideOthersDistance) TurnOnActiveScreen();
 }
 
 void ScreenScroll::Announce() {
     InGameEvents::ActiveScreenChanged(GetCurrentlyActiveScreen());
     bool isNew = std::exchange(announcedScreen, _currentlyActiveScreen) != _currentlyActiveScreen;
     if (isNew && NavigationControl::Instance)
-        NavigationControl::Instance->AnnounceChange(_currentlyActiveScreen);
+        NavigationControl::Instance->NotifyPageChange(_currentlyActiveScreen);
 }
 
 // ---- Analytics ----
 
-static void TellPage(Json& properties) {
+static void AddPageProperty(Json& properties) {
     if (!ScreenScroll::Instance) return;
     SceneObject* screen = ScreenScroll::Instance->GetCurrentlyActiveScreen();
     properties["game_screen"] = screen ? std::string(screen->name) : "not_determined";
 }
-static const bool isListening = (AnalyticsManager::OnUserProperties.Add(TellPage), true);
+static const bool isListening = (AnalyticsManager::OnUserProperties.Add(AddPageProperty), true);

@@ -32,7 +32,7 @@ private:
     void CheckContent(ContentReport& report) const override;
     CanvasGroup& GroupOf(int index) const;
     void MakeCurrent(int index);
-    Vector2 PlaceFor(int index) const;  // offset of the strip that shows the page
+    Vector2 StripOffsetFor(int index) const;  // offset of the strip that shows the page
     void Announce();
 
     Ref<Rect> ScrollableScreenRect;  // the strip

@@ -24,11 +24,11 @@ Routine SnapScroll::Begin() {
     for (SceneObject* card : cards)
         if (auto* told = card->Get<ISnapScrollCallbacks>()) told->OnDeactivateCallback();
     if (currentObjectIndex >= int(cards.size())) co_return;
-    content->SetOffset(content->Offset() + Vector2{WayTo(*cards[size_t(currentObjectIndex)]), 0});
+    content->SetOffset(content->Offset() + Vector2{DeltaTo(*cards[size_t(currentObjectIndex)]), 0});
     Activate();
 }
 
-float SnapScroll::WayTo(const SceneObject& card) const {
+float SnapScroll::DeltaTo(const SceneObject& card) const {
     return object->ToLocal(snapCenter->Position()).x - object->ToLocal(card.Position()).x;
 }
 
@@ -57,7 +57,7 @@ int SnapScroll::NearestCard() const {
     int nearest = 0;
     float least = FarthestCard;
     for (int i = 0; i < int(cards.size()); ++i) {
-        float away = std::abs(WayTo(*cards[size_t(i)]));
+        float away = std::abs(DeltaTo(*cards[size_t(i)]));
         if (away < least) nearest = i, least = away;
     }
     return nearest;
@@ -77,7 +77,7 @@ Routine SnapScroll::Snap() {
     while (true) {
         velocity = {};
         const auto& cards = content->object->Children();
-        float way = WayTo(*cards[size_t(currentObjectIndex)]);
+        float way = DeltaTo(*cards[size_t(currentObjectIndex)]);
         if (std::abs(way) < 0.3f) break;
         float step = MoveTowards(0, way, snapSpeed * Screen::Width * FrameTime());
         content->SetOffset(content->Offset() + Vector2{step, 0});

@@ -30,7 +30,7 @@ private:
     Routine Snap();
     void Activate();
     int NearestCard() const;
-    float WayTo(const SceneObject& card) const;  // how far to move the content to centre the card
+    float DeltaTo(const SceneObject& card) const;  // how far to move the content to centre the card
 
     Ref<ISnapScrollCallbacks> currentActive;
     double draggedSince = 0;

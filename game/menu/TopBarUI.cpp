@@ -19,7 +19,7 @@ STARTS_OVER(TopBarUI, _previousNumberOfCoins)
 
 using GamesparksData::PlayerData;
 
-static float EnergyPart() {
+static float EnergyFraction() {
     return float(PlayerData.Energy) / TopBarUiNew::FullEnergy;
 }
 
@@ -28,7 +28,7 @@ void TopBarUI::OnFirstFrame() {
     if (!GameSettings::HasPlayedGame || _previousNumberOfCoins < 0)
         _previousNumberOfCoins = PlayerData.Coins;
     CoinText->SetText(Text(_previousNumberOfCoins));
-    EnergyFill->fill = EnergyPart();
+    EnergyFill->fill = EnergyFraction();
 }
 
 void TopBarUI::OnFrame() {
@@ -47,7 +47,7 @@ void TopBarUI::UpdateUI() {
     Show(_previousPlayerLevel, PlayerData.Level, *LevelText);
     Show(_previousNumberOfEnergy, PlayerData.Energy, *EnergyText, "/20");
     Show(_previousNumberOfDiamonds, PlayerData.Diamonds, *DiamondText);
-    EnergyFill->fill = Lerp(EnergyFill->fill, EnergyPart(), EnergyFillSpeed * FrameTime());
+    EnergyFill->fill = Lerp(EnergyFill->fill, EnergyFraction(), EnergyFillSpeed * FrameTime());
 }
 
 void TopBarUI::CheckCoins() {

@@ -55,10 +55,10 @@ void TopBarUiNew::OnFirstFrame() {
         // If the level is lower than before, another player has signed in.
         bool isKnown = GameSettings::HasPlayedGame && _previousPlayerLevel >= 0 &&
                        _previousPlayerLevel <= PlayerData.Level;
-        isKnown ? ShowLastVisit() : ShowPresent();
+        isKnown ? ShowPreviousValues() : ShowCurrentValues();
     } else if (visits == 0) {
         Preferences::SetInt("PlayingTimes", visits + 1);
-        ShowPresent();
+        ShowCurrentValues();
         _isFirstVisit = PlayerData.Session < 2;
         if (_isFirstVisit) {
             GameSettings::SegmentInformation = SegmentInformation::Won;
@@ -68,7 +68,7 @@ void TopBarUiNew::OnFirstFrame() {
         }
     } else {
         Preferences::SetInt("FinishedTutorial", 1);
-        ShowPresent();
+        ShowCurrentValues();
     }
     UpdateUI();
     NotificationManager::RefreshAllNotifications();
@@ -78,14 +78,14 @@ void TopBarUiNew::DelayForBools() {
     CanCheckChangesOnTopBar = CheckIfTutorialFinished = true;
 }
 
-void TopBarUiNew::ShowLastVisit() {
+void TopBarUiNew::ShowPreviousValues() {
     LevelFill->fill = _previousFillAmount;
     ShowCoins(_previousNumberOfCoins);
     ShowLevel(_previousPlayerLevel);
 }
 
-void TopBarUiNew::ShowPresent() {
-    LevelFill->fill = _previousFillAmount = PlayerData.LevelPart();
+void TopBarUiNew::ShowCurrentValues() {
+    LevelFill->fill = _previousFillAmount = PlayerData.LevelFraction();
     ShowCoins(PlayerData.Coins);
     ShowLevel(PlayerData.Level);
 }
@@ -102,23 +102,23 @@ void TopBarUiNew::ShowCoins(int coins) {
 
 void TopBarUiNew::OnFrame() {
     HasUnspentTalentPoints();  // coins and levels can also be gained in the menu
-    if (!IsSignedIn() || MenuCover::IsMenuCovered) return Hush();
-    if (timeOnTop > 0 && (timeOnTop -= FrameTime()) <= 0) object->SetChildIndex(usualPlace);
+    if (!IsSignedIn() || MenuCover::IsMenuCovered) return StopCountingEffects();
+    if (timeOnTop > 0 && (timeOnTop -= FrameTime()) <= 0) object->SetChildIndex(normalChildIndex);
     UpdateUI();
     CoinsUpdateUI();
     if (!_inMenuScene) return;
     _delayForTopBarChanges -= FrameTime();
-    if (MayCountGains()) CheckTopBarChanges();
+    if (CanCountGains()) CheckTopBarChanges();
 }
 
 // Counting pauses while the bar is covered, but its clips would still be heard.
-void TopBarUiNew::Hush() {
+void TopBarUiNew::StopCountingEffects() {
     CoinsAnimator->SetBool("Shake", false);
     ProgressAnimator->SetBool("Fill", false);
     _doProgressAnimOnce = false;
 }
 
-bool TopBarUiNew::MayCountGains() const {
+bool TopBarUiNew::CanCountGains() const {
     if (_isFirstVisit) return CheckIfTutorialFinished;
     bool hasLost = GameSettings::SegmentInformation == SegmentInformation::Lose;
     return hasLost ? _delayForTopBarChanges <= 0 : CanCheckChangesOnTopBar;
@@ -147,7 +147,7 @@ void TopBarUiNew::ShowEnergy() {
     int gain = last < 0 ? 0 : PlayerData.Energy - last;
     if (gain >= 5) {
         energySpray->StartInstantiate("Energy", std::min(gain, 8));
-        return RiseOverPopups();
+        return BringAbovePopups();
     }
     countedEnergy = PlayerData.Energy;
     EnergyText->SetText(Text(PlayerData.Energy, "/", FullEnergy));
@@ -163,22 +163,22 @@ void TopBarUiNew::ShowDiamonds() {
     if (last < 0 || PlayerData.Diamonds < last)
         return DiamondText->SetText(Text(PlayerData.Diamonds));
     Flight().CanSpawnGems = true;
-    RiseOverPopups();
+    BringAbovePopups();
 }
 
 void TopBarUiNew::SendToEquipment(const SceneObject& card, const SpriteName& item) {
     itemSpray->StartFrom(card, item);
-    RiseOverPopups();
+    BringAbovePopups();
 }
 
 // Keeps the bar above popups until the gains have arrived and been counted.
-void TopBarUiNew::RiseOverPopups() {
+void TopBarUiNew::BringAbovePopups() {
     if (std::exchange(timeOnTop, 2.5f) > 0) return;
     auto& parts = object->Parent()->Children();
     auto placeOf = [&](SceneObject* part) {
         return int(std::ranges::find(parts, part) - parts.begin());
     };
-    usualPlace = placeOf(object);
+    normalChildIndex = placeOf(object);
     object->SetChildIndex(placeOf(PopupManager::Instance->object));
 }
 
@@ -193,7 +193,7 @@ void TopBarUiNew::CheckCoins() {
     counting.Add(PlayerData.Coins - _previousNumberOfCoins, _previousNumberOfCoins);
     _previousNumberOfCoins = PlayerData.Coins;
     Flight().CanSpawnCoins = true;
-    RiseOverPopups();
+    BringAbovePopups();
 }
 
 void TopBarUiNew::CoinsUpdateUI() {
@@ -211,20 +211,21 @@ void TopBarUiNew::EndCounting() {
     Flight().StartCoinTopBarAnim = false;
 }
 
-bool TopBarUiNew::IsLevelBehind() const {
-    return _previousPlayerLevel != PlayerData.Level || LevelFill->fill != PlayerData.LevelPart();
+bool TopBarUiNew::IsLevelOutdated() const {
+    return _previousPlayerLevel != PlayerData.Level ||
+           LevelFill->fill != PlayerData.LevelFraction();
 }
 
 bool TopBarUiNew::IsCounting() const {
     return IsSignedIn() &&
-           (timeOnTop > 0 || PlayerData.Coins > _previousNumberOfCoins || IsLevelBehind());
+           (timeOnTop > 0 || PlayerData.Coins > _previousNumberOfCoins || IsLevelOutdated());
 }
 
 void TopBarUiNew::SetFillAmmount() {
     if (!IsSignedIn()) return;
-    if (IsLevelBehind() && !std::exchange(isFillDue, true)) {
+    if (IsLevelOutdated() && !std::exchange(isFillDue, true)) {
         Flight().CanSpawnXP = true;
-        RiseOverPopups();
+        BringAbovePopups();
     }
     if (Flight().StartXPTopBarAnim && isFillDue) {
         if (!std::exchange(_doProgressAnimOnce, true)) ProgressAnimator->SetBool("Fill", true);
@@ -235,7 +236,7 @@ void TopBarUiNew::SetFillAmmount() {
 
 // Fills the whole bar once for each level gained, and then up to the player's progress.
 void TopBarUiNew::FillLevel() {
-    float target = PlayerData.LevelPart();
+    float target = PlayerData.LevelFraction();
     bool isLevelDue = _previousPlayerLevel != PlayerData.Level;
     if (isLevelDue || target < LevelFill->fill) {
         if (!FillTowards(1)) return;
@@ -273,7 +274,7 @@ void TopBarUiNew::HasUnspentTalentPoints() {
 void TopBarUiNew::ShowTalentHint(SceneObject& hint, bool mayShow) {
     if (!IsSignedIn()) return;
     std::optional<int> price = TalentManager::NextPrice();
-    bool canBuy = TalentManager::HasFreeLevel() && price && *price < PlayerData.Coins;
+    bool canBuy = TalentManager::HasUnspentPoint() && price && *price < PlayerData.Coins;
     hint.SetActive(mayShow && canBuy && Scenes::ActiveName() == "MenuScene");
 }
 

@@ -41,21 +41,21 @@ protected:
 
 private:
     void DelayForBools();
-    void Hush();
-    bool MayCountGains() const;
-    void ShowLastVisit();
-    void ShowPresent();
+    void StopCountingEffects();
+    bool CanCountGains() const;
+    void ShowPreviousValues();
+    void ShowCurrentValues();
     void ShowLevel(int level);
     void ShowCoins(int coins);
     void ShowEnergy();
     void ShowDiamonds();
     void CountEnergy();
-    void RiseOverPopups();
+    void BringAbovePopups();
 
     void CoinsUpdateUI();
     void EndCounting();
 
-    bool IsLevelBehind() const;
+    bool IsLevelOutdated() const;
     void SetFillAmmount();
     void FillLevel();
     bool FillTowards(float target);  // true once it gets there
@@ -73,8 +73,8 @@ private:
     int countedEnergy = 0;  // without what is still flying here
 
     CoinCount counting;
-    float timeOnTop = 0;  // seconds left above the popups
-    int usualPlace = 0;   // index among the canvas's children
+    float timeOnTop = 0;       // seconds left above the popups
+    int normalChildIndex = 0;  // index among the canvas's children
 
     bool _inMenuScene = false;
     bool _isFirstVisit = false;  // counts up what was earned in the tutorial

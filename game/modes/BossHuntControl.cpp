@@ -27,7 +27,7 @@ DESCRIBE(FlashTextControlBossHunt, FlashTextControl)
 void BossHuntControl::OnFirstFrame() {
     GameControl::OnFirstFrame();
     if (IsSignedIn())
-        GamesparksManager::AskOnceReachable([stage = Ref(this)] {
+        GamesparksManager::RunWhenOnline([stage = Ref(this)] {
             GamesparksManager::Instance.LogEventRequest("GENERATE_COMMON_CRATE_ITEM",
                                                         [stage](const BackendReply& reply) {
                                                             if (stage) stage->TakePrize(reply);
@@ -40,11 +40,12 @@ void BossHuntControl::OnFirstFrame() {
 
 void BossHuntControl::TakePrize(const BackendReply& reply) {
     if (IsError(reply, "Boss hunt generate item : ")) return;
-    _itemToReward = ItemManager::ItemOf(Read<GamesparksData::InventoryItem>(ResponseOf(reply)));
-    HangPrizeOnBoss();
+    _itemToReward =
+        ItemManager::ItemFromRecord(Read<GamesparksData::InventoryItem>(ResponseOf(reply)));
+    GivePrizeToBoss();
 }
 
-void BossHuntControl::HangPrizeOnBoss() const {
+void BossHuntControl::GivePrizeToBoss() const {
     DropController* drops = boss ? boss->object->Get<DropController>() : nullptr;
     if (drops && _itemToReward) drops->itemsToDrop = {_itemToReward};
 }
@@ -73,7 +74,7 @@ void BossHuntControl::DisableBossBehaviorTree() {
         boss->Stats()->MaxHealth = boss->Stats()->CurrentHP = CalculateAverageEnemyHP();
     if (BossHealthBar::Instance) BossHealthBar::Instance->InitializeBossList();
     boss->object->Add<DropController>();
-    HangPrizeOnBoss();
+    GivePrizeToBoss();
     if (!BeginsWithSkill) return;
     boss->object->Get<BehaviourTree>()->SetEnabled(false);
     boss->object->tag = "Untagged";
@@ -105,20 +106,20 @@ Routine BossHuntControl::ShowBossName() {
 // get up first, or has lost.
 Routine BossHuntControl::EndStage() {
     co_await Until([this] { return _enemyFound && EnemyDictionary.IsEmpty(); });
-    if (!Player::Instance->PlayerDied) KeepPrize();  // even before it has dropped
+    if (!Player::Instance->PlayerDied) GrantPrize();  // even before it has dropped
     co_await Celebrate(8.2f);
     co_await Until([] { return !Player::Instance->PlayerDied; });
-    KeepPrize();
+    GrantPrize();
     VictoryScreen::Open();
 }
 
-EndScreen* BossHuntControl::ResultToCome() const {
-    return Player::IsUp() ? GameControl::ResultToCome() : nullptr;
+EndScreen* BossHuntControl::PendingResultScreen() const {
+    return Player::IsUp() ? GameControl::PendingResultScreen() : nullptr;
 }
 
 // Grants the prize even if it was missed because it arrived late, or because the hero was down when
 // it dropped.
-void BossHuntControl::KeepPrize() const {
+void BossHuntControl::GrantPrize() const {
     auto& loot = ItemManager::playthroughPickedUpLoot;
     if (_itemToReward && std::ranges::find(loot, _itemToReward) == loot.end())
         loot.push_back(_itemToReward);

@@ -17,15 +17,15 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    EndScreen* ResultToCome() const override;
+    EndScreen* PendingResultScreen() const override;
 
 private:
     void DisableBossBehaviorTree();
     void EnableBossBehaviorTree();
     Routine BeginFight();
     void TakePrize(const BackendReply& reply);
-    void HangPrizeOnBoss() const;
-    void KeepPrize() const;
+    void GivePrizeToBoss() const;
+    void GrantPrize() const;
     Routine ShowBossName();
     Routine EndStage();
 

@@ -47,7 +47,7 @@ static int EnemyDamage() {
 }
 
 void BossHuntInitializer::PrepareRun(const GamesparksData::EventParameters& event) {
-    GameSettings::ChooseRunWithoutEvent();
+    GameSettings::ResetRunSettings();
     GameSettings::HasPlayedGame = true;
     auto hunt = std::make_shared<GamesparksData::EventParameters>(event);
     hunt->Name = LocalizationController::GetSingleText("Home_Hunt");  // as on its button

@@ -44,7 +44,7 @@ void EnemyInstantiationContoller::OnCreate() {
 }
 
 void EnemyInstantiationContoller::OnFirstFrame() {
-    for (WaveData& wave : WaveDatas) wave.TakePlaces();
+    for (WaveData& wave : WaveDatas) wave.AssignSpawnPositions();
     head = Scenes::FindFirst<InfoTexts>();
 }
 
@@ -54,7 +54,7 @@ void EnemyInstantiationContoller::StartGame() {
     StartRoutine(RunWaves());
 }
 
-bool EnemyInstantiationContoller::IsAtEndOf(int waves) const {
+bool EnemyInstantiationContoller::IsEndOfCycle(int waves) const {
     return waves > 0 && waveCounter % waves == 0;
 }
 
@@ -80,9 +80,9 @@ Routine EnemyInstantiationContoller::WaitForInstantiation() {
     for (auto& marker : WaveDatas[size_t(waveIndex)].Announce(IndicatorPrefab))
         marker->DestroyAfter(announcement + 0.3f);
     co_await StageSeconds(announcement);
-    while (!isWaveThere && !PhotonNetworkExtension::IsMasterClient()) co_await NextFrame();
-    if (!isWaveThere && !Stage().IsStageFinished()) InstantiateWave();
-    isWaveThere = false;
+    while (!hasWaveSpawned && !PhotonNetworkExtension::IsMasterClient()) co_await NextFrame();
+    if (!hasWaveSpawned && !Stage().IsStageFinished()) InstantiateWave();
+    hasWaveSpawned = false;
 }
 
 void EnemyInstantiationContoller::InstantiateWave() {
@@ -90,7 +90,7 @@ void EnemyInstantiationContoller::InstantiateWave() {
     EnemyConfiguration enemies{{}, wave._spawnPositions, wave._enemies};
     bool isAlone = GameSettings::IsSinglePlayer();
     for (size_t i = 0; i < wave._enemies.size(); ++i)
-        isAlone ? enemies.Spawn(i, object) : enemies.SpawnForAll(i, object);
+        isAlone ? enemies.Spawn(i, object) : enemies.SpawnShared(i, object);
     if (isAlone)
         InitializaEnemyParameters();
     else
@@ -105,17 +105,17 @@ void EnemyInstantiationContoller::InitializaEnemyParameters() {
         if (before.Has(enemy)) continue;
         int& health = behavior->Stats()->MaxHealth;
         if (BotPartner::Instance) health = health * 5 / 2;  // the bot can't win for an idle player
-        LetAppear(*enemy);
+        RevealEnemy(*enemy);
     }
     InGameEvents::WaveSpawned();
-    isWaveThere = true;
+    hasWaveSpawned = true;
 }
 
 // In multiplayer, it runs on the clock that all clients share.
 Routine EnemyInstantiationContoller::Coroutine_NextWaveCountdown() {
-    float time = IsAtEndOf(levelUpAfterWaves) ? -1 : WaveDatas[size_t(waveIndex)].TimerForWave;
+    float time = IsEndOfCycle(levelUpAfterWaves) ? -1 : WaveDatas[size_t(waveIndex)].TimerForWave;
     int start = PhotonNetworkExtension::ServerTimestamp();
-    for (waveTimer = time; !Stage().EnemyDictionary.IsEmpty() && !isWaveThere;) {
+    for (waveTimer = time; !Stage().EnemyDictionary.IsEmpty() && !hasWaveSpawned;) {
         if (head) head->SetTimerText(TruncateToInt(std::ceil(waveTimer)), std::abs(time), time < 0);
         co_await NextFrame();
         if (time < 0) continue;
@@ -129,7 +129,7 @@ Routine EnemyInstantiationContoller::Coroutine_NextWaveCountdown() {
 }
 
 Routine EnemyInstantiationContoller::LevelUpAfterWaves() {
-    if (IsAtEndOf(levelUpAfterWaves)) {
+    if (IsEndOfCycle(levelUpAfterWaves)) {
         co_await StageSeconds(2);
         if (Player::Instance->PlayerDied) co_return;  // his defeat is about to be shown
         if (ExperienceLevelController::Instance)
@@ -153,13 +153,13 @@ float EnemyInstantiationContoller::CalculateXpToGive() const {
 }
 
 void EnemyInstantiationContoller::ScaleWaves() {
-    if (!IsAtEndOf(scaleAfter)) return;
+    if (!IsEndOfCycle(scaleAfter)) return;
     ++Stage().StageRestartCount;
     for (WaveData& wave : WaveDatas) wave.TimerForWave = std::max(wave.TimerForWave - 1, 5.0f);
 }
 
 void EnemyInstantiationContoller::SetWaveText() {
-    int waves = GameSettings::IsSinglePlayer() ? scaleAfter * Stage().RestartsToHoldOut : 0;
+    int waves = GameSettings::IsSinglePlayer() ? scaleAfter * Stage().RestartsToWin : 0;
     if (head) head->SetWaveIndexText(waveCounter, waves);
     if (!_waveIndexText) return;
     _waveIndexText->SetText(Text(waveCounter));

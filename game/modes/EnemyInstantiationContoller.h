@@ -42,7 +42,7 @@ private:
     void InstantiateWave();
     void ScaleWaves();
     void SetWaveText();
-    bool IsAtEndOf(int waves) const;
+    bool IsEndOfCycle(int waves) const;
 
     static LastManStandingController& Stage();
 
@@ -51,5 +51,5 @@ private:
     int scaleAfter = 0;          // waves until enemies get stronger and come sooner
     Ref<Label> _waveIndexText;   // on the ground
     Ref<InfoTexts> head;         // at the top of the screen
-    bool isWaveThere = false;
+    bool hasWaveSpawned = false;
 };

@@ -72,7 +72,7 @@ void LastManStandingController::Scale(EnemyParameters& stats) const {
 }
 
 bool LastManStandingController::IsStageFinished() const {
-    bool hasHeldOut = GameSettings::IsSinglePlayer() && StageRestartCount >= RestartsToHoldOut;
+    bool hasHeldOut = GameSettings::IsSinglePlayer() && StageRestartCount >= RestartsToWin;
     return RivalControl::IsStageFinished() || hasHeldOut;
 }
 
@@ -96,25 +96,25 @@ void LastManStandingController::OnRevive() {
 
 void LastManStandingController::ReviveResponseCallback(const BackendReply&) {
     ReviveScreen::Instance->Resume();
-    GetUp();
+    StandUp();
     ReviveScreen::Instance->SpendRevive();
     PlayerRevived = true;
 }
 
-void LastManStandingController::GetUp() {
+void LastManStandingController::StandUp() {
     Player& hero = *Player::Instance;
     if (ResourcesManager::Instance)
         ResourcesManager::Instance->AllPlayers.push_back(hero.PlayerObservable);
-    if (isShared) PlayerObservable::TellPartner("OnReviveRPC");
+    if (isShared) PlayerObservable::NotifyPartner("OnReviveRPC");
     hero.SetEnabled(true);
     isOver = false;
-    RivalControl::GetUp();
+    RivalControl::StandUp();
 }
 
 // ---- The app in the background ----
 
 // Makes an available player the master client.
-static void HandOverRoom() {
+static void TransferMasterClient() {
     int next = 0;
     for (const auto& player : GameManagerForMultiplayer::Instance->PlayerAvailabilityStatus)
         if (player.status && !next) next = player.actor;
@@ -134,10 +134,10 @@ void LastManStandingController::OnPauseStatusChange(bool pause) {
     GameManagerForMultiplayer::Instance->SendAvailabilityStatus(!pause);
     if (pause) {
         _pauseTimestamp = PhotonNetworkExtension::ServerTimestamp();
-        PlayerObservable::TellPartner("EnableFakePlayerTakeDamage");
-        HandOverRoom();
+        PlayerObservable::NotifyPartner("EnableFakePlayerTakeDamage");
+        TransferMasterClient();
     } else {
-        PlayerObservable::TellPartner("DisableFakePlayerTakeDamage");
+        PlayerObservable::NotifyPartner("DisableFakePlayerTakeDamage");
     }
     RealtimeService::Instance->SendOutgoing();
 }

@@ -12,7 +12,7 @@ struct EnemyParametersScaleData {  // percent for each time the enemies grow
 
 class LastManStandingController : public RivalControl {
 public:
-    static constexpr int RestartsToHoldOut = 2;
+    static constexpr int RestartsToWin = 2;
 
     int StageRestartCount = 0;  // how many times the enemies have grown
 
@@ -25,7 +25,7 @@ public:
     void RevieveScreenOpen() override;
     void OnRevive() override;
     void ReviveResponseCallback(const BackendReply& reply);
-    void GetUp() override;
+    void StandUp() override;
 
     // The app goes to the background, or returns. After three seconds away, the match is lost.
     void OnPauseStatusChange(bool pause);

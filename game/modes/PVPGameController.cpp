@@ -48,11 +48,11 @@ Routine PVPGameController::Begin() {
     InitializeLevelParameters();
     MakeTarget(*Player::Instance);
     BeginFight(0);
-    StartRoutine(OpenYard());
+    StartRoutine(RemoveCover());
 }
 
 // Two players in hiding would never finish, so all cover eventually sinks into the ground.
-Routine PVPGameController::OpenYard() {
+Routine PVPGameController::RemoveCover() {
     co_await StageSeconds(90);
     Sound::Play("Quake_Wizard_GroundCracking");
     for (SceneObject* stone : RoomPlan::Instance->object->Children()) {

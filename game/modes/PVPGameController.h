@@ -20,5 +20,5 @@ protected:
 
 private:
     Routine Begin();
-    Routine OpenYard();
+    Routine RemoveCover();
 };

@@ -44,7 +44,7 @@ void RivalControl::SetMultiplayerPlayerPosition() {
     const SceneObject& start = *playerStartPoints[index];
     Place(*hero, start.Position());
     hero->object->SetRotation(start.Rotation());
-    PlayerObservable::TellPartner("SetPlayerPosition", {start.Position()});
+    PlayerObservable::NotifyPartner("SetPlayerPosition", {start.Position()});
 }
 
 void RivalControl::BeginFight(float late) {
@@ -69,7 +69,7 @@ int RivalControl::RivalsLeft() const {
 
 void RivalControl::DoOnDeath() {
     if (isOver) return;
-    if (isShared) PlayerObservable::TellPartner("DoOnDeathRPC");
+    if (isShared) PlayerObservable::NotifyPartner("DoOnDeathRPC");
     Lose();
 }
 
@@ -118,7 +118,7 @@ void RivalControl::OnStageEnd() {
     isOver = true;
     place = 0;
     Player::Instance->Stats()->IsInvincible = true;
-    for (EnemyBehavior* enemy : WholeEnemies()) enemy->Stats()->CurrentHP = 0;
+    for (EnemyBehavior* enemy : UniqueEnemies()) enemy->Stats()->CurrentHP = 0;
     GameControl::OnStageEnd();
     if (FlashTextControl::Instance) FlashTextControl::Instance->Activate();
     StartRoutine(ShowVictory());
@@ -131,7 +131,7 @@ Routine RivalControl::ShowVictory() {
 }
 
 // Losers are paid as well, according to their place.
-EndScreen* RivalControl::ResultToCome() const {
+EndScreen* RivalControl::PendingResultScreen() const {
     if (!isOver) return nullptr;
     if (place == 0) return VictoryScreen::Instance.Get();
     return DeathScreen::Instance.Get();

@@ -28,7 +28,7 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnApplicationPause(bool isPaused) override;
-    EndScreen* ResultToCome() const override;
+    EndScreen* PendingResultScreen() const override;
 
     void Lose();
 

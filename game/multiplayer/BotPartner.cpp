@@ -77,8 +77,8 @@ void BotPartner::OnFrame() {
             Act();
         }
     }
-    if (Reviving && isOver(_timeToRevive)) GetUp();
-    if (RevivingPlayer && isOver(_timeToRevive)) HelpPlayerUp();
+    if (Reviving && isOver(_timeToRevive)) StandUp();
+    if (RevivingPlayer && isOver(_timeToRevive)) RevivePlayer();
     if (LevelingUp && isOver(_timeToSelectSkill)) ChooseSkill();
 }
 
@@ -119,17 +119,17 @@ Routine BotPartner::Leave() {
     Vector3 exit = Scenes::FindByTag("NextLevel")->Position();
     while (!IsFree()) co_await NextFrame();
     GoTo(exit + besideGate);
-    SetOut();
+    BeginMoving();
     while (Distance(object->Position(), DestinationToMove) > 0.3f) co_await NextFrame();
     Rest();
-    co_await UntilPlayerIsReady();
+    co_await WaitUntilPlayerIsReady();
     while (!IsFree()) co_await NextFrame();
     GoTo(exit + behindGate);
-    SetOut();
+    BeginMoving();
 }
 
 // A player who keeps moving may be picking up hearts, or looking at a portal.
-Routine BotPartner::UntilPlayerIsReady() {
+Routine BotPartner::WaitUntilPlayerIsReady() {
     constexpr float patience = 4;
     Vector3 place;
     for (float stood = 0; stood < patience;) {
@@ -220,7 +220,7 @@ void BotPartner::Fall() {
     Sound::Play("Player_Died");
     ParticleManager::ShowAt("PlayerDeath", object->Position());
     _deathAnimTime = 2;
-    OnFallen();
+    OnDowned();
 }
 
 void BotPartner::AskForHelp() {
@@ -246,10 +246,10 @@ void BotPartner::ReviveCoopFakePlayer() {
     FakeCoopPlayerDied = Reviving = NeedRevive = false;
     --NumberOfLifes;
     ReviveScreen::Instance->InstantiateForceFieldForfakeCoop();
-    OnGotUp();
+    OnRevived();
 }
 
-void BotPartner::GetUp() {
+void BotPartner::StandUp() {
     ReviveCoopFakePlayer();
     if (Player::Instance->PlayerDied) return;
     ReviveScreen::Instance->Resume();
@@ -260,11 +260,11 @@ bool BotPartner::CanHelp() const {
     return !FakeCoopPlayerDied && NumberOfLifes > 0 && !RevivingPlayer;
 }
 
-void BotPartner::HelpPlayerUp() {
+void BotPartner::RevivePlayer() {
     RevivingPlayer = false;
     if (ScreenControl::DefeatOrVictory) return;  // the player has given up
     ReviveScreen::Instance->Resume();
-    GameControl::Instance->GetUp();
+    GameControl::Instance->StandUp();
     --NumberOfLifes;
     _timeToRevive = SecondsToRevive();
 }
@@ -276,7 +276,7 @@ void BotPartner::ChooseSkill() {
     NewLevelUpScreenRegular* screen = NewLevelUpScreenRegular::Instance.Get();
     if (screen && !screen->IsScreenActive) return;  // the other screen calls SelectSkill itself
     SelectSkill(1);
-    if (screen) screen->PartnerHasSelected();
+    if (screen) screen->OnPartnerSelected();
 }
 
 void BotPartner::SelectSkill(int count) {

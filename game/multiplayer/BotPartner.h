@@ -61,21 +61,21 @@ protected:
     bool OnRootMotion(const Vector3&) override { return true; }  // its agent moves it
     void OnTriggerEnter(Collider* other) override;
 
-    virtual void Act() {}     // called every frame in which the bot can act
-    virtual void SetOut() {}  // starts towards its destination
-    virtual void Rest() {}    // stops, with nothing left to do
+    virtual void Act() {}          // called every frame in which the bot can act
+    virtual void BeginMoving() {}  // starts towards its destination
+    virtual void Rest() {}         // stops, with nothing left to do
     virtual void OnPauseChanged(bool) {}
-    virtual void OnFallen() {}
-    virtual void OnGotUp() {}
+    virtual void OnDowned() {}
+    virtual void OnRevived() {}
 
 private:
     void Fall();
     void AskForHelp();
-    void GetUp();
-    void HelpPlayerUp();
+    void StandUp();
+    void RevivePlayer();
     void ChooseSkill();
     Routine Leave();
-    Routine UntilPlayerIsReady();
+    Routine WaitUntilPlayerIsReady();
 
     RoutineHandle leaving;
     bool _wasPaused = false;

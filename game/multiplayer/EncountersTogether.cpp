@@ -21,7 +21,7 @@ Routine GameManagerForMultiplayer::FindBossSelector(int index) {
 
 void GameManagerForMultiplayer::SyncBlastStepSkill(float lifetime, int viewId) {
     constexpr float longest = 60;  // far more than any equipment gives
-    FakePlayer* puppet = PuppetWithView(viewId);
+    FakePlayer* puppet = FindPuppetByViewId(viewId);
     if (!puppet || puppet->photonView->Owner() != RemoteCalls::Sender()) return;
     if (lifetime < 0 || lifetime > longest) return;
     SceneObject* laid = Create(ResourcesManager::Instance->PlayerMine, puppet->object->Position());

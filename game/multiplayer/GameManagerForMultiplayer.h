@@ -37,9 +37,9 @@ public:
     void StartCoroutineWaitFakeBeAlive();  // then changes the level
     static void LeaveRoom();               // end screens may close once it has been left
     bool GetCanLevelUpStatus() const;
-    bool CanChooseAlone() const;  // once the partner has left
-    void AskForLevelUp();         // master only: opens the choice when both can choose
-    void TellLevelUpStatus();     // to the master; sent again after a revival
+    bool CanChooseAlone() const;   // once the partner has left
+    void StartLevelUpHandshake();  // master only: opens the choice when both can choose
+    void SendLevelUpStatus();      // to the master; sent again after a revival
     void StopHandshakeCoroutine();
     void SendAvailabilityStatus(bool status);
     // One of the players has been away for too long: both continue alone.
@@ -70,7 +70,7 @@ public:
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
-    void OnFrame() override { NoticeSilence(); }
+    void OnFrame() override { DetectPartnerTimeout(); }
     void OnEnable() override;
     void OnDisable() override;
     void OnApplicationPause(bool isPaused) override;
@@ -82,8 +82,8 @@ private:
     Routine WaitForFakeToBeAlive();
     Routine WaitForMasterToFininishFadeFakeAnim();
     Routine LeavingRoom();
-    void GoOnAlone(bool isCutOff = false);
-    void NoticeSilence();
+    void ContinueAlone(bool isConnectionLost = false);
+    void DetectPartnerTimeout();
     void HoldForPartner(bool isAway);
 
     void StartHandshakeCoroutine();

@@ -25,7 +25,7 @@
 DESCRIBE(LauncherMultiplayer, Component, title, infoText, _numberOfPlayerText, cancelButton,
          cancelText, awaited, arrived, partner, CancelMatch)
 
-static constexpr float TimeToGreet = 1.2f;  // seconds from the partner's arrival to the run
+static constexpr float MatchStartDelay = 1.2f;  // seconds from the partner's arrival to the run
 
 // A duel has no enemies: the players fight each other.
 static bool IsDuel() {
@@ -35,19 +35,19 @@ static bool IsDuel() {
 
 void LauncherMultiplayer::OnCreate() {
     search = object->Add<PartnerSearch>();
-    search->timeToGreet = TimeToGreet;
+    search->matchStartDelay = MatchStartDelay;
 }
 
 void LauncherMultiplayer::OnFirstFrame() {
-    ForgetRun();  // the previous one
+    ResetSearch();  // the previous one
 }
 
-void LauncherMultiplayer::ForgetRun() {
+void LauncherMultiplayer::ResetSearch() {
     StopRoutine(_waifForCoopFake);
     search->GiveUp();
     coopFake.clear();
     isNobodyThere = false;
-    GameSettings::ChooseRunWithoutEvent();
+    GameSettings::ResetRunSettings();
 }
 
 void LauncherMultiplayer::FindMatch() {
@@ -69,7 +69,7 @@ void LauncherMultiplayer::OnApplicationPause(bool isPaused) {
 
 void LauncherMultiplayer::ReturnToMenu(float speed) {
     if (!std::exchange(isOpen, false)) return;
-    ForgetRun();
+    ResetSearch();
     GameSettings::HasPlayedGame = false;
     Utility::StartCrossfade(this, Screens::Instance->MainMenu, Screens::Instance->WaitingScreen,
                             speed);
@@ -99,7 +99,7 @@ Routine LauncherMultiplayer::WaitForCoopFake() {
     }
     HealthUI::SetBotUsername();
     coopFake = NameOf(PrefabManager::Instance->CoopFakePlayers.front().entry);
-    co_await Seconds(TimeToGreet);
+    co_await Seconds(MatchStartDelay);
     SceneControl::Instance->InstantiateCoopFake = true;
     SceneControl::Instance->LoadScene();
 }
@@ -130,7 +130,7 @@ void LauncherMultiplayer::ShowPartner(const std::string& who) {
 }
 
 // Lights up the dots at the end of the text one by one.
-static std::string WithRunningDots(const std::string& text) {
+static std::string WithAnimatedDots(const std::string& text) {
     size_t end = text.find_last_not_of('.') + 1, dots = text.size() - end;
     size_t dark = end + size_t(GameTime() / 0.4) % (dots + 1);
     return text.substr(0, dark) + "<color=#6F8BDE>" + text.substr(dark) + "</color>";
@@ -145,5 +145,5 @@ std::string LauncherMultiplayer::Status() const {
     RealtimeState state = RealtimeService::Instance->State();
     bool isSearching = state == RealtimeState::JoiningRoom || state == RealtimeState::InRoom;
     std::string key = isDuel && isSearching ? "Opponent_Awaited" : std::string(NameOf(state));
-    return WithRunningDots(Texts::GetSingleText(key));
+    return WithAnimatedDots(Texts::GetSingleText(key));
 }

@@ -27,7 +27,7 @@ protected:
 
 private:
     Routine WaitForCoopFake();
-    void ForgetRun();
+    void ResetSearch();
     void ReturnToMenu(float speed);
     void ShowPartner(const std::string& who);
     std::string Status() const;

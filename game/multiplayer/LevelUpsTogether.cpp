@@ -20,17 +20,17 @@ bool GameManagerForMultiplayer::CanChooseAlone() const {
     return GetCanLevelUpStatus() && !IsStagePaused();
 }
 
-void GameManagerForMultiplayer::AskForLevelUp() {
+void GameManagerForMultiplayer::StartLevelUpHandshake() {
     PhotonNetworkExtension::RPC("RequestLevelUpStatus", RpcTarget::Others, {}, photonView);
     StartHandshakeCoroutine();
 }
 
 void GameManagerForMultiplayer::RequestLevelUpStatus() {
     RequestedLevelUpStatus = true;
-    TellLevelUpStatus();
+    SendLevelUpStatus();
 }
 
-void GameManagerForMultiplayer::TellLevelUpStatus() {
+void GameManagerForMultiplayer::SendLevelUpStatus() {
     PhotonNetworkExtension::RPC("LevelUpHandshake", RpcTarget::MasterClient,
                                 {GetCanLevelUpStatus(), RealtimeService::Instance->LocalActor()},
                                 photonView);
@@ -78,12 +78,11 @@ void GameManagerForMultiplayer::ShowLevelUpScreen() {
 }
 
 void GameManagerForMultiplayer::SendSelectedLevelUp() {
-    if (NewLevelUpScreenRegular::Instance) NewLevelUpScreenRegular::Instance->PartnerHasSelected();
+    if (NewLevelUpScreenRegular::Instance) NewLevelUpScreenRegular::Instance->OnPartnerSelected();
 }
 
 void GameManagerForMultiplayer::SyncMultipleLEvelUpScrre() {
-    if (NewLevelUpScreenMultiple::Instance)
-        NewLevelUpScreenMultiple::Instance->PartnerHasSelected();
+    if (NewLevelUpScreenMultiple::Instance) NewLevelUpScreenMultiple::Instance->OnPartnerSelected();
 }
 
 // ---- The older level-up screen ----

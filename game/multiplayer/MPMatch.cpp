@@ -67,10 +67,10 @@ void MPMatch::OnRemotePlayerSpawned(SceneObject* player) {
 void MPMatch::OnSceneLoaded(const std::string&) {
     for (auto& [userId, player] : _playerObjects)
         if (player) player->SetActive(true);
-    PlayAloneIfLeft();  // the partner may have left just after the match began
+    SwitchToSinglePlayerIfAlone();  // the partner may have left just after the match began
 }
 
-void MPMatch::PlayAloneIfLeft() {
+void MPMatch::SwitchToSinglePlayerIfAlone() {
     if (RealtimeService::Instance->Room().Players.size() < 2)
         GameSettings::GameState = GameState::SinglePlayer;
 }
@@ -115,16 +115,16 @@ void MPMatch::OnPartnerLost() {
         GameSettings::SomePlayerAlreadyEnterRoom = false;
         return;
     }
-    PlayAloneIfLeft();
-    GoOnAlone();
+    SwitchToSinglePlayerIfAlone();
+    ContinueAlone();
 }
 
 // Enemies created for two players lose half their health if the partner was already dead, and so no
 // longer in the list of players.
-void MPMatch::GoOnAlone() {
+void MPMatch::ContinueAlone() {
     const ResourcesManager* players = ResourcesManager::Instance.Get();
     bool hadDied = players && players->AllPlayers.size() == 1;
-    for (EnemyBehavior* enemy : GameControl::Instance->WholeEnemies()) {
+    for (EnemyBehavior* enemy : GameControl::Instance->UniqueEnemies()) {
         if (EnemyParameters* stats = hadDied ? enemy->Stats() : nullptr) {
             stats->CurrentHP = std::max(stats->CurrentHP / 2, std::min(stats->CurrentHP, 1));
             stats->MaxHealth = std::max(stats->MaxHealth / 2, 1);

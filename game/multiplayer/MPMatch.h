@@ -33,8 +33,8 @@ private:
     void OnRemotePlayerSpawned(SceneObject* player);
     void OnSceneLoaded(const std::string& scene);
     void OnPartnerLost();
-    static void PlayAloneIfLeft();
-    void GoOnAlone();
+    static void SwitchToSinglePlayerIfAlone();
+    void ContinueAlone();
 
     std::shared_ptr<MPRoom> _currentRoom;
     Ref<SceneObject> _localPlayerGO;

@@ -37,8 +37,8 @@ int NetworkView::Owner() const {
     const RealtimeService* service = RealtimeService::Instance;
     if (!service) return 0;
     int actor = CreatorOf(ViewID);
-    bool isPlayers = !IsRoomObject && service->Room().Find(actor);
-    return isPlayers ? actor : service->Room().MasterActor;
+    bool isOwnedByPlayer = !IsRoomObject && service->Room().Find(actor);
+    return isOwnedByPlayer ? actor : service->Room().MasterActor;
 }
 
 bool NetworkView::IsMine() const {

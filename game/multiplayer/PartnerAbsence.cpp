@@ -44,7 +44,7 @@ void GameManagerForMultiplayer::SyncAppFocus(bool isBack) {
 // When the master's game stalls, its enemies freeze long before the server drops it from the room,
 // so the partner waits. The master itself doesn't wait during a fight; before and after one, both
 // wait for each other.
-void GameManagerForMultiplayer::NoticeSilence() {
+void GameManagerForMultiplayer::DetectPartnerTimeout() {
     _silence += UnscaledFrameTime();
     const GameControl* stage = GameControl::Instance.Get();
     bool isLeading = PhotonNetworkExtension::IsMasterClient() && stage && !stage->IsPaused() &&
@@ -76,7 +76,7 @@ void GameManagerForMultiplayer::PartWays() {
         for (Ref<FakePlayer> puppet : ResourcesManager::Instance->FakePlayers)
             if (puppet) puppet->object->Destroy();
     PhotonNetworkExtension::Disconnect();
-    GoOnAlone();
+    ContinueAlone();
 }
 
 void GameManagerForMultiplayer::OnPlayerLeftRoom(const RealtimePlayer&) {
@@ -84,25 +84,25 @@ void GameManagerForMultiplayer::OnPlayerLeftRoom(const RealtimePlayer&) {
         IfIBeenMaster = PhotonNetworkExtension::IsMasterClient();
         return;
     }
-    GoOnAlone();
+    ContinueAlone();
 }
 
 void GameManagerForMultiplayer::OnDisconnected(DisconnectCause cause) {
-    if (cause != DisconnectCause::ByClient && !OtherPlayerLeftRoom) GoOnAlone(true);
+    if (cause != DisconnectCause::ByClient && !OtherPlayerLeftRoom) ContinueAlone(true);
 }
 
-void GameManagerForMultiplayer::GoOnAlone(bool isCutOff) {
+void GameManagerForMultiplayer::ContinueAlone(bool isConnectionLost) {
     OtherPlayerLeftRoom = true;
     SyncAppFocus(true);
     GameControl* stage = GameControl::Instance.Get();
     Player* hero = Player::Instance.Get();
     if (!stage || !SceneControl::Instance) return;
     stage->ReadyToLeave = true;
-    bool isNews = (isCutOff || !stage->AreRivals()) && !ScreenControl::DefeatOrVictory;
+    bool isNews = (isConnectionLost || !stage->AreRivals()) && !ScreenControl::DefeatOrVictory;
     if (isNews && FlashTextControl::Instance)
-        FlashTextControl::Instance->ActivateInFight(
-            LocalizationController::GetSingleText(isCutOff ? "Connection_Lost" : "Friend_Left"));
-    if (ReviveScreen::IsShown()) ReviveScreen::Instance->GoOnWithoutPartner();
+        FlashTextControl::Instance->ActivateInFight(LocalizationController::GetSingleText(
+            isConnectionLost ? "Connection_Lost" : "Friend_Left"));
+    if (ReviveScreen::IsShown()) ReviveScreen::Instance->ContinueWithoutPartner();
     if (ScreenControl::DefeatOrVictory) return;  // the result screen has an exit of its own
     // At the exit, this player may have been waiting for the master.
     bool isAtExit = stage->lastLoadedSceneIndex == float(SceneControl::CurrentScene + 1);
@@ -137,16 +137,16 @@ void GameManagerForMultiplayer::ReceiveAvailabilityStatus(int actor, bool status
     PlayerAvailabilityStatus.push_back({actor, time, status, viewId});
 }
 
-static bool IsAura(int amount) {
+static bool IsValidAuraAmount(int amount) {
     return Player::Instance && amount >= 0 && amount <= 5000;  // far more than any talents give
 }
 
 void GameManagerForMultiplayer::AttackAuraTalent(int amount) {
-    if (IsAura(amount)) Player::Instance->Stats()->GainDamage(amount);
+    if (IsValidAuraAmount(amount)) Player::Instance->Stats()->GainDamage(amount);
 }
 
 void GameManagerForMultiplayer::MaxHPAuraTalent(int amount) {
-    if (!IsAura(amount)) return;
+    if (!IsValidAuraAmount(amount)) return;
     PlayerParameters& stats = *Player::Instance->Stats();
     stats.MaxHealth += amount;
     stats.CurrentHP = stats.MaxHealth;

@@ -76,7 +76,7 @@ void PartnerSearch::RoomReadyStartMatch() {
 }
 
 Routine PartnerSearch::StartMatch() {
-    co_await Seconds(timeToGreet);
+    co_await Seconds(matchStartDelay);
     Match()->StartMatch();
 }
 

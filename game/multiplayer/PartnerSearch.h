@@ -12,7 +12,7 @@ class MPRoom;
 
 class PartnerSearch : public Component, public RealtimeListener {
 public:
-    float timeToGreet = 0;  // seconds from the partner's arrival to the run
+    float matchStartDelay = 0;  // seconds from the partner's arrival to the run
 
     void Begin(Value wish, int players = 2);  // gives up any earlier search first
     void GiveUp();

@@ -53,7 +53,7 @@ void PhotonGameobjectSpawner::OnEvent(const RealtimeEvent& event) {
     if (event.Code != _spawnEventCode || GameSettings::SomePlayerAlreadyEnterRoom) return;
     auto* content = event.Content.As<Values>();
     LogInfo("PhotonGameobjectSpawner->OnEvent:", event.Code, " from ", event.Sender);
-    if (!content || content->size() != 5 || !RemoteCalls::AreSound(*content)) return;
+    if (!content || content->size() != 5 || !RemoteCalls::AreWellFormed(*content)) return;
     auto* path = (*content)[0].As<std::string>();
     auto* position = (*content)[1].As<Vector3>();
     auto* rotation = (*content)[2].As<Quaternion>();

@@ -80,7 +80,7 @@ void PlayerObservable::ReadState(const Values& state) {
     _fakePlayerAlreadyDead = isDead;
 }
 
-void PlayerObservable::TellPartner(const char* call, const Values& values) {
+void PlayerObservable::NotifyPartner(const char* call, const Values& values) {
     if (Player::Instance)
         PhotonNetworkExtension::RPC(call, RpcTarget::Others, values, Player::Instance->photonView);
 }
@@ -127,7 +127,7 @@ void PlayerObservable::SendSkillEnum(int skill, int front, int diagonal, int sid
 }
 
 void PlayerObservable::SendNameAndColorMultiplayerData(std::string name, int colorID) {
-    if (!RemoteCalls::IsPlain(name)) return;
+    if (!RemoteCalls::IsSafeText(name)) return;
     _name = name;
     _colorID = colorID;
     _nameSet = false;
@@ -136,8 +136,8 @@ void PlayerObservable::SendNameAndColorMultiplayerData(std::string name, int col
 void PlayerObservable::MaxHPInstantiante(int viewId, Vector3 scale, float red, float green,
                                          float blue, float alpha, std::string text,
                                          float animationSpeed) {
-    FakePlayer* puppet = PuppetWithView(viewId);
-    if (!puppet || !PrefabManager::Instance || !RemoteCalls::IsPlain(text)) return;
+    FakePlayer* puppet = FindPuppetByViewId(viewId);
+    if (!puppet || !PrefabManager::Instance || !RemoteCalls::IsSafeText(text)) return;
     DamageText* floating = PrefabManager::Instance->InstantiateMaxHPText(
         *puppet, scale, {red, green, blue, alpha}, text);
     Animator* animator = floating ? floating->object->Get<Animator>() : nullptr;

@@ -17,7 +17,7 @@ public:
     Ref<NetworkView> photonView;  // used for calls about the player
     bool Shoot = false;           // the partner is shooting
 
-    static void TellPartner(const char* call, const Values& values = {});  // about the local hero
+    static void NotifyPartner(const char* call, const Values& values = {});  // about the local hero
     HealthUI* HealthBar() const { return _healthUI.Get(); }
 
     void WriteState(Values& state) const override;

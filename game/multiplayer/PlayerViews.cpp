@@ -7,12 +7,12 @@
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/stage/ResourcesManager.h"
 
-int ViewOf(const SceneObject* player) {
+int GetViewId(const SceneObject* player) {
     const auto* behavior = player ? player->Get<PlayerBehavior>() : nullptr;
     return behavior && behavior->photonView ? behavior->photonView->ViewID : 0;
 }
 
-SceneObject* PlayerWithView(int view) {
+SceneObject* FindPlayerByViewId(int view) {
     if (!ResourcesManager::Instance) return nullptr;
     for (const Ref<PlayerObservable>& player : ResourcesManager::Instance->AllPlayers)
         if (player && player->photonView && player->photonView->ViewID == view)
@@ -20,14 +20,14 @@ SceneObject* PlayerWithView(int view) {
     return nullptr;
 }
 
-FakePlayer* PuppetWithView(int view) {
+FakePlayer* FindPuppetByViewId(int view) {
     if (!ResourcesManager::Instance) return nullptr;
     for (const Ref<FakePlayer>& puppet : ResourcesManager::Instance->FakePlayers)
         if (puppet && puppet->photonView && puppet->photonView->ViewID == view) return puppet.Get();
     return nullptr;
 }
 
-SceneObject* PlayerTaggedThere(const std::string& tag) {
+SceneObject* FindPlayerByRemoteTag(const std::string& tag) {
     if (tag.empty() || !ResourcesManager::Instance) return nullptr;
     const char* ownTag = tag == "Player" ? "FakePlayer" : "Player";
     for (const Ref<PlayerObservable>& player : ResourcesManager::Instance->AllPlayers)

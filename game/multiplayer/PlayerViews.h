@@ -6,9 +6,9 @@
 class FakePlayer;
 class SceneObject;
 
-int ViewOf(const SceneObject* player);  // 0 for none
-SceneObject* PlayerWithView(int view);  // may be null
-FakePlayer* PuppetWithView(int view);   // puppets only, downed ones included; may be null
+int GetViewId(const SceneObject* player);   // 0 for none
+SceneObject* FindPlayerByViewId(int view);  // may be null
+FakePlayer* FindPuppetByViewId(int view);   // puppets only, downed ones included; may be null
 // Finds a player by its tag on the other client, whose "Player" is the "FakePlayer" here and vice
 // versa.
-SceneObject* PlayerTaggedThere(const std::string& tag);  // may be null
+SceneObject* FindPlayerByRemoteTag(const std::string& tag);  // may be null

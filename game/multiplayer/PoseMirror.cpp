@@ -5,8 +5,8 @@
 
 DESCRIBE(PoseMirror, Component)
 
-static constexpr int FramesPerState = 6;  // a bit longer than the interval, in case a state is late
-static constexpr float LongestStep = 3;   // a longer step is a jump, not a walk
+static constexpr int BlendFrames = 6;     // a bit longer than the interval, in case a state is late
+static constexpr float SnapDistance = 3;  // a longer step is a jump, not a walk
 
 void PoseMirror::OnCreate() {
     view = object->Get<NetworkView>();
@@ -19,7 +19,7 @@ void PoseMirror::WriteState(Values& state) const {
 void PoseMirror::ReadState(const Values& state) {
     position = *state[0].As<Vector3>();
     rotation = *state[1].As<Quaternion>();
-    framesLeft = (position - object->Position()).Length() > LongestStep ? 1 : FramesPerState;
+    framesLeft = (position - object->Position()).Length() > SnapDistance ? 1 : BlendFrames;
 }
 
 void PoseMirror::JumpTo(Vector3 place) {

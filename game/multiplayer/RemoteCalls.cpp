@@ -30,22 +30,22 @@ static const Receiver* FindReceiver(const ClassInfo& of, std::string_view name) 
     return nullptr;
 }
 
-static bool IsSound(const Value& value) {
+static bool IsWellFormed(const Value& value) {
     if (auto* held = value.As<double>()) return std::isfinite(*held);
     if (auto* held = value.As<Vector3>())
         return std::isfinite(held->x) && std::isfinite(held->y) && std::isfinite(held->z);
     if (auto* held = value.As<Quaternion>())
         return std::abs(held->x * held->x + held->y * held->y + held->z * held->z +
                         held->w * held->w - 1) < 0.01f;
-    if (auto* held = value.As<Values>()) return RemoteCalls::AreSound(*held);
+    if (auto* held = value.As<Values>()) return RemoteCalls::AreWellFormed(*held);
     return true;
 }
 
-bool RemoteCalls::AreSound(const Values& values) {
-    return std::all_of(values.begin(), values.end(), IsSound);
+bool RemoteCalls::AreWellFormed(const Values& values) {
+    return std::all_of(values.begin(), values.end(), IsWellFormed);
 }
 
-bool RemoteCalls::IsPlain(const std::string& text) {
+bool RemoteCalls::IsSafeText(const std::string& text) {
     constexpr size_t longest = 80;  // bytes
     if (text.size() <= longest && text.find_first_of("<>\n") == text.npos) return true;
     LogWarning("the partner has sent a text that cannot be shown");
@@ -63,7 +63,7 @@ RemoteCall RemoteCalls::Find(const NetworkView& view, std::string_view name) {
 }
 
 bool RemoteCalls::Fit(const RemoteCall& call, const Values& values) {
-    return call.operation && call.operation->fits(values) && AreSound(values);
+    return call.operation && call.operation->fits(values) && AreWellFormed(values);
 }
 
 void RemoteCalls::Run(const NetworkView& view, const std::string& name, const Values& values,
@@ -74,8 +74,8 @@ void RemoteCalls::Run(const NetworkView& view, const std::string& name, const Va
         return LogWarning("Only the room's master may call ", name, " on ", view.object->name);
     if (!Fit(call, values))
         return LogError(name, " was called on ", view.object->name, " with values that don't fit");
-    int before = std::exchange(runningFor, sender);
+    int before = std::exchange(currentSender, sender);
     Guarded(call.receiver, call.operation->name.data(),
             [&] { Call(*call.receiver, name, values); });
-    runningFor = before;
+    currentSender = before;
 }

@@ -28,16 +28,16 @@ public:
     static bool Fit(const RemoteCall& call, const Values& values);
     // False for NaN, infinity and broken rotations, which would spread through positions and
     // health.
-    static bool AreSound(const Values& values);
+    static bool AreWellFormed(const Values& values);
     // True if the text is short, and has no characters that would affect the text around it.
-    static bool IsPlain(const std::string& text);
+    static bool IsSafeText(const std::string& text);
     // Also reaches inactive objects and disabled components. Does nothing if there is no receiver.
     static void Run(const NetworkView& view, const std::string& name, const Values& values,
                     int sender, bool isFromMaster);
-    static int Sender() { return runningFor; }  // the actor whose call is running; 0 for none
+    static int Sender() { return currentSender; }  // the actor whose call is running; 0 for none
 
 private:
-    static inline int runningFor = 0;
+    static inline int currentSender = 0;
 };
 
 #define ANYBODY_CALLS(T, ...) OPEN_CALLS(__COUNTER__, T, false, __VA_ARGS__)

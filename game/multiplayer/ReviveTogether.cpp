@@ -26,10 +26,10 @@ static bool HoldsRevive() {
 
 // ---- The downed player's side ----
 
-void GameControl::DecideTogether() {
+void GameControl::HandleDeathTogether() {
     if (HoldsRevive()) return RevieveScreenOpen();
     if (GameManagerForMultiplayer::Instance->OtherPlayerDontHaveRevive) return DeathScreen::Open();
-    PlayerObservable::TellPartner("SendRequestForRevive");
+    PlayerObservable::NotifyPartner("SendRequestForRevive");
     RealtimeService::Instance->SendOutgoing();
     StartRoutine(ShowDefeatScreen());
 }
@@ -49,10 +49,10 @@ Routine GameControl::ShowDefeatScreen() {
         FlashTextControl::Instance->ActivateInFight(
             LocalizationController::GetSingleText("You_have_Fallen_Multiplayer"));
     }
-    GameSettings::IsSinglePlayer() ? DecideAlone() : DeathScreen::Open();
+    GameSettings::IsSinglePlayer() ? HandleDeathAlone() : DeathScreen::Open();
 }
 
-void GameControl::GoOnWhenBothWant() {
+void GameControl::ResumeWhenBothAgree() {
     if (GameSettings::IsSinglePlayer()) {
         PlayerClickRevive = OtherPlayerClickRevive = false;
         return;
@@ -62,13 +62,13 @@ void GameControl::GoOnWhenBothWant() {
         OtherPlayerClickRevive || (coordinator && coordinator->OtherPlayerDontHaveRevive);
     if (!PlayerClickRevive || !isAgreed || !Player::IsUp()) return;
     PlayerClickRevive = OtherPlayerClickRevive = false;
-    PlayerObservable::TellPartner("HideReviveScreen");
+    PlayerObservable::NotifyPartner("HideReviveScreen");
     if (ReviveScreen::IsShown()) ReviveScreen::Instance->Resume();
 }
 
 void PlayerObservable::RPCForReviveAFriend() {
     if (!Player::IsDown() || !GameControl::Instance) return;
-    GameControl::Instance->GetUp();
+    GameControl::Instance->StandUp();
     GameControl::Instance->PlayerRevived = true;
 }
 
@@ -100,15 +100,15 @@ void PlayerObservable::ShowReviveScreen(int revives) {
         stage->ReviveScreenOpenByCoopFake();
     }
     stage->PlayerClickRevive = true;
-    TellPartner("SyncBothClickOnRevive");
+    NotifyPartner("SyncBothClickOnRevive");
 }
 
 void PlayerObservable::SendRequestForRevive() {
     if (!GameControl::Instance) return;
     if (HasFallen() || !HoldsRevive() || ScreenControl::DefeatOrVictory) {
-        TellPartner("ShowDeathScreen");
+        NotifyPartner("ShowDeathScreen");
     } else {
-        TellPartner("ShowReviveScreen", {PlayerData.RemainingRevives});
+        NotifyPartner("ShowReviveScreen", {PlayerData.RemainingRevives});
         GameControl::Instance->ReviveScreenOpenByCoopFakeNoLife();
     }
     RealtimeService::Instance->SendOutgoing();
@@ -125,8 +125,8 @@ void PlayerObservable::HideReviveScreen() {
     GameControl& stage = *GameControl::Instance;
     stage.OtherPlayerClickRevive = false;
     // If both agreed at the same moment, the partner doesn't know yet that this hero is up.
-    if (std::exchange(stage.PlayerClickRevive, false)) TellPartner("HideReviveScreen");
-    ReviveScreen::Instance->GoOnWithPartner();
+    if (std::exchange(stage.PlayerClickRevive, false)) NotifyPartner("HideReviveScreen");
+    ReviveScreen::Instance->ContinueWithPartner();
 }
 
 // ---- The partner's shield ----

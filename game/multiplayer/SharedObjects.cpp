@@ -12,13 +12,13 @@
 DESCRIBE(SharedObjects, Component)
 DESCRIBE_ENUM(RpcTarget, All, Others, MasterClient, OthersBuffered)
 
-enum SharedEvent { CallEvent = 200, CreateEvent, DestroyEvent };
+enum SharedEvent { RemoteCallEvent = 200, ObjectCreatedEvent, ObjectDestroyedEvent };
 
 static constexpr int FramesBetweenStates = 4;   // 15 times a second
 static constexpr size_t ObjectsPerMessage = 8;  // so that a message fits into one packet
-static constexpr int MostObjects = 300;         // far more than any run needs
+static constexpr int MaxSharedObjects = 300;    // far more than any run needs
 
-static RealtimeService* OurRoom() {  // null outside a room
+static RealtimeService* GetServiceInRoom() {  // null outside a room
     RealtimeService* service = RealtimeService::Instance;
     return service && service->InRoom() ? service : nullptr;
 }
@@ -39,7 +39,7 @@ void SharedObjects::Call(const std::string& name, RpcTarget target, const Values
     if (call.receiver && !RemoteCalls::Fit(call, values))
         return LogError(name, " cannot be called on ", view->object->name, " with such values");
 
-    RealtimeService* service = OurRoom();
+    RealtimeService* service = GetServiceInRoom();
     bool isMaster = !service || service->IsMasterClient();
     bool isForMasterAlone = target == RpcTarget::MasterClient;
     if (service && view->ViewID != 0 && !(isForMasterAlone && isMaster)) {
@@ -47,13 +47,13 @@ void SharedObjects::Call(const std::string& name, RpcTarget target, const Values
         if (isForMasterAlone) options.Receivers = EventReceivers::MasterClient;
         if (target == RpcTarget::OthersBuffered) options.Caching = EventCaching::AddToRoomCache;
         options.CacheKey = view->ViewID;
-        service->RaiseEvent(CallEvent, Values{view->ViewID, name, values}, options);
+        service->RaiseEvent(RemoteCallEvent, Values{view->ViewID, name, values}, options);
     }
     if (target == RpcTarget::All || (isForMasterAlone && isMaster))
         RemoteCalls::Run(*view, name, values, service ? service->LocalActor() : 0, isMaster);
 }
 
-void SharedObjects::RunCall(const RealtimeEvent& event, const Values& values) {
+void SharedObjects::OnRemoteCall(const RealtimeEvent& event, const Values& values) {
     if (values.size() != 3) return;
     auto* id = values[0].As<int64_t>();
     auto* name = values[1].As<std::string>();
@@ -74,7 +74,7 @@ void SharedObjects::RunCall(const RealtimeEvent& event, const Values& values) {
 
 SceneObject* SharedObjects::Create(const std::string& templateName, Vector3 position,
                                    Quaternion rotation) {
-    RealtimeService* service = OurRoom();
+    RealtimeService* service = GetServiceInRoom();
     if (service && !service->IsMasterClient())
         return LogError("Only the room's master can create ", templateName), nullptr;
     SceneObject* made = ::Create(PhotonPool::Find(templateName), position, rotation);
@@ -90,18 +90,18 @@ SceneObject* SharedObjects::Create(const std::string& templateName, Vector3 posi
     RaiseEventOptions options;
     options.Caching = EventCaching::AddToRoomCacheGlobal;
     options.CacheKey = int(*ids[0].As<int64_t>());
-    service->RaiseEvent(CreateEvent, Values{templateName, position, rotation, ids}, options);
+    service->RaiseEvent(ObjectCreatedEvent, Values{templateName, position, rotation, ids}, options);
     return made;
 }
 
-void SharedObjects::CreateCopyOf(const RealtimeEvent& event, const Values& values) {
-    if (!event.IsFromMaster || values.size() != 4 || !RemoteCalls::AreSound(values)) return;
+void SharedObjects::OnObjectCreated(const RealtimeEvent& event, const Values& values) {
+    if (!event.IsFromMaster || values.size() != 4 || !RemoteCalls::AreWellFormed(values)) return;
     auto* name = values[0].As<std::string>();
     auto* position = values[1].As<Vector3>();
     auto* rotation = values[2].As<Quaternion>();
     auto* ids = values[3].As<Values>();
     if (!name || !position || !rotation || !ids) return;
-    if (std::ranges::count_if(NetworkView::All(), &Ref<NetworkView>::Get) >= MostObjects)
+    if (std::ranges::count_if(NetworkView::All(), &Ref<NetworkView>::Get) >= MaxSharedObjects)
         return LogWarning("Player ", event.Sender, " brings more than a run can hold");
     SceneObject* made = ::Create(PhotonPool::Find(*name), *position, *rotation);
     if (!made) return;
@@ -114,16 +114,16 @@ void SharedObjects::CreateCopyOf(const RealtimeEvent& event, const Values& value
 
 void SharedObjects::Destroy(SceneObject* object) {
     NetworkView* view = object->Get<NetworkView>();
-    if (RealtimeService* service = OurRoom(); service && view && view->ViewID != 0) {
+    if (RealtimeService* service = GetServiceInRoom(); service && view && view->ViewID != 0) {
         if (!service->IsMasterClient() && !view->IsMine())
             return LogError(object->name, " belongs to another player");
-        service->RaiseEvent(DestroyEvent, view->ViewID);
+        service->RaiseEvent(ObjectDestroyedEvent, view->ViewID);
         service->RemoveCachedEvents(view->ViewID);  // later joiners get no copy
     }
     object->Destroy();
 }
 
-void SharedObjects::DestroyCopyOf(const RealtimeEvent& event) {
+void SharedObjects::OnObjectDestroyed(const RealtimeEvent& event) {
     auto* id = event.Content.As<int64_t>();
     NetworkView* view = id ? NetworkView::Find(int(*id)) : nullptr;
     if (!view) return;
@@ -140,17 +140,17 @@ void SharedObjects::OnEvent(const RealtimeEvent& event) {
     static const Values none;
     auto* list = event.Content.As<Values>();
     const Values& values = list ? *list : none;
-    if (event.Code == CallEvent) RunCall(event, values);
-    if (event.Code == CreateEvent) CreateCopyOf(event, values);
-    if (event.Code == DestroyEvent) DestroyCopyOf(event);
+    if (event.Code == RemoteCallEvent) OnRemoteCall(event, values);
+    if (event.Code == ObjectCreatedEvent) OnObjectCreated(event, values);
+    if (event.Code == ObjectDestroyedEvent) OnObjectDestroyed(event);
 }
 
 // ---- States ----
 
 void SharedObjects::OnFrame() {
-    RealtimeService* service = OurRoom();
+    RealtimeService* service = GetServiceInRoom();
     if (service && service->Room().Players.size() > 1 && FrameNumber() % FramesBetweenStates == 0)
-        TellStates();
+        SendStates();
 }
 
 static Values StateOf(const Observed& part) {
@@ -159,7 +159,7 @@ static Values StateOf(const Observed& part) {
     return state;
 }
 
-void SharedObjects::TellStates() {
+void SharedObjects::SendStates() {
     Values message;
     auto send = [&] {
         if (!message.empty()) RealtimeService::Instance->SendObserved(std::move(message));
@@ -175,7 +175,7 @@ void SharedObjects::TellStates() {
     send();
 }
 
-static bool AreAlike(const Values& a, const Values& b) {
+static bool HaveSameTypes(const Values& a, const Values& b) {
     return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](const Value& a, const Value& b) {
         return a.held.index() == b.held.index();
     });
@@ -183,7 +183,7 @@ static bool AreAlike(const Values& a, const Values& b) {
 
 void SharedObjects::OnObserved(int sender, const Value& content) {
     auto* message = content.As<Values>();
-    if (!message || !RemoteCalls::AreSound(*message)) return;
+    if (!message || !RemoteCalls::AreWellFormed(*message)) return;
     for (const Value& item : *message) {
         auto* object = item.As<Values>();
         auto* id = object && !object->empty() ? object->front().As<int64_t>() : nullptr;
@@ -192,7 +192,7 @@ void SharedObjects::OnObserved(int sender, const Value& content) {
         std::vector<Observed*> parts = view->object->GetAll<Observed>();
         for (size_t i = 0; i < parts.size() && i + 1 < object->size(); ++i) {
             auto* state = (*object)[i + 1].As<Values>();
-            if (state && AreAlike(*state, StateOf(*parts[i]))) parts[i]->ReadState(*state);
+            if (state && HaveSameTypes(*state, StateOf(*parts[i]))) parts[i]->ReadState(*state);
         }
     }
 }

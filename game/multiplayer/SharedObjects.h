@@ -38,9 +38,9 @@ protected:
     }
 
 private:
-    static void RunCall(const RealtimeEvent& event, const Values& values);
-    static void CreateCopyOf(const RealtimeEvent& event, const Values& values);
-    static void DestroyCopyOf(const RealtimeEvent& event);
+    static void OnRemoteCall(const RealtimeEvent& event, const Values& values);
+    static void OnObjectCreated(const RealtimeEvent& event, const Values& values);
+    static void OnObjectDestroyed(const RealtimeEvent& event);
     static void RemoveRoomObjects();
-    void TellStates();
+    void SendStates();
 };

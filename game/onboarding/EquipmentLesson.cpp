@@ -11,7 +11,7 @@ static void OpenEquipmentPage() {
     if (auto& lessons = MenuTutorialManagerFreedom::Instance) lessons->UnlockAvailable();
 }
 
-static void TeachWearing() {
+static void StartEquipLesson() {
     MenuTutorialManagerFreedom* lessons = MenuTutorialManagerFreedom::Instance.Get();
     if (!lessons || MenuTutorialEventController::GetTutorialStatus("Equipment") >= 1) return;
     lessons->ItemCheckTut();
@@ -20,6 +20,6 @@ static void TeachWearing() {
 
 static const bool isListening = [] {
     ItemManager::OnItemFound.Add(OpenEquipmentPage);
-    ItemManager::OnItemGranted.Add(+[] { ChestControllerAlternate::OnClose = TeachWearing; });
+    ItemManager::OnItemGranted.Add(+[] { ChestControllerAlternate::OnClose = StartEquipLesson; });
     return true;
 }();

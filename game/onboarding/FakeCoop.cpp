@@ -27,43 +27,43 @@ DESCRIBE(FakeCoop, MatrixMovingEnemies, WaitAtStartTime, PositionNearGate, Clear
 
 void FakeCoop::OnFirstFrame() {
     MatrixMovingEnemies::OnFirstFrame();
-    Begin(Doing::Waits);
+    Begin(Activity::Waits);
     HealthBarMentor::ShowOver(*object);
     TutorialManager* tutorial = TutorialManager::Instance.Get();
     if (tutorial && tutorial->HealtfOfFakeCoop > 0) Stats()->CurrentHP = tutorial->HealtfOfFakeCoop;
 }
 
 // His behaviour tree runs only during the fight.
-void FakeCoop::Begin(Doing next) {
-    _doing = next;
-    BehaviourTree->SetEnabled(next == Doing::Fights);
+void FakeCoop::Begin(Activity next) {
+    _activity = next;
+    BehaviourTree->SetEnabled(next == Activity::Fights);
 }
 
 bool FakeCoop::IsMoving() const {
-    return _doing == Doing::Dodges || MatrixMovingEnemies::IsMoving();
+    return _activity == Activity::Dodges || MatrixMovingEnemies::IsMoving();
 }
 
 void FakeCoop::OnFrame() {
     KeepHealth();
     MatrixMovingEnemies::OnFrame();
-    if (IsHeld() || _doing == Doing::Leaves) return;
+    if (IsHeld() || _activity == Activity::Leaves) return;
     const GameControl& stage = *GameControl::Instance;
     if (stage.EnemyParametersAssignedFlag && stage.EnemyDictionary.IsEmpty()) {
         const TutorialManager* tutorial = TutorialManager::Instance.Get();
-        if (tutorial && tutorial->IsThereBossGate) return Begin(Doing::Waits);
-        float delay = _doing == Doing::Relocates ? 0 : 1;
-        Begin(Doing::Leaves);
+        if (tutorial && tutorial->IsThereBossGate) return Begin(Activity::Waits);
+        float delay = _activity == Activity::Relocates ? 0 : 1;
+        Begin(Activity::Leaves);
         StartRoutine(Leave(delay));
-    } else if (_doing == Doing::Waits) {
-        if ((WaitAtStartTime -= FrameTime()) <= 0) Begin(Doing::Fights);
-    } else if (_doing == Doing::Fights) {
+    } else if (_activity == Activity::Waits) {
+        if ((WaitAtStartTime -= FrameTime()) <= 0) Begin(Activity::Fights);
+    } else if (_activity == Activity::Fights) {
         if ((_currentDodgeTime -= FrameTime()) <= 0) DodgeBullet();
-    } else if (_doing == Doing::Relocates) {
-        if (!HasTarget() || HasFreeShot() || !agent->HasWay()) Begin(Doing::Fights);
+    } else if (_activity == Activity::Relocates) {
+        if (!HasTarget() || HasClearShot() || !agent->HasDestination()) Begin(Activity::Fights);
     } else {
         constexpr float speed = 5;
         StepTowards(*object, _dodgeMovePos, speed * FrameTime());
-        if (IsAt(*object, _dodgeMovePos)) Begin(Doing::Fights);
+        if (IsAt(*object, _dodgeMovePos)) Begin(Activity::Fights);
     }
 }
 
@@ -72,7 +72,7 @@ void FakeCoop::OnFrame() {
 // The tutorial carries his health over from room to room.
 void FakeCoop::KeepHealth() {
     int& health = Stats()->CurrentHP;
-    health = std::max(health, LeastHealth);
+    health = std::max(health, MinHealth);
     if (TutorialManager::Instance) TutorialManager::Instance->HealtfOfFakeCoop = health;
 }
 
@@ -90,7 +90,7 @@ void FakeCoop::OnTriggerEnter(Collider* other) {
     bool isEnemy = what.layer == Parameters::EnemyLayer || what.layer == Parameters::FlyEnemyLayer;
     if (!isShot && !isEnemy) return;
     ParticleManager::ShowAt("PlayerHit", object->Position() + Vector3{0, 0.3f, 0});
-    bool isWeak = Stats()->CurrentHP <= LeastHealth;
+    bool isWeak = Stats()->CurrentHP <= MinHealth;
     if (isWeak || Chance().Chance(DodgeChance)) {
         DamageRules::ShowWord(*this, "Dodge", {1, 0.92f, 0.016f, 1});
         animator->SetTrigger("Dodge");
@@ -115,7 +115,7 @@ bool FakeCoop::HasTarget() const {
     return ClossestEnemy && GameControl::Instance->EnemyDictionary.Has(ClossestEnemy.Get());
 }
 
-bool FakeCoop::HasFreeShot() const {
+bool FakeCoop::HasClearShot() const {
     return HasTarget() && LookForEnemies(object->Position()).Sees(*ClossestEnemy);
 }
 
@@ -128,7 +128,7 @@ void FakeCoop::Attack() {
     _fireSpeed = 1 / Stats()->AttackSpeed;
     Shoot();
     FindClossestEnemy();
-    if (HasTarget() && !HasFreeShot()) Relocate();
+    if (HasTarget() && !HasClearShot()) Relocate();
 }
 
 void FakeCoop::Shoot() {
@@ -143,7 +143,7 @@ void FakeCoop::Shoot() {
 void FakeCoop::Relocate() {
     if (ClearShootingPos.empty()) return;
     _hitWallCount = (_hitWallCount + 1) % int(ClearShootingPos.size());
-    Begin(Doing::Relocates);
+    Begin(Activity::Relocates);
     SetDestination(ClearShootingPos[size_t(_hitWallCount)]);
 }
 
@@ -168,18 +168,18 @@ void FakeCoop::DodgeBullet() {
     if (!CanStepTo(place + aside)) return;
     _dodgeMovePos = place + aside;
     object->SetRotation(Quaternion::Look(aside));
-    Begin(Doing::Dodges);
+    Begin(Activity::Dodges);
 }
 
 bool FakeCoop::CanStepTo(Vector3 place) const {
     bool isOnGround = Distance(Navigation::Slide(object->Position(), place), place) < 0.1f;
-    return isOnGround && HasFreeWay(*object, place, EnemyLayers);
+    return isOnGround && HasClearPath(*object, place, EnemyLayers);
 }
 
 // ---- Leaving the room ----
 
 Routine FakeCoop::Leave(float delay) {
-    co_await WhileAble(delay);
+    co_await ActiveSeconds(delay);
     SetDestination(PositionNearGate);
     while (!IsAt(*object, PositionNearGate, 0.3f)) co_await NextFrame();
     const TutorialManager* tutorial = TutorialManager::Instance.Get();
@@ -198,7 +198,7 @@ Routine FakeCoop::Leave(float delay) {
 
 Routine FakeCoop::Greet() {
     constexpr float interval = 3;
-    object->Get<MentorSwicher>()->FreeHand();
+    object->Get<MentorSwicher>()->ReleaseLeftHand();
     for (float wait = 0;; co_await NextFrame()) {
         if (!Player::Instance || IsHeld()) continue;
         Vector3 way = FlatDirection(object->Position(), Player::Instance->object->Position());

@@ -37,20 +37,20 @@ protected:
     bool IsMoving() const override;
 
 private:
-    static constexpr int LeastHealth = 150;
-    enum class Doing { Waits, Fights, Dodges, Relocates, Leaves };
+    static constexpr int MinHealth = 150;
+    enum class Activity { Waits, Fights, Dodges, Relocates, Leaves };
 
-    void Begin(Doing next);
+    void Begin(Activity next);
     void KeepHealth();
     void Shoot();
     void Relocate();
-    bool HasFreeShot() const;
+    bool HasClearShot() const;
     void DodgeBullet();
     bool CanStepTo(Vector3 place) const;
     Routine Leave(float delay);
     Routine Greet();
 
-    Doing _doing = Doing::Waits;
+    Activity _activity = Activity::Waits;
     float _fireSpeed = 0, _currentDodgeTime = 0;  // seconds left
     int _hitWallCount = -1;                       // index of the current firing spot
     Vector3 _dodgeMovePos;

@@ -82,8 +82,7 @@ void HealthBarMentor::OnLateFrame() {
         point = _fakeCoopTarget->Stats()->HealthBarPosition;
     if (!point) return;
     Rect& rect = *Rect::Of(*object);
-    Vector2 goal = PlaceOnCanvas(*_canvasRectTransform, point->Position());
+    Vector2 goal = WorldToCanvas(*_canvasRectTransform, point->Position());
     rect.SetOffset(Lerp(rect.Offset(), goal, Clamp01(lerpSpeed * FrameTime())));
-    if (_fakeCoopTarget)
-        FadeBeforeGate(*canvasGroup, _gate, point->Position(), offset, fadeDistance);
+    if (_fakeCoopTarget) FadeNearGate(*canvasGroup, _gate, point->Position(), offset, fadeDistance);
 }

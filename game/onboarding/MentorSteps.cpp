@@ -21,7 +21,7 @@ static void TurnTo(Quaternion goal) {
     Body().SetRotation(Slerp(Body().Rotation(), goal, Mentor::Instance->RotateSpeed * FrameTime()));
 }
 
-void LetMentorShoot(const Template<MentorBullet>& from) {
+void FireMentorBullet(const Template<MentorBullet>& from) {
     const SceneObject& muzzle = *Mentor::Instance->BulletSpawnerPos;
     if (MentorBullet* bullet = Create(from, muzzle.Position(), muzzle.Rotation()))
         bullet->SetDamage(Mentor::Instance->Damage);
@@ -48,7 +48,7 @@ void TutorialMentorMove::OnFrame() {
         MoveTowards(Body().Position(), target, Mentor::Instance->MoveSpeed * FrameTime()));
     if (Distance(Body().Position(), target) > 0) return;
     Mentor::Instance->Animator->SetBool("Run", false);
-    HandOver();
+    FinishStep();
 }
 
 void TutorialMentorRotate::DoTutorial() {
@@ -61,13 +61,13 @@ void TutorialMentorRotate::OnFrame() {
     if (!isOn || IsStagePaused()) return;
     TurnTo(target);
     if (Angle(Body().Rotation(), target) > 2) return;
-    HandOver();
+    FinishStep();
 }
 
 void TutorialMentorShoot::DoTutorial() {
     ChooseEnemy();
-    if (ShootsOn) HandOver();
-    isOn = true;  // even after HandOver, which clears it
+    if (ShootsOn) FinishStep();
+    isOn = true;  // even after FinishStep, which clears it
 }
 
 // Picks the enemy he has to turn least to face.
@@ -86,11 +86,11 @@ void TutorialMentorShoot::OnFrame() {
     if (!enemy && ShootsOn) ChooseEnemy();
     if (!enemy) {
         isOn = false;
-        if (!ShootsOn) HandOver();
+        if (!ShootsOn) FinishStep();
         return;
     }
     TurnTo(Quaternion::Look(enemy->Position() - Body().Position()));
     if ((untilShot -= FrameTime()) > 0) return;
-    LetMentorShoot(Bullet);
+    FireMentorBullet(Bullet);
     untilShot = Mentor::Instance->FireRate;
 }

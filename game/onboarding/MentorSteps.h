@@ -7,7 +7,7 @@
 
 class MentorBullet;
 
-void LetMentorShoot(const Template<MentorBullet>& bullet);  // one bullet, straight ahead
+void FireMentorBullet(const Template<MentorBullet>& bullet);  // one bullet, straight ahead
 
 class TutorialMentorMove : public Tutorial {
 public:

@@ -18,7 +18,7 @@ void MentorSwicher::Show(bool isDiz) {
     object->Get<MentorIKControl>()->Refresh();
 }
 
-void MentorSwicher::FreeHand() {
+void MentorSwicher::ReleaseLeftHand() {
     _derovPoint = _dizPoint = nullptr;
     object->Get<MentorIKControl>()->Refresh();
 }

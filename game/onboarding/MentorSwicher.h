@@ -9,9 +9,9 @@
 //     Mentor::Instance->object->Get<MentorSwicher>()->TurnOnDiz();  // the player is Derov
 class MentorSwicher : public Component {
 public:
-    void TurnOnDerov();  // as Derov, the default
-    void TurnOnDiz();    // as Zid
-    void FreeHand();     // takes the left hand off the weapon, to wave
+    void TurnOnDerov();      // as Derov, the default
+    void TurnOnDiz();        // as Zid
+    void ReleaseLeftHand();  // takes the left hand off the weapon, to wave
     Ref<SceneObject> Grip() const;
 
 private:

@@ -86,9 +86,9 @@ void MenuUITutorialInstructionData::Deactivate(SceneObject& lessons) {
     SetTouchable(clickableImagesToEnableRaycast, false);
     SetEnabled(componentsToDisable, true);
     SetEnabled(componentsToEnable, false);
-    TellDeactivated(lessons);
+    RaiseOnDeactivate(lessons);
 }
 
-void MenuUITutorialInstructionData::TellDeactivated(SceneObject& lessons) const {
+void MenuUITutorialInstructionData::RaiseOnDeactivate(SceneObject& lessons) const {
     Raise(OnDeactivate, lessons);
 }

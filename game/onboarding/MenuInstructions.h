@@ -38,5 +38,5 @@ struct MenuUITutorialInstructionData {
     void RecordImages();  // in their initial state, including those of the steps
     void Activate(SceneObject& lessons);
     void Deactivate(SceneObject& lessons);
-    void TellDeactivated(SceneObject& lessons) const;
+    void RaiseOnDeactivate(SceneObject& lessons) const;
 };

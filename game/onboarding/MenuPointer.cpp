@@ -51,7 +51,7 @@ void AncorToUIItem::OnFrame() {
 }
 
 const MenuPointer* PointingHand::Choose() const {
-    if (!MenuTurns::Instance->IsLessonsTurn()) return nullptr;
+    if (!MenuTurns::Instance->CanShowLessons()) return nullptr;
     for (const MenuPointer* pointer : object->Parent()->GetAllInChildren<MenuPointer>())
         if (pointer->IsDue()) return pointer;
     return nullptr;
@@ -72,7 +72,7 @@ static Vector2 Round(Vector2 length, float step) {
     return {std::round(length.x / step) * step, std::round(length.y / step) * step};
 }
 
-void PointingHand::LieOnTarget() {
+void PointingHand::CoverTarget() {
     const Rect& there = *Rect::Of(*target);
     Rect& own = *Rect::Of(*object);
     Vector2 middle = there.Center();
@@ -90,5 +90,5 @@ void PointingHand::OnLateFrame() {
     group->opacity += pointer && pointer->target == target ? step : -step;
     if (Input::IsTapped()) isDim = false;
     if (!isDim) dimness->opacity -= step;
-    if (target) LieOnTarget();
+    if (target) CoverTarget();
 }

@@ -40,7 +40,7 @@ protected:
 private:
     const MenuPointer* Choose() const;
     void Take(const MenuPointer& pointer);
-    void LieOnTarget();
+    void CoverTarget();
 
     Ref<CanvasGroup> group, dimness;
     Ref<SceneObject> side;  // holds the hand, and mirrors it at the edge of the screen

@@ -69,7 +69,7 @@ void MenuTutorialManager::CheckPlaythrouAndStartTutorials() {
     if (IsFinished("Equipment") || plays < _equipmentPlaythroughUnlock) return;
     ItemManager& items = *ItemManager::Instance;
     std::shared_ptr<Item> gift =
-        items.itemsInInventory.empty() ? ItemManager::CopyOfKind(_tutorialItem) : nullptr;
+        items.itemsInInventory.empty() ? ItemManager::CreateItem(_tutorialItem) : nullptr;
     if (gift) items.AddItem(*gift);
     Progress::UnlockInstruction("Equipment");
 }
@@ -83,7 +83,7 @@ void MenuTutorialManager::CompleteTutorialInstruction_Button(const std::string& 
     _tutorialCount = 0;
     SetScreenToFinished(ID);
     Preferences::Save();
-    screen->TellDeactivated(*object);
+    screen->RaiseOnDeactivate(*object);
     OnCurrentTutorialScreenComplete.Raise();
 }
 

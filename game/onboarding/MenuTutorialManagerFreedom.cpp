@@ -43,7 +43,7 @@ static bool IsLocked(const Instruction& entry) {
     return StatusOf(entry.ID) == Progress::Locked;
 }
 
-static void LayPagesOut() {
+static void UpdatePageLayout() {
     if (ScreenScroll::Instance) ScreenScroll::Instance->SetupScreens();
 }
 
@@ -58,36 +58,37 @@ void MenuTutorialManagerFreedom::CheckContent(ContentReport& report) const {
         report.Check(std::ranges::any_of(instructionData, givesBack(part)),
                      Text("no lesson gives back \"", part->name, '"'));
     for (size_t screen : {EquipmentScreenIndex, BlueprintScreenIndex, LaterBlueprintIndex})
-        report.Check(ItemPointerOf(screen), Text("lesson ", screen, " has no pointer for items"));
+        report.Check(FindItemPointer(screen), Text("lesson ", screen, " has no pointer for items"));
 }
 
 void MenuTutorialManagerFreedom::OnEnable() {
-    InGameEvents::OnItemEquipped.Add(this, &MenuTutorialManagerFreedom::EndWearing);
-    InGameEvents::OnEquipmentUpgraded.Add(this, &MenuTutorialManagerFreedom::EndImproving);
+    InGameEvents::OnItemEquipped.Add(this, &MenuTutorialManagerFreedom::FinishEquipLesson);
+    InGameEvents::OnEquipmentUpgraded.Add(this, &MenuTutorialManagerFreedom::FinishUpgradeLesson);
 }
 void MenuTutorialManagerFreedom::OnDisable() {
-    InGameEvents::OnItemEquipped.Remove(this, &MenuTutorialManagerFreedom::EndWearing);
-    InGameEvents::OnEquipmentUpgraded.Remove(this, &MenuTutorialManagerFreedom::EndImproving);
+    InGameEvents::OnItemEquipped.Remove(this, &MenuTutorialManagerFreedom::FinishEquipLesson);
+    InGameEvents::OnEquipmentUpgraded.Remove(this,
+                                             &MenuTutorialManagerFreedom::FinishUpgradeLesson);
 }
 
 // Before there were any lessons, each visit to the menu left one of these settings.
-static bool KnowsTheMenu() {
+static bool HasUsedMenuBefore() {
     bool hasBeenHere = Preferences::Has("AnimPlayed") || Preferences::Has("PreviousCurrentXp");
     return hasBeenHere && StatusOf("PlayButton") == Progress::Locked;
 }
 
 void MenuTutorialManagerFreedom::OnFirstFrame() {
     if (!_lockEnabled) return OnCurrentTutorialScreenComplete.Raise();
-    if (KnowsTheMenu()) FinishAll();
+    if (HasUsedMenuBefore()) FinishAll();
     TotalLockInstruction.RecordImages();
     for (Instruction& screen : instructionData) screen.RecordImages();
     TotalLockInstruction.Activate(*object);
-    TellWhatOpensPages();
+    SetUnlockTips();
     CheckPlaythrouAndStartTutorials();
     UnlockAvailable();
 }
 
-void MenuTutorialManagerFreedom::TellWhatOpensPages() {
+void MenuTutorialManagerFreedom::SetUnlockTips() {
     int plays = IsSignedIn() ? UserData::GetTotalPlaycount() : 0;
     for (auto& [tip, runs] : {std::pair(shopTip, _blueprintPlaytroughtUnlock),
                               std::pair(equipmentTip, _equipmentPlaythroughUnlock),
@@ -109,10 +110,10 @@ void MenuTutorialManagerFreedom::CheckPlaythrouAndStartTutorials() {
         UnlockInstruction("TopSpinnerChalengeButtons");
     int equipment = StatusOf("Equipment"), blueprints = StatusOf("BlueprintTutorial");
     IsEquipmentDue(equipment, plays)
-        ? TeachWearing()
+        ? StartEquipLesson()
         : void(StartRoutine(WaitFrameForEquipmentTut(equipment, plays)));
     IsBlueprintDue(blueprints, plays)
-        ? TeachImproving(BlueprintScreenIndex)
+        ? StartUpgradeLesson(BlueprintScreenIndex)
         : void(StartRoutine(WaitFrameForBlueprintTut(blueprints, plays)));
     if (plays >= _talentPlaythroughUnlock) UnlockInstruction("Talents");
     if (GamesparksData::PlayerData.Level >= _eventPlayerLevelToUnlock) UnlockInstruction("Events");
@@ -135,15 +136,15 @@ bool MenuTutorialManagerFreedom::IsBlueprintDue(int status, int playtrought) con
 Routine MenuTutorialManagerFreedom::WaitFrameForEquipmentTut(int status, int playtrought) {
     co_await NextFrame();
     if (!IsEquipmentDue(status, playtrought)) co_return;
-    TeachWearing();
+    StartEquipLesson();
     UnlockAvailable();
 }
 Routine MenuTutorialManagerFreedom::WaitFrameForBlueprintTut(int status, int playtrought) {
     co_await NextFrame();
-    if (IsBlueprintDue(status, playtrought)) TeachImproving(LaterBlueprintIndex);
+    if (IsBlueprintDue(status, playtrought)) StartUpgradeLesson(LaterBlueprintIndex);
 }
 
-AncorToUIItem* MenuTutorialManagerFreedom::ItemPointerOf(size_t screen) const {
+AncorToUIItem* MenuTutorialManagerFreedom::FindItemPointer(size_t screen) const {
     if (screen >= instructionData.size()) return nullptr;
     const auto& steps = instructionData[screen].tutorialInstructions;
     if (steps.size() < 2 || steps[1].objectsToActivate.empty()) return nullptr;
@@ -152,21 +153,21 @@ AncorToUIItem* MenuTutorialManagerFreedom::ItemPointerOf(size_t screen) const {
 }
 
 // Players who already wear something need no lesson, even if the game ended before that was saved.
-void MenuTutorialManagerFreedom::TeachWearing() {
+void MenuTutorialManagerFreedom::StartEquipLesson() {
     const ItemManager& items = *ItemManager::Instance;
     if (!items.equippedItems.empty()) return Button_FinishTutorial("Equipment");
-    if (AncorToUIItem* pointer = ItemPointerOf(EquipmentScreenIndex))
+    if (AncorToUIItem* pointer = FindItemPointer(EquipmentScreenIndex))
         pointer->item = items.itemsInInventory.front();
     UnlockInstruction("Equipment");
 }
 
 // Points at the first item that has blueprints. By now, the player knows the way to the page.
-void MenuTutorialManagerFreedom::TeachImproving(size_t screen) {
+void MenuTutorialManagerFreedom::StartUpgradeLesson(size_t screen) {
     const ItemManager& items = *ItemManager::Instance;
     auto improvable = std::ranges::find_if(items.itemsInInventory, [&](auto& item) {
         return items.ScrollCount(item->itemEquipmentType) > 0;
     });
-    AncorToUIItem* pointer = ItemPointerOf(screen);
+    AncorToUIItem* pointer = FindItemPointer(screen);
     if (pointer && improvable != items.itemsInInventory.end()) pointer->item = *improvable;
     UnlockInstruction("OpenEquipmentInstruction");
     UnlockInstruction("BlueprintTutorial");
@@ -209,7 +210,7 @@ void MenuTutorialManagerFreedom::UnlockAvailable() {
         for (Instruction& screen : instructionData)
             if (_lockEnabled && StatusOf(screen.ID) == status)
                 Open(screen, status == Progress::Unlocked);
-    LayPagesOut();
+    UpdatePageLayout();
     auto isOpen = [](const Instruction& screen) {
         return StatusOf(screen.ID) == Progress::Unlocked;
     };
@@ -220,7 +221,7 @@ void MenuTutorialManagerFreedom::UnlockScreen(const std::string& ID, bool activa
     Instruction* screen = _lockEnabled ? FindScreen(ID) : nullptr;
     if (!screen) return;
     Open(*screen, activateTutorial);
-    LayPagesOut();
+    UpdatePageLayout();
 }
 
 void MenuTutorialManagerFreedom::Open(Instruction& screen, bool activateTutorial) {
@@ -244,7 +245,7 @@ void MenuTutorialManagerFreedom::Button_ActivateNextInstruction(const std::strin
 
 void MenuTutorialManagerFreedom::SetScreenToFinished(const std::string& ID) {
     Progress::Finish(ID);
-    if (const Instruction* screen = FindScreen(ID)) screen->TellDeactivated(*object);
+    if (const Instruction* screen = FindScreen(ID)) screen->RaiseOnDeactivate(*object);
 }
 
 void MenuTutorialManagerFreedom::Button_FinishTutorial(const std::string& ID) {
@@ -264,7 +265,7 @@ void MenuTutorialManagerFreedom::FinishTutorialAutomatic() {
     if (!std::ranges::all_of(instructionData, isFinished)) {
         TotalLockInstruction.Deactivate(*object);
         FinishAll();
-        LayPagesOut();
+        UpdatePageLayout();
     }
     Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
     if (auto& home = WorldScreenController::Instance) home->UnlockAll();
@@ -296,12 +297,12 @@ void MenuTutorialManagerFreedom::DisableArrowOnPlayButtonClick() {
 
 void MenuTutorialManagerFreedom::ItemCheckTut() {
     if (ItemManager::Instance->itemsInInventory.empty()) return;
-    TeachWearing();
+    StartEquipLesson();
     UnlockAvailable();
 }
 
 void MenuTutorialManagerFreedom::BlueprintCheckTut() {
-    TeachImproving(LaterBlueprintIndex);
+    StartUpgradeLesson(LaterBlueprintIndex);
 }
 
 void MenuTutorialManagerFreedom::UnlockPlayButton() {

@@ -53,17 +53,17 @@ private:
     MenuUITutorialInstructionData* FindScreenOf(const std::string& step);
     void Open(MenuUITutorialInstructionData& screen, bool activateTutorial);
     void FinishAll();
-    void TellWhatOpensPages();
+    void SetUnlockTips();
 
     bool IsEquipmentDue(int status, int playtrought) const;
     bool IsBlueprintDue(int status, int playtrought) const;
     Routine WaitFrameForEquipmentTut(int status, int playtrought);
     Routine WaitFrameForBlueprintTut(int status, int playtrought);
-    void TeachWearing();
-    void TeachImproving(size_t screen);
-    AncorToUIItem* ItemPointerOf(size_t screen) const;
-    void EndWearing(int) { Button_ActivateNextInstruction("EquipItemInstruction"); }
-    void EndImproving(int) { Button_ActivateNextInstruction("UpgradeItemInstruction"); }
+    void StartEquipLesson();
+    void StartUpgradeLesson(size_t screen);
+    AncorToUIItem* FindItemPointer(size_t screen) const;
+    void FinishEquipLesson(int) { Button_ActivateNextInstruction("EquipItemInstruction"); }
+    void FinishUpgradeLesson(int) { Button_ActivateNextInstruction("UpgradeItemInstruction"); }
 
     MenuUITutorialInstructionData TotalLockInstruction;
     std::vector<MenuUITutorialInstructionData> instructionData;  // the lessons

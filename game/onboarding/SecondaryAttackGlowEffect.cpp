@@ -11,5 +11,5 @@ void SecondaryAttackGlowEffect::OnFrame() {
     if (value > 2) return;
     value = Preferences::GetInt(TutorialInfoDescription::HeroTraitState);
     const HealthUI* bar = object->GetInParents<HealthUI>();
-    GlowEffect->SetActive(bar && bar->IsOwn() && (value == 1 || value == 2));
+    GlowEffect->SetActive(bar && bar->BelongsToHero() && (value == 1 || value == 2));
 }

@@ -30,14 +30,14 @@ DESCRIBE(TutorialMentorFixedShoot, Tutorial, Bullet, NumberOfShoots)
 void TutorialShowCharacterSelect::OnFrame() {
     if (!isOn) return;
     CharacterSelectGM->OpenScreen();
-    HandOver();
+    FinishStep();
 }
 
 void TutorialMentorFixedShoot::OnFrame() {
     if (!isOn || IsStagePaused()) return;
-    if (NumberOfShoots <= 0) return HandOver();
+    if (NumberOfShoots <= 0) return FinishStep();
     if ((untilShot -= FrameTime()) > 0) return;
-    LetMentorShoot(Bullet);
+    FireMentorBullet(Bullet);
     --NumberOfShoots;
     untilShot = Mentor::Instance->FireRate;
 }

@@ -14,7 +14,7 @@ public:
 
 protected:
     void OnCreate() override;
-    void HandOver();  // ends this step; the next one starts within the call
+    void FinishStep();  // ends this step; the next one starts within the call
 
     bool isOn = false;
 };

@@ -81,7 +81,7 @@ void TutorialManager::OnFirstFrame() {
     GameSettings::HasUnlockedNextSegment = true;
     StageSpinnerWheel::ChangeStageTutorialFinish = true;
     BeginSession();
-    RecallProgress();
+    RestoreProgress();
     StartRoutine(LoadFirstScene());
     if (PauseGateAtBeginning) StartRoutine(HideHero());
     if (EliasController::Instance) EliasController::Instance->PlayTheme("Jungle", 1);
@@ -112,12 +112,12 @@ void TutorialManager::OnFrame() {
     if (_progress.Room.empty())
         hero->SkillControl->AddSkill(Skills::CriticalHitMajor);
     else
-        GiveBackSkills(*hero);
+        RestoreSkills(*hero);
 }
 
 // ---- Resuming after the game was closed ----
 
-void TutorialManager::RecallProgress() {
+void TutorialManager::RestoreProgress() {
     if (OptionalTutorialFlag) return;
     _progress = TutorialProgress::Stored();
     auto room = std::ranges::find(TutorialScenes, _progress.Room);
@@ -131,7 +131,7 @@ void TutorialManager::RecallProgress() {
     CharacterSelectPopup::PlayAsStoredHero();
     CharacterSelection = GameSettings::SelectedCharacterInfo->CharacterName == "Derov" ? 2 : 1;
     PrefabManager::Instance->PlayerForTutorial = GameSettings::SelectedCharacterInfo->PlayerPrefab;
-    ChangeNamePopup::RecallNameTutorial();
+    ChangeNamePopup::RestoreTutorialName();
 }
 
 // Called before the first frame of the hero's bars.
@@ -141,14 +141,14 @@ void TutorialManager::GoOn(Player& hero) {
     CoinsPerLevelControl::GoOnAfter(_progress.Coins);
 }
 
-void TutorialManager::GiveBackSkills(Player& hero) {
-    _progress.GiveBackSkills(hero);
+void TutorialManager::RestoreSkills(Player& hero) {
+    _progress.RestoreSkills(hero);
     _progress = {};
 }
 
 // A cinematic needs the stage of the room before it, so players who quit during one resume in the
 // room after it.
-void TutorialManager::KeepProgress(const Player& hero) const {
+void TutorialManager::StoreProgress(const Player& hero) const {
     if (OptionalTutorialFlag || ActiveScene < 2) return;
     TutorialProgress progress;
     progress.TakeFrom(hero);
@@ -162,19 +162,19 @@ void TutorialManager::KeepProgress(const Player& hero) const {
 // ---- The rooms ----
 
 void TutorialManager::OnSceneLoaded(const std::string& scene) {
-    if (TutorialResources* screen = Scenes::FindFirst<TutorialResources>()) screen->BeginRoom();
+    if (TutorialResources* screen = Scenes::FindFirst<TutorialResources>()) screen->ResetForRoom();
     InfoTextReadyToScaleDown = IsTriggered = false;
     if (scene == TutorialScenes.front()) GameControl::Instance->GamePause = GamePause::YES;
     if (Player* hero = Player::Instance.Get())
-        _progress.Room.empty() ? KeepProgress(*hero) : GoOn(*hero);
+        _progress.Room.empty() ? StoreProgress(*hero) : GoOn(*hero);
     ShowTutorialInfo(scene);
-    MeetPartner();
+    SetUpPartner();
     std::erase_if(ListOfTutorials, [](auto& step) { return !step; });
     SetCurrentTutorial(0);
 }
 
 // The mentor guides the player through the first rooms, and fights at their side from then on.
-void TutorialManager::MeetPartner() {
+void TutorialManager::SetUpPartner() {
     if (IsDerov() && Mentor::Instance) Mentor::Instance->object->Get<MentorSwicher>()->TurnOnDiz();
     Partner = Scenes::FindFirst<FakeCoop>();
     if (!Partner) return;
@@ -211,7 +211,7 @@ void Tutorial::OnCreate() {
     if (TutorialManager::Instance) TutorialManager::Instance->ListOfTutorials.push_back(this);
 }
 
-void Tutorial::HandOver() {
+void Tutorial::FinishStep() {
     isOn = false;
     if (TutorialManager::Instance) TutorialManager::Instance->SetCurrentTutorial(Order + 1);
 }

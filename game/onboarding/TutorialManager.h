@@ -92,15 +92,15 @@ private:
     int Order() const override { return -11; }  // before hits are resolved, to keep the hero alive
 
     // Players who closed the game resume in the room they had reached.
-    void RecallProgress();
+    void RestoreProgress();
     void GoOn(Player& hero);
-    void GiveBackSkills(Player& hero);
-    void KeepProgress(const Player& hero) const;
+    void RestoreSkills(Player& hero);
+    void StoreProgress(const Player& hero) const;
     void Finish();
 
     void OnSceneLoaded(const std::string& scene);
     void ShowTutorialInfo(const std::string& scene);
-    void MeetPartner();
+    void SetUpPartner();
     Routine LoadFirstScene();
     Routine HideHero();
     Routine ShowInfoOnceRunning(ptrdiff_t index);

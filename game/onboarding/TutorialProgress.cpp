@@ -8,8 +8,8 @@ DESCRIBE(TutorialProgress, HeroProgress, Room, PartnersHealth, Hits)
 
 static constexpr const char* Key = "TutorialProgress";
 
-static bool IsSound(const TutorialProgress& progress) {
-    return progress.IsPossible() && progress.Health > 0 && progress.PartnersHealth >= -1 &&
+static bool IsWellFormed(const TutorialProgress& progress) {
+    return progress.IsPlausible() && progress.Health > 0 && progress.PartnersHealth >= -1 &&
            progress.Hits >= 0;
 }
 
@@ -17,7 +17,7 @@ TutorialProgress TutorialProgress::Stored() {
     if (!Preferences::Has(Key)) return {};
     try {
         TutorialProgress stored;
-        if (ReadRecord(stored, Json::Parse(Preferences::GetText(Key), Key)) && IsSound(stored))
+        if (ReadRecord(stored, Json::Parse(Preferences::GetText(Key), Key)) && IsWellFormed(stored))
             return stored;
         LogWarning("The tutorial begins anew: ", Key, " is damaged");
     } catch (const JsonError& error) {

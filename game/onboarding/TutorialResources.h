@@ -28,7 +28,7 @@ public:
     Ref<Image> GlowFingerDescription;
 
     // Resets everything, in case the player left the last room in the middle of a dialogue.
-    void BeginRoom();
+    void ResetForRoom();
 };
 
 void ShowStick(bool isShown);  // the joystick; hiding it also releases the finger

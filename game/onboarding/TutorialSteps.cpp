@@ -32,7 +32,7 @@ static TutorialResources* Screen() {
     return Scenes::FindFirst<TutorialResources>();
 }
 
-static void ShowHead(TutorialResources& screen, bool isShown) {
+static void ShowTopOfHUD(TutorialResources& screen, bool isShown) {
     screen.ExpBarCanvasGroup->opacity = screen.InfoStageTextCanvasGroup->opacity = isShown;
 }
 
@@ -44,8 +44,8 @@ void TutorialShowPopUpInfo::OnFirstFrame() {
 
 void TutorialShowPopUpInfo::DoTutorial() {
     screen = Screen();
-    if (!screen || (WayToClose == CloseWay::Distance && IsTimeToClose())) return HandOver();
-    if (ShowExpBar || HideExpBar) ShowHead(*screen, ShowExpBar);
+    if (!screen || (WayToClose == CloseWay::Distance && IsTimeToClose())) return FinishStep();
+    if (ShowExpBar || HideExpBar) ShowTopOfHUD(*screen, ShowExpBar);
     screen->ExpBarArrow->SetActive(ShowExpBar);
     ShowSpeaker();
     enemy = Player::Instance ? Player::Instance->ClossestEnemy : nullptr;
@@ -72,7 +72,7 @@ void TutorialShowPopUpInfo::OnFrame() {
     if (!isOn || !TutorialManager::Instance) return;
     if (std::exchange(TutorialManager::Instance->InfoTextReadyToScaleDown, false)) return End();
     if (!mayClose) return;
-    if (ScreenControl::Instance->IsPlayerAsked()) return Close();  // a question covers the bubble
+    if (ScreenControl::Instance->HasOpenQuestion()) return Close();  // a question covers the bubble
     if (IsStagePaused()) return;
     shown += FrameTime();
     if (InstantClose && Input::IsTapped()) Hurry();
@@ -115,7 +115,7 @@ void TutorialShowPopUpInfo::End() {
     screen->TutorialDescriptionCanvasGroup->opacity = 0;
     screen->ExpBarArrow->SetActive(false);
     screen->TapToCloseText->SetActive(false);
-    HandOver();
+    FinishStep();
 }
 
 void InfoTextHide::DisableInfoText() {
@@ -130,7 +130,7 @@ DESCRIBE(TutorialResources, Component, TutorialDescriptionCanvasGroup, MentorIma
          ExpBarCanvasGroup, InfoStageTextCanvasGroup, CoinCanvasGroup, GlowExpBar, GlowCoin,
          ExpBarArrow, JoystickInfoDescription, HolderAnimator, GlowFingerDescription)
 
-void TutorialResources::BeginRoom() {
+void TutorialResources::ResetForRoom() {
     for (const char* trigger : {"ShowTrigger", "ShowFull", "ScaleDown", "HideTrigger"})
         InfoTextAnim->ResetTrigger(trigger);
     InfoTextAnim->Play("Hidden");
@@ -157,19 +157,19 @@ void TutorialBlackPanelDown::OnFrame() {
     }
     if ((left -= FrameTime()) > 0) return;
     if (NeedTrigger) hasCome = false;
-    HandOver();
+    FinishStep();
 }
 
 void TutorialBlackPanelUp::DoTutorial() {
     Screen()->BlackPanelAnimator->SetTrigger("ScaleUp");
     Screen()->GameHUDAnim->SetTrigger("GameHUDFadeIn");
-    HandOver();
+    FinishStep();
 }
 
 void TutorialHideGameHUDObjects::OnFirstFrame() {
     TutorialResources* screen = Screen();
     if (!screen) return;
-    ShowHead(*screen, false);
+    ShowTopOfHUD(*screen, false);
     screen->CoinCanvasGroup->opacity = KeepsCoins;
 }
 
@@ -177,7 +177,7 @@ void TutorialPause::OnFrame() {
     if (!isOn) return;
     ShowStick(!IsPaused);
     if (IsPaused && Player::Instance) Player::Instance->Animator->SetBool("Run", false);
-    HandOver();
+    FinishStep();
 }
 
 // ---- Waiting ----
@@ -190,7 +190,7 @@ void TutorialEnemyKilled::OnFrame() {
     if (!isOn || IsStagePaused()) return;
     auto left = std::ranges::count_if(enemies, [](auto& enemy) { return bool(enemy); });
     if (WaitsForAll ? left > 0 : left == ptrdiff_t(enemies.size())) return;
-    HandOver();
+    FinishStep();
 }
 
 void TutorialMentorWait::OnFrame() {
@@ -200,10 +200,10 @@ void TutorialMentorWait::OnFrame() {
         (SkipWithClick && Input::IsTapped()) ||
         (DontWaitForSkillInfo && std::exchange(TutorialManager::Instance->IsRewardHeal, false));
     if (WaitTime > 0 && !isSkipped) return;
-    HandOver();
+    FinishStep();
 }
 
 void TutorialWaitForSpinnerWheel::OnFrame() {
     if (!isOn || !std::exchange(TutorialManager::Instance->SpinnerWheelDone, false)) return;
-    HandOver();
+    FinishStep();
 }

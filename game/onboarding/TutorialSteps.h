@@ -61,7 +61,7 @@ class TutorialHideGameHUDObjects : public Tutorial {
 public:
     bool KeepsCoins = false;  // in rooms with coins to earn
 
-    void DoTutorial() override { HandOver(); }
+    void DoTutorial() override { FinishStep(); }
 
 protected:
     void OnFirstFrame() override;

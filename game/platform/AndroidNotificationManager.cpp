@@ -44,5 +44,5 @@ void AndroidNotificationManager::CancelAllScheduledNotifications() {
 }
 
 void AndroidNotificationManager::ProcessLastOpenedNotification(const std::string& channelID) {
-    if (channelID == "CommonCrate" || channelID == "EpicCrate") CrateAskedFor.Raise();
+    if (channelID == "CommonCrate" || channelID == "EpicCrate") CrateReminderOpened.Raise();
 }

@@ -25,5 +25,5 @@ public:
     void CancelAllScheduledNotifications();  // also removes the visible ones
     // Called when the player has opened the game from a reminder in this channel.
     void ProcessLastOpenedNotification(const std::string& channelID);
-    Event<> CrateAskedFor;  // raised by a reminder about a crate
+    Event<> CrateReminderOpened;  // raised by a reminder about a crate
 };

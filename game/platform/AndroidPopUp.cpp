@@ -9,7 +9,7 @@
 
 DESCRIBE(AndroidPopUp, Component, OnPopUpCallback, OnRateUsCallback)
 
-static std::optional<MessageResponse> ResponseNamed(std::string name) {
+static std::optional<MessageResponse> ParseResponse(std::string name) {
     std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::toupper(c); });
     int64_t value;
     if (EnumValue(Signature<MessageResponse>(), name, value)) return MessageResponse(value);
@@ -27,7 +27,7 @@ AndroidPopUp* AndroidPopUp::Create(const std::string& name, Callback responseCal
 
 void AndroidPopUp::OnPopUpCallback(const std::string& response) {
     LogInfo("CALLBACK RECIEVED");
-    std::optional<MessageResponse> answer = ResponseNamed(response);
+    std::optional<MessageResponse> answer = ParseResponse(response);
     if (!answer) return;
     if (answer == MessageResponse::OK && !_url.empty()) {
         LogInfo("RedirectToWebPage", _url);
@@ -38,7 +38,7 @@ void AndroidPopUp::OnPopUpCallback(const std::string& response) {
 
 void AndroidPopUp::OnRateUsCallback(const std::string& response) {
     LogInfo("RATEUS CALLBACK RECIEVED");
-    std::optional<MessageResponse> answer = ResponseNamed(response);
+    std::optional<MessageResponse> answer = ParseResponse(response);
     if (!answer) return;
     if (answer == MessageResponse::OK) {
         LogInfo("RedirectToAppStoreRatingPage");

@@ -22,10 +22,10 @@ Routine FirebaseInit::Initialize() {
     if (!IsInTutorial() && Scenes::ActiveName() != "BenchmarkScene")
         while (!InternetConnectionCheck::HasInternet) co_await NextFrame();
     if (!FirebaseInitialized && AnalyticsService::Instance)
-        AnalyticsService::Instance->CheckDependencies(TakeStatus);
+        AnalyticsService::Instance->CheckDependencies(OnDependencyStatus);
 }
 
-void FirebaseInit::TakeStatus(DependencyStatus status) {
+void FirebaseInit::OnDependencyStatus(DependencyStatus status) {
     if (status != DependencyStatus::Available) {
         LogError("Could not resolve all analytics dependencies: ", int(status));
         return SetInitialized(false);
@@ -33,7 +33,7 @@ void FirebaseInit::TakeStatus(DependencyStatus status) {
     AnalyticsService::Instance->EnableCollection();
     _analyticsInitialized = true;
     RemoteConfigData::SetDefaultValues();
-    RemoteConfigService::Instance->Fetch(0, TakeFetch);
+    RemoteConfigService::Instance->Fetch(0, OnConfigFetched);
     SetInitialized(true);  // start-up needn't wait for the fresh values
 }
 
@@ -47,7 +47,8 @@ static void ShowConnectionError() {
     });
 }
 
-void FirebaseInit::TakeFetch(RemoteConfigService::FetchStatus status, const std::string& error) {
+void FirebaseInit::OnConfigFetched(RemoteConfigService::FetchStatus status,
+                                   const std::string& error) {
     using enum RemoteConfigService::FetchStatus;
     if (status == Pending) return LogInfo("Fetch Call still pending");
     if (status == Failure) {

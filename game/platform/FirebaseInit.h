@@ -17,8 +17,8 @@ protected:
 private:
     Routine Initialize();
     // Static, because the answers may arrive long after the start-up scene is gone.
-    static void TakeStatus(DependencyStatus status);
-    static void TakeFetch(RemoteConfigService::FetchStatus status, const std::string& error);
+    static void OnDependencyStatus(DependencyStatus status);
+    static void OnConfigFetched(RemoteConfigService::FetchStatus status, const std::string& error);
 
     static inline bool _analyticsInitialized = false;
 };

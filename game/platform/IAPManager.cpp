@@ -34,7 +34,7 @@ static int NumberIn(std::string_view digits) {
     return number;
 }
 
-static std::string_view ElementIn(std::string_view xml, const std::string& name) {
+static std::string_view FindElement(std::string_view xml, const std::string& name) {
     size_t start = xml.find("<" + name + ">"), end = xml.find("</" + name + ">");
     if (start == xml.npos || end == xml.npos) return {};
     start += name.size() + 2;
@@ -47,8 +47,8 @@ static std::map<std::string, int> ReadCurrencies() {
     std::string xml = ReadFile(Content::Folder() + "/texts/iso_4217.xml").value_or("");
     for (std::string_view rest = xml; !rest.empty();) {
         size_t end = std::min(rest.find("</CcyNtry>"), rest.size() - 1) + 1;
-        std::string_view code = ElementIn(rest.substr(0, end), "Ccy");
-        std::string_view units = ElementIn(rest.substr(0, end), "CcyMnrUnts");
+        std::string_view code = FindElement(rest.substr(0, end), "Ccy");
+        std::string_view units = FindElement(rest.substr(0, end), "CcyMnrUnts");
         if (!code.empty() && !units.empty()) decimals[std::string(code)] = NumberIn(units);
         rest.remove_prefix(end);
     }
@@ -78,17 +78,17 @@ void IAPManager::OnDestroy() {
     if (StoreService::Instance) StoreService::Instance->Close();
 }
 
-static bool IsPlayerThere() {
+static bool IsPlayerReady() {
     return IsSignedIn() && DataLoader::DataLoadedSucessfully;
 }
 
 // Starts over in each session, which also completes purchases that the last one left open.
 Routine IAPManager::Serve() {
     while (true) {
-        co_await Until(&IsPlayerThere);
+        co_await Until(&IsPlayerReady);
         Instance = this;
         Init();
-        co_await Until([] { return !IsPlayerThere(); });
+        co_await Until([] { return !IsPlayerReady(); });
     }
 }
 
@@ -99,11 +99,11 @@ void IAPManager::Init() {
     BackendService::Instance->ListGoods(
         [self = Ref(this)](const BackendReply& reply, const std::vector<VirtualGood>& goods) {
             if (reply.HasErrors) return LogError("<color=red>", reply.Errors.Write(), "</color>");
-            if (self) self->TakeGoods(goods);
+            if (self) self->OnGoodsListed(goods);
         });
 }
 
-void IAPManager::TakeGoods(const std::vector<VirtualGood>& goods) {
+void IAPManager::OnGoodsListed(const std::vector<VirtualGood>& goods) {
     bool isLive = Native::GetConfiguration("gamesparks_project") == "live";
     std::vector<std::string> products;
     for (const VirtualGood& good : goods) {
@@ -216,7 +216,7 @@ void IAPManager::ProcessPurchase(const StorePurchase& purchase) {
         callback = std::move(_request->callback);
         _request.reset();
     }
-    GamesparksManager::AskOnceReachable([self = Ref(this), purchase, callback] {
+    GamesparksManager::RunWhenOnline([self = Ref(this), purchase, callback] {
         if (self) self->Validate(purchase, callback);
     });
 }

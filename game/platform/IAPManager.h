@@ -59,7 +59,7 @@ private:
 
     Routine Serve();
     Routine InitLater();
-    void TakeGoods(const std::vector<VirtualGood>& goods);
+    void OnGoodsListed(const std::vector<VirtualGood>& goods);
     const VirtualGood* Find(const std::string& shortCode) const;
     void Validate(const StorePurchase& purchase, const ResponseHandler& callback);
     void TransactionResponse(const BackendReply& reply, const StorePurchase& purchase);

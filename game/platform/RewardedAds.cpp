@@ -17,18 +17,18 @@ bool RewardedAds::IsAvailable(const std::string& placement) {
 }
 
 bool RewardedAds::Show(const std::string& placement) {
-    if (!IsAvailable(placement)) return TellThatThereIsNone(), false;
+    if (!IsAvailable(placement)) return ShowNoVideoMessage(), false;
     // A second press has no effect while a video is on.
     if (!std::exchange(IsWatching, true)) RewardedVideoService::Instance->Show(placement);
     return true;
 }
 
 bool RewardedAds::Show(const std::string& placement, AdLimit& limit) {
-    if (limit.GetRemainingAds() < 1) return TellThatThereIsNone(), false;
+    if (limit.GetRemainingAds() < 1) return ShowNoVideoMessage(), false;
     return Show(placement);
 }
 
-void RewardedAds::TellThatThereIsNone() {
+void RewardedAds::ShowNoVideoMessage() {
     constexpr const char* key = "Ad_Not_Available";
     if (!PopupManager::Instance) return InsufficientTextInGame::Tell(key);
     PopupManager::Instance->ShowTextNotification(LocalizationController::GetSingleText(key));

@@ -19,5 +19,5 @@ struct RewardedAds {
     static bool IsAvailable(const std::string& placement);
     static bool Show(const std::string& placement);                  // or says that there is none
     static bool Show(const std::string& placement, AdLimit& limit);  // only while some are left
-    static void TellThatThereIsNone();
+    static void ShowNoVideoMessage();
 };

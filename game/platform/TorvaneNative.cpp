@@ -280,7 +280,7 @@ static std::string ArgumentsOf(std::initializer_list<std::pair<const char*, std:
     return arguments.Write();
 }
 
-static void LogOrKeep(const char* line, std::string arguments) {
+static void LogOrDefer(const char* line, std::string arguments) {
     if (Log::_isInitialized) {
         LogInfo(line);
         return SendLog(arguments);
@@ -292,7 +292,7 @@ static void LogOrKeep(const char* line, std::string arguments) {
 
 void Log::LogFacebookPurchase(double logPurchase, const std::string& currency,
                               const Json& parameters) {
-    LogOrKeep(
+    LogOrDefer(
         "Logging FB Purchase",
         ArgumentsOf({{"logPurchase", Text(logPurchase)}, {"currency", currency}}, parameters));
 }
@@ -300,8 +300,8 @@ void Log::LogFacebookPurchase(double logPurchase, const std::string& currency,
 void Log::LogFacebookAppEvent(const std::string& logEvent, std::optional<float> valueToSum,
                               const Json& parameters) {
     std::string value = valueToSum ? Text(*valueToSum) : "";
-    LogOrKeep("Logging FB Event",
-              ArgumentsOf({{"logEvent", logEvent}, {"valueToSum", value}}, parameters));
+    LogOrDefer("Logging FB Event",
+               ArgumentsOf({{"logEvent", logEvent}, {"valueToSum", value}}, parameters));
 }
 
 }  // namespace TorvaneNative

@@ -45,7 +45,7 @@ const LevelSequence* ChallengeGroup::RoomsOf(int challengeID) {
     if (challenge == DailyChallengesGS.end()) return nullptr;
     auto rooms = SequenceOfToday(challenge->second);
     if (rooms == challenge->second.LevelSequences.end()) return nullptr;
-    return SceneControl::AreThere(rooms->Levels) ? &*rooms : nullptr;
+    return SceneControl::DoLevelsExist(rooms->Levels) ? &*rooms : nullptr;
 }
 
 void ChallengeGroup::Refresh() {

@@ -92,12 +92,12 @@ void ChallengesPopup::OnButtonClick(int challengeID) {
     if (!ChallengeGroup::RoomsOf(challengeID)) return;
     if (GamesparksCommonRequests::IsBuying(TicketPurchase)) return;
     bool isPaid = PlaysLeft(challengeID) > 0;
-    if (!CanBuy(CurrencyType::Ticket, isPaid ? 0 : 1)) return;
+    if (!EnsureCanBuy(CurrencyType::Ticket, isPaid ? 0 : 1)) return;
     _challengeID = challengeID;
     for (auto& group : _groups)
         if (group->ChallengeID() == challengeID)
             GameSettings::RewardToGive = group->ChallengeReward;
-    if (isPaid) return AskForPlay(Codes::S_DAILY_CHALLENGE_PURCHASED);
+    if (isPaid) return RequestPlay(Codes::S_DAILY_CHALLENGE_PURCHASED);
 
     const char* next =
         Find(challengeID) ? Codes::S_REFRESH_DAILY_CHALLENGE : Codes::S_DAILY_CHALLENGE_PURCHASED;
@@ -111,21 +111,21 @@ void ChallengesPopup::OnButtonClick(int challengeID) {
 
 void ChallengesPopup::DebitTickets(const BackendReply& reply, const char* nextEvent) {
     if (IsError(reply, "Ticket debit error response: ")) {
-        CanPay(CurrencyType::Ticket, 1);
+        EnsureCanPay(CurrencyType::Ticket, 1);
         return;
     }
     UserData::CreditDebitCurrencyResponse(reply);
-    GamesparksCommonRequests::GiveUpPurchase(TicketPurchase);  // AskForPlay begins the second half
-    AskForPlay(nextEvent);
+    GamesparksCommonRequests::ForgetPurchase(TicketPurchase);  // RequestPlay begins the second half
+    RequestPlay(nextEvent);
 }
 
-void ChallengesPopup::AskForPlay(const char* event) {
+void ChallengesPopup::RequestPlay(const char* event) {
     auto handler = GamesparksCommonRequests::BeginPurchase(
         TicketPurchase, [self = Ref(this)](const BackendReply& reply) {
             if (self) self->ChallengePurchaseResponse(reply);
         });
     if (!handler) return PopupManager::Instance->ShowConnectionLostNotification();
-    SavedRun::BeginOther();
+    SavedRun::BeginOtherMode();
     GamesparksManager::Instance.LogEventRequest(event, Codes::E_CHALLENGE_ID, _challengeID,
                                                 std::move(handler));
 }
@@ -153,7 +153,7 @@ void ChallengesPopup::PlayChallenge() {
 
 void ChallengesPopup::Begin(const std::vector<GamesparksData::LevelData>& rooms,
                             const GamesparksData::DailyChallenge& challenge) {
-    GameSettings::ChooseRunWithoutEvent();
+    GameSettings::ResetRunSettings();
     GameSettings::ChallengePlayed = true;
     GameSettings::UseDefaultPlayer = challenge.UseDefaultPlayer;
     SceneControl::Instance->PrepareRun({.levels = rooms,

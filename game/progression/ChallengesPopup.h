@@ -29,7 +29,7 @@ private:
     void ShowViews();
     bool CheckForReset();
     void DebitTickets(const BackendReply& reply, const char* nextEvent);
-    void AskForPlay(const char* event);
+    void RequestPlay(const char* event);
     void ChallengePurchaseResponse(const BackendReply& reply);
     void PlayChallenge();
 

@@ -34,14 +34,14 @@ void NewTalentScreenControl::TalentUpgraded(int) {
 }
 
 void NewTalentScreenControl::AcquireTalent() {
-    UITalentNew* target = DrawTile();
+    UITalentNew* target = PickTile();
     if (!target) return;
     TurnBack();
     TalentHightlighter::Instance->StartHighlightAnim(*target);
 }
 
 // Returns owned talents that benefit from another level and aren't too far ahead of the others.
-static std::vector<Talents> TalentsToRaise() {
+static std::vector<Talents> UpgradableTalents() {
     constexpr int lead = 2;  // levels
     std::vector<GamesparksData::AcquiredTalents> owned = PlayerData.AcquiredTalents;
     std::erase_if(owned, [](auto& talent) {
@@ -64,10 +64,10 @@ static std::vector<Talents> Candidates(const std::vector<Ref<UITalentNew>>& tile
     for (auto& tile : tiles)
         if (!PlayerData.HasTalent(tile->TalentEnum())) missing.push_back(tile->TalentEnum());
     if (missing.size() > 1) std::erase(missing, Talents::TimeReward);
-    return missing.empty() ? TalentsToRaise() : missing;
+    return missing.empty() ? UpgradableTalents() : missing;
 }
 
-UITalentNew* NewTalentScreenControl::DrawTile() const {
+UITalentNew* NewTalentScreenControl::PickTile() const {
     std::vector<Talents> candidates = Candidates(_talentImages);
     if (candidates.empty()) return nullptr;
     auto found = std::ranges::find(_talentImages, Chance().Pick(candidates),

@@ -23,7 +23,7 @@ protected:
 private:
     void TalentUpgraded(int);
     void TurnBack() { OnTalentUIClick(nullptr); }
-    UITalentNew* DrawTile() const;
+    UITalentNew* PickTile() const;
 
     std::vector<Ref<UITalentNew>> _talentImages;
 };

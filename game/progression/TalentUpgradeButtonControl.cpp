@@ -14,7 +14,7 @@ DESCRIBE(TalentUpgradeButtonControl, Component, _button, _costText, _reachNextLe
 
 void TalentUpgradeButtonControl::OnFrame() {
     if (!IsSignedIn()) return;
-    bool isFree = TalentManager::HasFreeLevel();
+    bool isFree = TalentManager::HasUnspentPoint();
     _button->object->SetActive(isFree);
     int next = GamesparksData::PlayerData.Level + 1;
     bool isThereNext = GamesparksData::UserLevelUpParametersGS.contains(next);

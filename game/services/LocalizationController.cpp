@@ -131,14 +131,14 @@ void LocalizationController::OnFirstFrame() {
 }
 
 void LocalizationController::OnFrame() {
-    if (std::exchange(mustChoose, false)) StoreChoice();
+    if (std::exchange(mustChoose, false)) ChooseLanguage();
     if (Developer::KeyWentDown(Key::F1)) SetLanguage(LanguageCodes::EN);
     if (Developer::KeyWentDown(Key::F2)) SetLanguage(LanguageCodes::RS);
     if (Developer::KeyWentDown(Key::F3)) SetLanguage(LanguageCodes::PTB);
 }
 
 // Sends the language chosen at the first start to the backend.
-void LocalizationController::StoreChoice() {
+void LocalizationController::ChooseLanguage() {
     Use(GetLanguageCode());
     if (IsSignedIn() && PlayerData.Language.empty()) {
         PlayerData.Language = NameOf(Language);

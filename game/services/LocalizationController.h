@@ -29,7 +29,7 @@ protected:
 
 private:
     static void Use(LanguageCodes code);
-    static void StoreChoice();
+    static void ChooseLanguage();
     static inline bool mustChoose = true;
 };
 

@@ -10,8 +10,8 @@ DESCRIBE(MusicSettingsController, Component, soundCategoryStrings, musicCategory
          SwichSound, ToggleMusic, ToggleSound, SetMusicVolume, SetSoundVolume, SaveMusicVolume,
          SaveSoundVolume, LoadSounds)
 
-static constexpr float OutputPart = 0.55f;  // keeps adaptive music quieter than the sounds
-static constexpr float PausePart = 0.3f;
+static constexpr float OutputVolumeFactor = 0.55f;  // keeps adaptive music quieter than the sounds
+static constexpr float PauseVolumeFactor = 0.3f;
 
 void MusicSettingsController::OnFirstFrame() {
     if (auto* player = Scenes::FindFirst<MusicPlayer>())
@@ -33,7 +33,7 @@ void MusicSettingsController::ApplyMusic(float categoryVolume, float outputVolum
 void MusicSettingsController::SwichMusic(bool isOn) {
     musicActive = isOn;
     float volume = isOn ? MusicVolume : 0;
-    ApplyMusic(volume, OutputPart * volume);
+    ApplyMusic(volume, OutputVolumeFactor * volume);
     Preferences::SetInt("Music", isOn);
 }
 
@@ -45,7 +45,7 @@ void MusicSettingsController::SwichSound(bool isOn) {
 }
 
 void MusicSettingsController::SetMusicVolume(float value) {
-    if (!musicCategoryStrings.empty()) ApplyMusic(value, OutputPart * value);
+    if (!musicCategoryStrings.empty()) ApplyMusic(value, OutputVolumeFactor * value);
     MusicVolume = value;
 }
 
@@ -64,7 +64,8 @@ void MusicSettingsController::SaveSoundVolume() {
 }
 
 void MusicSettingsController::SetPauseSound() {
-    if (!musicCategoryStrings.empty()) ApplyMusic(PausePart * MusicVolume, PausePart * MusicVolume);
+    if (!musicCategoryStrings.empty())
+        ApplyMusic(PauseVolumeFactor * MusicVolume, PauseVolumeFactor * MusicVolume);
 }
 
 void MusicSettingsController::LoadSounds() {

@@ -35,7 +35,7 @@ ParticleReturnData ParticleManager::GetParticle(const std::string& key,
         if (SceneObject* own = specificEffects->GetParticle(key)) return {own, true};
     if (IsThere(key)) return {Create(TemplateNamed(key + "Particles")), false};
     static std::set<std::string> missing;
-    if (missing.insert(key).second) Content::Complain(Text("there is no effect \"", key, "\""));
+    if (missing.insert(key).second) Content::ReportError(Text("there is no effect \"", key, "\""));
     return {};
 }
 

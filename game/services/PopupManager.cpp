@@ -134,14 +134,14 @@ bool PopupManager::IsInside(const CustomScreen& popup, Vector2 point) const {
 }
 
 // Keeps a quick second tap from reaching what is beneath a popup that is still fading out.
-void PopupManager::KeepHastyTaps() {
+void PopupManager::BlockHastyTaps() {
     CanvasGroup& ground = *_popupPanel->CanvasGroup;
     ground.blocksTouches = PopupEnabled || ground.opacity > 0;
 }
 
 // Ignores taps in the frame in which a popup becomes current: they were meant for something else.
 void PopupManager::OnFrame() {
-    KeepHastyTaps();
+    BlockHastyTaps();
     bool isNew = _tappablePopup != _currentlyActivePopup;
     _tappablePopup = _currentlyActivePopup;
     if (isNew) return;

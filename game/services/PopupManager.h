@@ -38,7 +38,7 @@ protected:
 private:
     void ReleaseDragLater();
     void ReleaseDrag();
-    void KeepHastyTaps();
+    void BlockHastyTaps();
     void EndNotification();
     void Darken(bool isDark);  // the menu behind the popups
     CustomScreen* Open(const std::string& name);

@@ -94,7 +94,7 @@ void ScreenControl::HideScreen(const std::string& screenToHide) {
         if (screen && screen->object->name == screenToHide) screen->Hide();
 }
 
-bool ScreenControl::IsPlayerAsked() const {
+bool ScreenControl::HasOpenQuestion() const {
     return std::ranges::any_of(
         _allScreens, [](auto& screen) { return screen && screen->asks && screen->IsOpen(); });
 }

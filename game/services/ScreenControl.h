@@ -46,7 +46,7 @@ public:
     void ShowScreen(const std::string& screenToShow);  // and hides all others
     void OnlyShowScreen(const std::string& screenToShow);
     void HideScreen(const std::string& screenToHide);
-    bool IsPlayerAsked() const;  // a screen is waiting for an answer
+    bool HasOpenQuestion() const;  // a screen is waiting for an answer
     void AddScreen(Ref<CustomScreen> screen);
     void DisableCanvasCamera();  // leaves it visible, but not touchable
 

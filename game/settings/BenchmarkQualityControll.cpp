@@ -17,7 +17,7 @@
 DESCRIBE(BenchmarkQualityControll, Component)
 DESCRIBE(BenchmarkDataGather, Component, SecondsPerPreset, SecondsToSettle, bar)
 
-static bool IsToBeMeasured() {
+static bool NeedsBenchmark() {
     if (!Preferences::Has("Quality")) return true;
     return !GameSettings::GameRestarted &&
            Preferences::GetInt(GraphicsSettings::QualityInDoubt, -1) == GraphicsSettings::Quality();
@@ -35,7 +35,7 @@ static void LeaveForSplash() {
 }
 
 void BenchmarkQualityControll::OnFirstFrame() {
-    if (IsToBeMeasured() && FrameTimer::hasScreen) return Scenes::Load("BenchmarkScene");
+    if (NeedsBenchmark() && FrameTimer::hasScreen) return Scenes::Load("BenchmarkScene");
     GraphicsSettings::Apply();
     if (Preferences::Has("Quality") && IsNewPlayer())
         StartRoutine(ChangeSplashImageCoroutine());
@@ -53,7 +53,7 @@ Routine BenchmarkQualityControll::ChangeSplashImageCoroutine() {
     LeaveForSplash();
 }
 
-static void TellQuality(int level) {
+static void ReportQuality(int level) {
     static const char* const names[] = {"VERY LOW", "LOW", "MEDIUM", "HIGH", "ULTRA"};
     DeviceDescription device;
     if (DeviceService::Instance) device = DeviceService::Instance->Describe();
@@ -67,13 +67,13 @@ static void TellQuality(int level) {
 
 void BenchmarkQualityControll::SaveAndContinue(int qualityLevel) {
     bool isInDoubt = qualityLevel < 2 && !Preferences::Has("Quality");
-    Preferences::SetInt("Quality", GraphicsSettings::Opposite(qualityLevel));
+    Preferences::SetInt("Quality", GraphicsSettings::ReverseIndex(qualityLevel));
     Preferences::Remove(GraphicsSettings::QualityInDoubt);
     if (isInDoubt)
         Preferences::SetInt(GraphicsSettings::QualityInDoubt, GraphicsSettings::Quality());
     GraphicsSettings::Apply();
     LogInfo("Quality set to: ", NameOf(GameSettings::SelectedGraphicsQuality));
-    if (FirebaseInit::FirebaseInitialized) TellQuality(qualityLevel);
+    if (FirebaseInit::FirebaseInitialized) ReportQuality(qualityLevel);
     LeaveForSplash();
 }
 
@@ -83,9 +83,10 @@ void BenchmarkDataGather::OnDisable() {
 
 Routine BenchmarkDataGather::BenchmarkCoroutine() {
     const auto& presets = GraphicsSettings::Presets();
-    int level = GraphicsSettings::Opposite(0);
-    int least =
-        Preferences::Has("Quality") ? GraphicsSettings::Opposite(GraphicsSettings::Quality()) : 0;
+    int level = GraphicsSettings::ReverseIndex(0);
+    int least = Preferences::Has("Quality")
+                    ? GraphicsSettings::ReverseIndex(GraphicsSettings::Quality())
+                    : 0;
     for (float measured = 0; level > least; --level) {
         GraphicsSettings::SetQuality(level);
         co_await Seconds(SecondsToSettle);

@@ -94,7 +94,7 @@ Routine BenchmarkSC::Measure() {
         if (FrameTimer::pictures >= 50 * FrameTimer::seconds) break;
     }
     Choose(quality);
-    TellVerdict(quality);
+    ReportResult(quality);
     BenchmarkActive = false;
     co_await LeaveFor("MenuScene");
 }
@@ -104,7 +104,7 @@ Routine BenchmarkSC::CountFrames() {
     for (float time = 0; FrameTimer::Passed(time) <= 10; time += FrameTime()) co_await NextFrame();
 }
 
-void BenchmarkSC::TellVerdict(int quality) {
+void BenchmarkSC::ReportResult(int quality) {
     static const char* const names[] = {"HIGH", "MEDIUM", "LOW"};
     TestText->SetText(Text("Quality Settings is ", names[quality]));
     bool areOn = quality == 0;

@@ -31,7 +31,7 @@ private:
     void OnSceneLoaded(const std::string& scene);
     Routine Measure();
     Routine CountFrames();
-    void TellVerdict(int quality);
+    void ReportResult(int quality);
     Routine LeaveFor(std::string scene);
 
     Ref<Label> SoftwareText, TestText;

@@ -70,9 +70,9 @@ void DynamicResolutionManager::Tick() {
     frametimings.push_back(last.seconds);
 
     // Fewer pixels only help if the graphics card is the bottleneck, not the commands sent to it.
-    bool isCardSlow = last.drawing > last.seconds / 2;
-    if (isCardSlow) RefreshAverage();
-    if (isCardSlow && GetAverageFPS() < targetFrameRate - currentPlatform.fpsDropTolerance) {
+    bool isGpuBound = last.drawing > last.seconds / 2;
+    if (isGpuBound) RefreshAverage();
+    if (isGpuBound && GetAverageFPS() < targetFrameRate - currentPlatform.fpsDropTolerance) {
         stepUpTimer = currentPlatform.scaleUpTimer;
         return Step(-1);
     }

@@ -20,16 +20,16 @@ const std::vector<QualityPresetData>& GraphicsSettings::Presets() {
     return Original(TemplateNamed("GraphicsSettings"))->Get<GraphicsSettings>()->qualityPresets;
 }
 
-int GraphicsSettings::Opposite(int place) {
+int GraphicsSettings::ReverseIndex(int place) {
     int last = int(Presets().size()) - 1;
     return std::clamp(last - place, 0, last);
 }
-static const QualityPresetData& InMenu(int quality) {
-    return GraphicsSettings::Presets()[size_t(GraphicsSettings::Opposite(quality))];
+static const QualityPresetData& PresetInMenu(int quality) {
+    return GraphicsSettings::Presets()[size_t(GraphicsSettings::ReverseIndex(quality))];
 }
 static int LastPreset() {
-    return GraphicsSettings::Opposite(
-        Preferences::GetInt("BenchmarkQuality", GraphicsSettings::Opposite(0)));
+    return GraphicsSettings::ReverseIndex(
+        Preferences::GetInt("BenchmarkQuality", GraphicsSettings::ReverseIndex(0)));
 }
 
 void GraphicsSettings::SetQuality(int level) {
@@ -56,10 +56,10 @@ bool GraphicsSettings::HasEffects() {
 
 void GraphicsSettings::Apply() {
     if (!Preferences::Has("Quality")) return;
-    SetQuality(Opposite(IsCustom() ? LastPreset() : Quality()));
+    SetQuality(ReverseIndex(IsCustom() ? LastPreset() : Quality()));
     if (IsCustom()) {
-        RenderSettings::quality = {.resolution = InMenu(Resolution()).ResolutionFactor,
-                                   .shadowSize = InMenu(Shadows()).RenderAsset.shadowSize,
+        RenderSettings::quality = {.resolution = PresetInMenu(Resolution()).ResolutionFactor,
+                                   .shadowSize = PresetInMenu(Shadows()).RenderAsset.shadowSize,
                                    .samples = 1};
         GameSettings::SelectedGraphicsQuality = GraphicsQuality::Custom;
         GameSettings::Fps = Preferences::GetInt("FpsSetting", 60);
@@ -71,7 +71,7 @@ void GraphicsSettings::Apply() {
 void GraphicsSettings::Choose(int quality) {
     Preferences::SetInt("Quality", quality);
     Preferences::Remove(QualityInDoubt);
-    if (!IsCustom()) Preferences::SetInt("PostProcessActive", InMenu(quality).FxEnabled);
+    if (!IsCustom()) Preferences::SetInt("PostProcessActive", PresetInMenu(quality).FxEnabled);
     Apply();
 }
 void GraphicsSettings::ChooseResolution(int quality) {

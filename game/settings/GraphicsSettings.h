@@ -21,7 +21,7 @@ public:
     static void SetQuality(int level);                       // not stored as the player's choice
 
     // The menu lists the highest preset first, and the custom setting after the lowest.
-    static int Opposite(int place);  // converts a level to its position in the menu, and back
+    static int ReverseIndex(int place);  // converts a level to its position in the menu, and back
     static int Quality();
     static bool IsCustom() { return Quality() == int(Presets().size()); }
     static void Choose(int quality);

@@ -105,7 +105,7 @@ std::vector<SkillToIcon> EnumToSkillConverter::Draw(std::vector<SkillToIcon> poo
     return drawn;
 }
 
-static std::vector<SkillToIcon> UsefulOnes(std::vector<SkillToIcon> pool) {
+static std::vector<SkillToIcon> FilterUsefulSkills(std::vector<SkillToIcon> pool) {
     const Player* hero = Player::Instance.Get();
     if (hero && hero->SkillControl)
         std::erase_if(pool, [&](const SkillToIcon& entry) {
@@ -115,11 +115,11 @@ static std::vector<SkillToIcon> UsefulOnes(std::vector<SkillToIcon> pool) {
 }
 
 std::vector<SkillToIcon> EnumToSkillConverter::DrawLevelUpSkills(size_t count) const {
-    return Draw(UsefulOnes(LevelUpSkills), count);
+    return Draw(FilterUsefulSkills(LevelUpSkills), count);
 }
 
 SkillToIcon EnumToSkillConverter::DrawAngelSkill() const {
-    std::vector<SkillToIcon> pool = UsefulOnes(AngelSkills);
+    std::vector<SkillToIcon> pool = FilterUsefulSkills(AngelSkills);
     std::erase_if(pool, [](const SkillToIcon& entry) { return entry.SkillEnum == Skills::Heal; });
     return pool.empty() ? DrawLevelUpSkills(1).front() : Draw(std::move(pool), 1).front();
 }

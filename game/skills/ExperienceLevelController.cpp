@@ -121,7 +121,7 @@ Routine ExperienceLevelController::Shake() {
     bar.SetLocalPosition(home);
 }
 
-int ExperienceLevelController::LevelToChooseFor() const {
+int ExperienceLevelController::NextPendingLevel() const {
     return Player::Instance->Stats()->Level - std::max(LevelUpCounter - 1, 0);
 }
 
@@ -136,7 +136,7 @@ void ExperienceLevelController::ShowLevelUpScreen() {
     if (choice) choice->InitializeScreen();
     GameControl::Instance->LevelUpWaveDelayTimer = 2.5f;
     Player::Instance->Stats()->IsInvincible = false;
-    StopRoutine(_changeToMaster);
+    StopRoutine(_waitForHost);
     if (GameManagerForMultiplayer* together = GameManagerForMultiplayer::Instance.Get()) {
         together->RequestedLevelUpStatus = false;
         together->StopHandshakeCoroutine();
@@ -147,20 +147,20 @@ void ExperienceLevelController::LevelUpScreenInitialization() {
     GameManagerForMultiplayer* together = GameManagerForMultiplayer::Instance.Get();
     if (GameSettings::IsSinglePlayer() || !together) return ShowLevelUpScreen();
     if (LevelUpCounter <= 0) return;
-    if (PhotonNetworkExtension::IsMasterClient()) return together->AskForLevelUp();
-    StopRoutine(_changeToMaster);
-    _changeToMaster = StartRoutine(ChangeToMaster());
+    if (PhotonNetworkExtension::IsMasterClient()) return together->StartLevelUpHandshake();
+    StopRoutine(_waitForHost);
+    _waitForHost = StartRoutine(WaitForHost());
 }
 
 // The host opens the choice for both players. If it leaves, this client has to do so, and a host
 // without a level-up of its own has to be reminded.
-Routine ExperienceLevelController::ChangeToMaster() {
+Routine ExperienceLevelController::WaitForHost() {
     constexpr float patience = 2;  // seconds
     for (float waited = 0;
          !GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient();
          waited += FrameTime()) {
         if (waited >= patience) {
-            GameManagerForMultiplayer::Instance->TellLevelUpStatus();
+            GameManagerForMultiplayer::Instance->SendLevelUpStatus();
             waited = 0;
         }
         co_await NextFrame();

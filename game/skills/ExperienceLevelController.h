@@ -19,7 +19,7 @@ public:
     void LevelUpScreenInitialization();  // opens the next choice; in a shared run, for both
     void ShowLevelUpScreen();            // for this player only, if a level-up is pending
 
-    int LevelToChooseFor() const;  // the lowest of the pending levels
+    int NextPendingLevel() const;  // the lowest of the pending levels
     static bool IsLevelUpPending() { return Instance && Instance->LevelUpCounter > 0; }
 
 protected:
@@ -33,7 +33,7 @@ private:
     void Show(float progress);
     Routine FillBar();
     Routine Shake();
-    Routine ChangeToMaster();
+    Routine WaitForHost();
 
     Ref<Image> FillImg;
     Ref<Label> LevelText;
@@ -43,6 +43,6 @@ private:
     float shakeIntencity = 5;  // points
 
     float _shown = 0;  // what the bar shows: levels gained, plus a fraction of the next
-    RoutineHandle _fill, _shake, _changeToMaster;
+    RoutineHandle _fill, _shake, _waitForHost;
     bool shakeActive = false;
 };

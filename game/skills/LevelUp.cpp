@@ -137,7 +137,7 @@ void LevelUp::SelectSkillButton(int value) {
     if (PhotonNetworkExtension::PlayersInRoom() > 1) {
         PhotonNetworkExtension::RPC("ShowChoseTimer", RpcTarget::All, {},
                                     GameManagerForMultiplayer::Instance->photonView);
-        TellPartner();
+        NotifyPartner();
     }
     SetButtonsInteractable(false);
     SelectSkill(value);
@@ -146,7 +146,7 @@ void LevelUp::SelectSkillButton(int value) {
     if (Player::Instance->LevelUpHeal > 0) HealHero();
 }
 
-void LevelUp::TellPartner() {
+void LevelUp::NotifyPartner() {
     PhotonNetworkExtension::RPC("HideLevelUpPanel", RpcTarget::Others,
                                 {RealtimeService::Instance->LocalActor()},
                                 GameManagerForMultiplayer::Instance->photonView);
@@ -210,7 +210,7 @@ void LevelUp::SelectSkillTimer(int value) {
     if (!GameSettings::IsSinglePlayer()) {
         MoveToExit();
         SetButtonsInteractable(false);
-        if (PhotonNetworkExtension::PlayersInRoom() > 1) TellPartner();
+        if (PhotonNetworkExtension::PlayersInRoom() > 1) NotifyPartner();
     }
     SelectSkill(value);
 }

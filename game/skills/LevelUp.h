@@ -57,7 +57,7 @@ private:
     void SetLevelText();
     void UpdateButtonText();
     void SetButtonsInteractable(bool isInteractable);
-    void TellPartner();
+    void NotifyPartner();
     void MoveToExit();
     void HealHero();
     bool HaveAllPartnersChosen() const;

@@ -109,7 +109,7 @@ void NewBullet::Move() {
     object->SetPosition(object->Position() + Direction * (Speed * FrameTime()));
 }
 
-void NewBullet::LookAlong() {
+void NewBullet::FaceDirection() {
     object->SetRotation(Quaternion::Look(Direction));
 }
 
@@ -118,7 +118,7 @@ void NewBullet::PerformBounceIfNeeded() {
     if (wall && wall->distance <= Speed * FrameTime()) {
         object->SetPosition(wall->point - Direction * _bulletModelRadius);
         Direction = Reflect(Direction, wall->normal).Normalized();
-        LookAlong();
+        FaceDirection();
         ++BounceCounter;
         UpdateDamageOnBulletBounce();
     }
@@ -126,15 +126,15 @@ void NewBullet::PerformBounceIfNeeded() {
 }
 
 // Weaker bullets look smaller.
-static constexpr float SmallerEachTime = 0.85f;
+static constexpr float BounceShrinkFactor = 0.85f;
 
 void NewBullet::UpdateDamageOnBulletBounce() {
-    ScaleModel(SmallerEachTime);
+    ScaleModel(BounceShrinkFactor);
     BulletDamage = RoundToInt(_bouncyWallDamageReduction * float(BulletDamage));
 }
 
 void NewBullet::UpdateDamageOnRicochet() {
-    ScaleModel(SmallerEachTime);
+    ScaleModel(BounceShrinkFactor);
     BulletDamage = RoundToInt(_ricochetDamageReduction * float(BulletDamage));
 }
 
@@ -150,7 +150,7 @@ void NewBullet::PerformRicochetIfNeeded() {
     }
     if (near.empty()) return object->Destroy();
     Direction = (Chance().Pick(near)->Position() - place).Normalized();
-    LookAlong();
+    FaceDirection();
     IsAvailableForRichochet = false;
     ++RicochetCounter;
     UpdateDamageOnRicochet();

@@ -64,7 +64,7 @@ private:
     void InitializeBulletBehaviours();
     void ShowSkills();
     void PlayEnvironmentHitEffect();
-    void LookAlong();
+    void FaceDirection();
 
     Ref<SceneObject> _lastHitEnemy;
     float _ricochetDamageReduction = 0.4f;  // the fraction that is kept

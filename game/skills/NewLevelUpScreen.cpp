@@ -32,9 +32,9 @@ void NewLevelUpScreen::OnCreate() {
 std::vector<SkillToIcon> NewLevelUpScreen::Offers(bool isSecondDraw) const {
     if (TutorialRun* tutorial = TutorialRun::Present.Get())
         if (auto skills = tutorial->SetTutorialSkills(); !skills.empty()) return skills;
-    int level = ExperienceLevelController::Instance->LevelToChooseFor();
+    int level = ExperienceLevelController::Instance->NextPendingLevel();
     int skills = int(Player::Instance->SkillControl->GetAllSkills().size());
-    RunDraw draw(isSecondDraw ? "SecondDraw" : object->name, level + skills);
+    RunRandom draw(isSecondDraw ? "SecondDraw" : object->name, level + skills);
     return EnumToSkillConverter::Instance->DrawLevelUpSkills(Areas.size());
 }
 
@@ -82,17 +82,17 @@ bool NewLevelUpScreen::HasPartner() const {
                                           : PhotonNetworkExtension::HasPartner();
 }
 
-void NewLevelUpScreen::HasSelected() {
+void NewLevelUpScreen::OnSkillSelected() {
     CanClick = false;
     SkillSelectedByPlayer = true;
-    if (!GameSettings::IsSinglePlayer()) TellPartner();
+    if (!GameSettings::IsSinglePlayer()) NotifyPartner();
     CloseWhenAllHaveSelected();
 }
 
-void NewLevelUpScreen::PartnerHasSelected() {
+void NewLevelUpScreen::OnPartnerSelected() {
     if (!IsChoiceDue()) {
         // Keeps the partner from waiting for a choice that this player doesn't have.
-        if (!std::exchange(_hasAnswered, true)) TellPartner();
+        if (!std::exchange(_hasAnswered, true)) NotifyPartner();
         return;
     }
     _partnerHasSelected = true;

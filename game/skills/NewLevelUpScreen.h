@@ -21,18 +21,18 @@ public:
     virtual void InitializeScreen();
     virtual void SetCanClick();
     std::vector<std::string> GetActiveSkills() const;  // enum names, for analytics
-    void PartnerHasSelected();  // the other player, or the bot that stands in
+    void OnPartnerSelected();  // the other player, or the bot that stands in
 
 protected:
     void OnCreate() override;
     void OnFrame() override;
 
-    void HasSelected();  // call when the player has chosen
+    void OnSkillSelected();  // call when the player has chosen
     void EndChoice();
 
-    virtual void Close() = 0;        // once everybody has chosen
-    virtual void OnTimeUp() = 0;     // after a partner's choice
-    virtual void TellPartner() = 0;  // that this player has chosen
+    virtual void Close() = 0;          // once everybody has chosen
+    virtual void OnTimeUp() = 0;       // after a partner's choice
+    virtual void NotifyPartner() = 0;  // that this player has chosen
     virtual bool HasPartner() const;
     virtual bool IsChoiceDue() const { return IsScreenActive; }  // for this player, now or soon
 

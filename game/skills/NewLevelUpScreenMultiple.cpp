@@ -53,7 +53,7 @@ void NewLevelUpScreenMultiple::SelectSkill(MultipleLevelUpSkillArea& area) {
     _selectedAreas.push_back(&area);
     if (!IsFull()) return;
     AddSkills();
-    HasSelected();
+    OnSkillSelected();
 }
 
 void NewLevelUpScreenMultiple::AddSkills() const {
@@ -65,13 +65,13 @@ void NewLevelUpScreenMultiple::AddSkills() const {
 // up the choice for them.
 void NewLevelUpScreenMultiple::OnTimeUp() {
     if (SkillSelectedByPlayer) return Close();
-    TakeRest();
+    FillRemainingChoices();
     AddSkills();
-    HasSelected();
+    OnSkillSelected();
 }
 
 // Prefers skills that aren't among those already taken.
-void NewLevelUpScreenMultiple::TakeRest() {
+void NewLevelUpScreenMultiple::FillRemainingChoices() {
     auto isTaken = [&](Skills skill) {
         return std::ranges::any_of(_selectedAreas,
                                    [&](auto& area) { return area->SkillToGet() == skill; });
@@ -82,7 +82,7 @@ void NewLevelUpScreenMultiple::TakeRest() {
                 _selectedAreas.push_back(area);
 }
 
-void NewLevelUpScreenMultiple::TellPartner() {
+void NewLevelUpScreenMultiple::NotifyPartner() {
     PhotonNetworkExtension::RPC("SyncMultipleLEvelUpScrre", RpcTarget::Others, {},
                                 GameManagerForMultiplayer::Instance->photonView);
 }

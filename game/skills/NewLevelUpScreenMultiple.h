@@ -21,10 +21,10 @@ protected:
 private:
     void Close() override;
     void OnTimeUp() override;
-    void TellPartner() override;
+    void NotifyPartner() override;
     bool HasPartner() const override;
     bool IsFull() const { return _selectedAreas.size() == _selectedSkillsPositions.size(); }
-    void TakeRest();
+    void FillRemainingChoices();
     void AddSkills() const;
     Routine SwitchScreens();
 

@@ -55,7 +55,7 @@ void NewLevelUpScreenRegular::Open() {
 void NewLevelUpScreenRegular::InitializeScreen() {
     NewLevelUpScreen::InitializeScreen();
     for (auto& pointer : TutorialRecomendedSkills) pointer->Disable();
-    int level = ExperienceLevelController::Instance->LevelToChooseFor();
+    int level = ExperienceLevelController::Instance->NextPendingLevel();
     bool isReward = level > 1;  // level 1 is the choice at the start of a run
     _levelText->SetText(Text(level));
     _levelText->object->Parent()->SetActive(isReward);
@@ -83,7 +83,7 @@ void NewLevelUpScreenRegular::Select(Skills skill) {
 void NewLevelUpScreenRegular::Take(Skills skill) {
     Sound::Play("Skill_Click");
     _skillToGet = skill;
-    HasSelected();
+    OnSkillSelected();
 }
 
 // A player who has chosen doesn't wait any longer: a partner with fewer level-ups may have nothing
@@ -97,7 +97,7 @@ bool NewLevelUpScreenRegular::IsChoiceDue() const {
     return IsScreenActive || ExperienceLevelController::IsLevelUpPending();
 }
 
-void NewLevelUpScreenRegular::TellPartner() {
+void NewLevelUpScreenRegular::NotifyPartner() {
     PhotonNetworkExtension::RPC("SendSelectedLevelUp", RpcTarget::Others, {},
                                 GameManagerForMultiplayer::Instance->photonView);
 }

@@ -32,7 +32,7 @@ protected:
 private:
     void Close() override;
     void OnTimeUp() override;
-    void TellPartner() override;
+    void NotifyPartner() override;
     bool IsChoiceDue() const override;
     void Take(Skills skill);
     void CloseLvlUpAndGetSkill(Skills skill);

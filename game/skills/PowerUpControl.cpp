@@ -29,7 +29,7 @@ void PowerUpControl::DeselectPowerUp(PowerUps kind, int price) {
 
 void PowerUpControl::GiveBack() {
     PlayerData.Diamonds += std::exchange(SpentAmountOfDiamonds, 0);
-    for (Choice& choice : _selectedPowerUps) choice.isGivenBack = true;
+    for (Choice& choice : _selectedPowerUps) choice.isRefunded = true;
 }
 
 void PowerUpControl::ResetPowerups() {
@@ -40,7 +40,7 @@ void PowerUpControl::ResetPowerups() {
 void PowerUpControl::ActivateAllPowerups(PlayerBehavior& owner) {
     std::vector<PowerUps> paid;
     for (const Choice& choice : std::exchange(_selectedPowerUps, {}))
-        if (!choice.isGivenBack) paid.push_back(choice.kind);
+        if (!choice.isRefunded) paid.push_back(choice.kind);
     if (!paid.empty()) PowerUpConverter::Instance->ActivatePowerUps(paid, owner);
 }
 

@@ -20,7 +20,7 @@ public:
 private:
     struct Choice {
         PowerUps kind{};
-        bool isGivenBack = false;
+        bool isRefunded = false;
     };
     static void ActivateAllPowerups(PlayerBehavior& owner);
 

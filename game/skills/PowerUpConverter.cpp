@@ -34,7 +34,7 @@ static void Give(PlayerBehavior& owner, Skills skill) {
 }
 
 // Removes one more entry from the level-up pool than gaining the skill does.
-static void GiveShots(PlayerBehavior& owner, Skills skill) {
+static void GiveBulletSkill(PlayerBehavior& owner, Skills skill) {
     Give(owner, skill);
     if (EnumToSkillConverter::Instance) EnumToSkillConverter::Instance->RemoveSkill(skill);
 }
@@ -63,9 +63,9 @@ static void Activate(PowerUps kind, PlayerBehavior& owner) {
                 Give(owner, skill);
             return;
         case PowerUps::FlameBullets:
-            return GiveShots(owner, Skills::FlameBullet);
+            return GiveBulletSkill(owner, Skills::FlameBullet);
         case PowerUps::Ricochet:
-            return GiveShots(owner, Skills::Ricochet);
+            return GiveBulletSkill(owner, Skills::Ricochet);
         case PowerUps::DoubleBarrel:
             return Give(owner, Skills::DoubleBarrel);
         case PowerUps::ReviveRune:

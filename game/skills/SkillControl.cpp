@@ -23,7 +23,7 @@ static auto FindSame(std::vector<std::shared_ptr<Kind>>& list, const Skill& skil
 // Returns the skill as that kind if its class derives from it directly, else null.
 template <class Kind>
 static std::shared_ptr<Kind> AsKind(const std::shared_ptr<Skill>& skill) {
-    return IsDirectlyBelow<Kind>(*skill) ? std::static_pointer_cast<Kind>(skill) : nullptr;
+    return DerivesDirectlyFrom<Kind>(*skill) ? std::static_pointer_cast<Kind>(skill) : nullptr;
 }
 
 void SkillControl::OnFirstFrame() {
@@ -39,7 +39,7 @@ void SkillControl::AddSkill(std::shared_ptr<Skill> skill) {
     if (skill->SkillEnum != Skills::Heal) _allSkills.push_back(skill);
     File(skill);
     for (auto* special : object->GetAll<SpecialStatsComponent>()) special->ImproveSkill(*skill);
-    TellPartner(*skill);
+    NotifyPartner(*skill);
     bool isUsedUp = skill->OneTimeSkill == OneTimeSkill::YES && !IsInTutorial();
     if (isUsedUp && EnumToSkillConverter::Instance)
         EnumToSkillConverter::Instance->RemoveSkill(skill->SkillEnum);
@@ -71,7 +71,7 @@ void SkillControl::File(const std::shared_ptr<Skill>& skill) {
     } else if (auto onDeath = AsKind<EnemyDeathSkill>(skill)) {
         _onEnemyDeathSkills.push_back(onDeath);
     } else if (auto closeCombat = AsKind<CloseCombatSkill>(skill)) {
-        FileCloseCombat(closeCombat);
+        AddCloseCombatSkill(closeCombat);
     } else if (auto wave = AsKind<Shockwaves>(skill)) {
         _activatedOnTickSkills.push_back(wave);
         wave->Owner = _owner;
@@ -84,7 +84,7 @@ void SkillControl::File(const std::shared_ptr<Skill>& skill) {
     }
 }
 
-void SkillControl::FileCloseCombat(const std::shared_ptr<CloseCombatSkill>& skill) {
+void SkillControl::AddCloseCombatSkill(const std::shared_ptr<CloseCombatSkill>& skill) {
     List<CloseCombatSkill>& list = CloseCombat(skill->SkillType);
     if (FindSame(list, *skill) != list.end()) return;
     list.push_back(skill);
@@ -104,7 +104,7 @@ void SkillControl::RearangePerks() {
     }
 }
 
-void SkillControl::TellPartner(const Skill& skill) {
+void SkillControl::NotifyPartner(const Skill& skill) {
     if (GameSettings::IsSinglePlayer() || _owner != Player::Instance) return;
     if (IsExactly<BasicShoot>(skill) || IsExactly<BasicSkill>(skill)) return;
     PhotonNetworkExtension::RPC("SendSkillEnum", RpcTarget::Others,
@@ -128,15 +128,15 @@ void SkillControl::RemoveSkill(const Skill& skill) {
     auto remove = [&](auto& list) {
         if (auto found = FindSame(list, skill); found != list.end()) list.erase(found);
     };
-    if (IsDirectlyBelow<BulletType>(skill)) remove(_bulletSkills);
-    if (IsDirectlyBelow<WeaponSkill>(skill)) remove(_weaponSkills);
-    if (IsDirectlyBelow<BoostSkill>(skill)) remove(_boostSkills);
-    if (IsDirectlyBelow<BulletBehaviour>(skill)) remove(_bulletBehaviourSkills);
-    if (IsDirectlyBelow<EnemyDeathSkill>(skill)) remove(_onEnemyDeathSkills);
-    if (IsDirectlyBelow<Shockwaves>(skill)) remove(_activatedOnTickSkills);
-    if (IsDirectlyBelow<ActivatedOnHit>(skill)) remove(_activatedOnHitSkills);
-    if (IsDirectlyBelow<ActivatedOnDistance>(skill)) remove(_activatedOnDistanceSkills);
-    if (IsDirectlyBelow<CloseCombatSkill>(skill)) {
+    if (DerivesDirectlyFrom<BulletType>(skill)) remove(_bulletSkills);
+    if (DerivesDirectlyFrom<WeaponSkill>(skill)) remove(_weaponSkills);
+    if (DerivesDirectlyFrom<BoostSkill>(skill)) remove(_boostSkills);
+    if (DerivesDirectlyFrom<BulletBehaviour>(skill)) remove(_bulletBehaviourSkills);
+    if (DerivesDirectlyFrom<EnemyDeathSkill>(skill)) remove(_onEnemyDeathSkills);
+    if (DerivesDirectlyFrom<Shockwaves>(skill)) remove(_activatedOnTickSkills);
+    if (DerivesDirectlyFrom<ActivatedOnHit>(skill)) remove(_activatedOnHitSkills);
+    if (DerivesDirectlyFrom<ActivatedOnDistance>(skill)) remove(_activatedOnDistanceSkills);
+    if (DerivesDirectlyFrom<CloseCombatSkill>(skill)) {
         auto& list = CloseCombat(static_cast<const CloseCombatSkill&>(skill).SkillType);
         auto found = FindSame(list, skill);
         if (found != list.end() && (*found)->Perk) (*found)->Perk->Destroy();

@@ -43,9 +43,9 @@ private:
         return _closeCombatSkills[int(type)];
     }
     void File(const std::shared_ptr<Skill>& skill);
-    void FileCloseCombat(const std::shared_ptr<CloseCombatSkill>& skill);
+    void AddCloseCombatSkill(const std::shared_ptr<CloseCombatSkill>& skill);
     void RearangePerks();
-    void TellPartner(const Skill& skill);
+    void NotifyPartner(const Skill& skill);
 
     Ref<PlayerBehavior> _owner;
     List<Skill> _allSkills;

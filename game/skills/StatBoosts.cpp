@@ -72,7 +72,7 @@ MinorAttackBoost::MinorAttackBoost(int id, Skills, ::OneTimeSkill)
       _damageIncreasePercentage(Number(&SkillData::DamageIncreasePercentage, 15)) {}
 
 void MinorAttackBoost::IncreaseStats() {
-    if (IsDirectlyBelow<Player>(*Target)) return;  // the hero is a plane
+    if (DerivesDirectlyFrom<Player>(*Target)) return;  // the hero is a plane
     PlayerParameters& stats = *Target->Stats();
     stats.GainDamage(TruncateToInt(_damageIncreasePercentage * float(stats.BaseDamage) / 100));
 }

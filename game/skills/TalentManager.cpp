@@ -18,7 +18,7 @@ int TalentManager::OwnedLevels() {
     return levels;
 }
 
-bool TalentManager::HasFreeLevel() {
+bool TalentManager::HasUnspentPoint() {
     return IsSignedIn() && OwnedLevels() < PlayerData.Level;
 }
 
@@ -61,7 +61,7 @@ static std::unique_ptr<Talent> Make() {
     return std::make_unique<T>();
 }
 
-static constexpr std::unique_ptr<Talent> (*makers[])() = {
+static constexpr std::unique_ptr<Talent> (*talentFactories[])() = {
     // in the order of `Talents`
     Make<MaxHPTalent>,
     Make<AttackTalent>,
@@ -79,7 +79,7 @@ static constexpr std::unique_ptr<Talent> (*makers[])() = {
 
 std::unique_ptr<Talent> TalentManager::ConvertEnumToTalent(Talents talent) {
     auto index = size_t(talent);
-    return index < std::size(makers) ? makers[index]() : nullptr;
+    return index < std::size(talentFactories) ? talentFactories[index]() : nullptr;
 }
 
 void TalentManager::ActivateTalents(bool activate) const {

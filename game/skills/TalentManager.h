@@ -17,7 +17,7 @@ public:
     }
 
     static int OwnedLevels();               // of all talents together
-    static bool HasFreeLevel();             // the account's level allows one more
+    static bool HasUnspentPoint();          // the account's level allows one more
     static std::optional<int> NextPrice();  // in coins; none when there is nothing left to buy
 
     // Buys one level of the talent. Returns false if no request was sent.

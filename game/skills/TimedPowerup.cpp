@@ -65,7 +65,7 @@ class Giant : public TimedPowerup {
         ChangeResistances(-resistance);
         hero->Animator->speed = 1;
     }
-    void TakeOffEffect() override {
+    void RemoveEffect() override {
         if (auto* growth = effect ? effect->Get<GiantEffect>() : nullptr) growth->Deactivate();
     }
     void ChangeResistances(float by) const {
@@ -81,8 +81,8 @@ class Giant : public TimedPowerup {
 class Haste : public TimedPowerup {
     void Activate() override { Hurry(HasteShots, 1.2f); }
     void Deactivate() override { Hurry(-HasteShots, 1); }
-    void Hurry(float shotsMore, float pace) const {
-        hero->Stats()->AttackSpeed += shotsMore;
+    void Hurry(float extraShots, float pace) const {
+        hero->Stats()->AttackSpeed += extraShots;
         hero->UpdateAttackSpeed();
         hero->Animator->speed = pace;
     }
@@ -121,16 +121,16 @@ void TimedPowerup::Update() {
     if (IsOver() || IsHeld()) return;
     remainingTime -= FrameTime();
     Tick();
-    WarnOfEnd();
+    ShowRemainingTime();
     if (!IsOver()) return;
     Sound::Play("Back_To_Normal");
     Deactivate();
-    TakeOffEffect();
+    RemoveEffect();
     if (InGamePowerupUIControl::Instance) InGamePowerupUIControl::Instance->DeactivateUI();
 }
 
 // Shrinks the bar; in the last seconds it also counts down, and the hero's effect blinks.
-void TimedPowerup::WarnOfEnd() {
+void TimedPowerup::ShowRemainingTime() {
     constexpr float lastSeconds = 5, blink = 0.5f;
     bool isEnding = remainingTime <= lastSeconds;
     if (auto* bar = InGamePowerupUIControl::Instance.Get()) {
@@ -142,6 +142,6 @@ void TimedPowerup::WarnOfEnd() {
     for (ParticleEffect* part : effect->GetAllInChildren<ParticleEffect>()) part->color.a = opacity;
 }
 
-void TimedPowerup::TakeOffEffect() {
+void TimedPowerup::RemoveEffect() {
     if (effect) effect->Destroy();
 }

@@ -35,13 +35,13 @@ protected:
     virtual void Deactivate() = 0;
     virtual void Tick() {}
     virtual bool IsHeld() const;
-    virtual void TakeOffEffect();
+    virtual void RemoveEffect();
 
     Ref<Player> hero;
     Ref<SceneObject> effect;
 
 private:
-    void WarnOfEnd();
+    void ShowRemainingTime();
 
     InGamePowerup kind{};
     float timer = 0, remainingTime = 0;

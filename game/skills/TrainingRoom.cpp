@@ -53,20 +53,20 @@ void TrainingRoom::Take(const std::string& name) {
     if (!taken) return LogWarning("there is no skill ", name);
     hero.SkillControl->AddSkill(taken);
     if (SkillDescriptionScreen::Instance) SkillDescriptionScreen::Instance->ShowSkill(*taken);
-    if (!IsDirectlyBelow<ActivatedOnDistance>(*taken) || partner) return;
+    if (!DerivesDirectlyFrom<ActivatedOnDistance>(*taken) || partner) return;
     partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"));
     ResourcesManager::Instance->AllPlayers.push_back(partner->PlayerObservable);
 }
 
 void TrainingRoom::OnFrame() {
     if (!Player::Instance || !Roster::Present) return;
-    KeepEnemies();
+    RespawnEnemies();
     if (partner) WalkPartner();
     int& health = Player::Instance->Stats()->CurrentHP;
     health = std::max(health, Player::Instance->Stats()->MaxHealth / 4);
 }
 
-void TrainingRoom::KeepEnemies() {
+void TrainingRoom::RespawnEnemies() {
     if (opponents.empty())
         for (auto& [enemy, behavior] : Roster::Present->EnemyDictionary)
             opponents.push_back({TemplateNamed(enemy->name.substr(0, enemy->name.find('('))),

@@ -26,7 +26,7 @@ protected:
 
 private:
     void ListSkills();
-    void KeepEnemies();
+    void RespawnEnemies();
     void WalkPartner();
 
     struct Opponent {

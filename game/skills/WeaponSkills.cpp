@@ -38,7 +38,7 @@ using GamesparksData::SkillData;
 static constexpr Vector3 Upwards{0, 1, 0};
 
 // Weapon power makes shots larger, quad damage even more so; burst mode makes them smaller.
-static float SizeOfShots(const PlayerBehavior& owner) {
+static float GetBulletScale(const PlayerBehavior& owner) {
     float size = 1;
     bool hasBurst = false;
     for (auto& skill : owner.SkillControl->GetAllSkills()) {
@@ -59,7 +59,7 @@ static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& from, V
     bullet->SetOwner(&owner);
     Weapon* weapon = owner.WeaponInHand.Get();
     if (weapon && from != weapon->bulletPrefabOverride) weapon->MatchBulletDesign(*bullet->object);
-    bullet->ScaleModel(size * SizeOfShots(owner));
+    bullet->ScaleModel(size * GetBulletScale(owner));
     return bullet;
 }
 

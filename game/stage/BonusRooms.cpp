@@ -51,7 +51,7 @@ GamesparksData::LevelData BonusRoom::RecordOf(const std::string& scene,
     const BonusRoom* room = OriginalRoom(scene);
     std::string world = besides.WeatherID.substr(0, besides.WeatherID.find('_'));
     record.WeatherID = world.empty() || room->hour.empty() ? world : world + "_" + room->hour;
-    int index = WorldOf(world);
+    int index = WorldIndex(world);
     if (type == BonusLevelType::Epic) index += int(std::size(Worlds));
     auto* spawner = room->object->Root()->GetInChildren<EnemyInstantiation>(true);
     int sets = spawner ? int(spawner->GetEnemyConfiguration().size()) : 0;

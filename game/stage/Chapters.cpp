@@ -7,7 +7,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/services/LocalizationController.h"
 
-int WorldOf(const std::string& weather) {
+int WorldIndex(const std::string& weather) {
     auto begins = [&](const char* world) { return weather.starts_with(world); };
     auto found = std::ranges::find_if(Worlds, begins);
     return found == std::end(Worlds) ? 0 : int(found - Worlds);
@@ -26,7 +26,7 @@ const std::string& EventName(int eventID) {
 const std::string& ChallengeName(int challengeID) {
     return LocalizationController::GetSingleText(Text("Challenge_", challengeID, "_Name"));
 }
-int PlayedChallenge() {
+int CurrentChallengeID() {
     return GameSettings::ChapterToPlayID / ChaptersPerChallenge;
 }
 

@@ -67,7 +67,7 @@ Routine CinematicCameraControl::StartLevel() {
     IsCinematicFinished = true;
     // Must not replace a pause menu or the wait for a partner.
     ScreenControl* screens = ScreenControl::Instance.Get();
-    if (screens && !screens->IsPlayerAsked()) screens->ShowScreen("GameHUD");
+    if (screens && !screens->HasOpenQuestion()) screens->ShowScreen("GameHUD");
     GameControl::Instance->GamePause = GamePause::NO;
     if (Player::Instance) Player::Instance->IsCinematicScene = false;
     if (_joystick) _joystick->SetEnabled(true);

@@ -19,7 +19,7 @@ void ConnectionGap::OnCreate() {
 void ConnectionGap::OnAnswer() {
     if (!InternetConnectionCheck::HasInternet) return;
     if (!_previousHasInternetValue) ShowPauseScreen();
-    RunReport::SendAgain();
+    RunReport::ResendPending();
 }
 
 // Opens the pause screen over a fight, unless the player has another question to answer. Cleared
@@ -29,7 +29,7 @@ void ConnectionGap::ShowPauseScreen() {
     if (!stage || stage->EndStageFlag || !SceneControl::Instance || !ScreenControl::Instance ||
         !PauseScreen::Instance || ScreenControl::DefeatOrVictory || CinematicScene::Instance)
         return;
-    if (!ScreenControl::Instance->IsPlayerAsked()) {
+    if (!ScreenControl::Instance->HasOpenQuestion()) {
         ScreenControl::Instance->ShowScreen("PauseScreen");
         PauseScreen::Instance->Init();
     }

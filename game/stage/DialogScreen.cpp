@@ -80,7 +80,7 @@ void DialogScreen::OnFrame() {
     if (!_canClick) return;
     _scaleUpTextAnimLength -= FrameTime();
     if (Input::IsTapped() && _scaleUpTextAnimLength <= 0) {
-        StartRoutine(LeadOn());
+        StartRoutine(AdvanceDialog());
     } else if (Input::IsTapped()) {
         DialogTextAnim->SetTrigger("ShowFull");
         _scaleUpTextAnimLength = 0;
@@ -89,7 +89,7 @@ void DialogScreen::OnFrame() {
     TapToCloseGM->SetActive(_scaleUpTextAnimLength <= 0);
 }
 
-Routine DialogScreen::LeadOn() {
+Routine DialogScreen::AdvanceDialog() {
     _canClick = false;
     DialogTextAnim->SetTrigger("ScaleDown");
     co_await Seconds(DialogTextHideClip);

@@ -30,7 +30,7 @@ protected:
 
 private:
     void ShowSpeaker(const DialogStruct& line);
-    Routine LeadOn();
+    Routine AdvanceDialog();
 
     Ref<class CanvasGroup> CanvasGroup;
     Ref<Animator> DialogTextAnim;

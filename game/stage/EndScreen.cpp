@@ -45,13 +45,13 @@ void EndScreen::OnFirstFrame() {
 }
 
 static std::string NameOfRun() {
-    if (GameSettings::ChallengePlayed) return ChallengeName(PlayedChallenge());
+    if (GameSettings::ChallengePlayed) return ChallengeName(CurrentChallengeID());
     if (GameSettings::CurrentEvent) return EventName(GameSettings::CurrentEvent->ID);
     return ChapterTitle(GameSettings::ChapterToPlayID);
 }
 
 // Stops the music for the jingle. Afterwards it plays on quietly, as in any pause.
-static void LetJingleBeHeard(EndScreen& screen) {
+static void PauseMusicForJingle(EndScreen& screen) {
     if (!EliasController::Instance) return;
     EliasController::Instance->Disable();
     constexpr float jingle = 3;  // seconds
@@ -75,14 +75,14 @@ void EndScreen::InitializeScreen() {
     chapterText->SetText(NameOfRun());
     ShowAndReport();
     DoubleRewardButtonONOFF();
-    LetJingleBeHeard(*this);
-    if (heroView) PaintHero();
+    PauseMusicForJingle(*this);
+    if (heroView) CreateHeroView();
     // A fade to black may already have started; it must not cover the result.
     SceneControl::Instance->StartFadeOutAnim();
 }
 
 // Replaces the view's default hero, standing or lying, with the one that was played.
-void EndScreen::PaintHero() {
+void EndScreen::CreateHeroView() {
     SceneObject* view = Create(heroView);
     const auto& played = GameSettings::SelectedCharacterInfo;
     if (!view || !played || !played->MapCharacterSprite) return;
@@ -151,27 +151,27 @@ static Json ResultOf(const std::string& chapterProgress, int eloRating,
 }
 
 // Counts at least the first fight, so that the player gets something for the price of the run.
-Json EndScreen::ResultOfFall(int room) {
+Json EndScreen::DefeatResult(int room) {
     return ResultOf(LevelsWon(std::max(room, 2)), GamesparksData::GameSettingsGS.EloRatingDecrease,
                     {});
 }
 
-static bool IsPaid() {
+static bool EarnsRewards() {
     return IsSignedIn() && !IsInTutorial();
 }
 
 void EndScreen::Report(const Json& result) {
-    if (!IsPaid()) return;
+    if (!EarnsRewards()) return;
     RunReport::Send(result);
     ItemManager::playthroughPickedUpLoot.clear();
 }
 
-void EndScreen::Foresee(int coinsToCome) const {
-    if (!IsPaid()) return;
+void EndScreen::SaveInterimResult(int coinsDue) const {
+    if (!EarnsRewards()) return;
     const GameControl& stage = *GameControl::Instance;
     GameControl::Prize prize = stage.PrizeFor(stage.PlaceOf(IsWon()));
-    prize.coins += coinsToCome;
-    RunReport::Foresee(ResultOf(GetJsonChapterProgress(), GetEloRating(), prize));
+    prize.coins += coinsDue;
+    RunReport::SaveInterimResult(ResultOf(GetJsonChapterProgress(), GetEloRating(), prize));
 }
 
 void EndScreen::ShowAndReport() {
@@ -182,18 +182,18 @@ void EndScreen::ShowAndReport() {
     stage.lootRewards = prize.shown;
     lootDisplay->Init();
     Report(result);
-    keptCoins = stage.CoinsEarned();
+    savedCoins = stage.CoinsEarned();
 }
 
 // More may be earned while the result is shown.
-void EndScreen::KeepCoins() {
+void EndScreen::AddPendingCoins() {
     if (IsInTutorial()) return;
     int earned = GameControl::Instance->CoinsEarned();
-    RunReport::KeepCoins(earned - std::exchange(keptCoins, earned));
+    RunReport::AddPendingCoins(earned - std::exchange(savedCoins, earned));
 }
 
 void EndScreen::OnApplicationQuit() {
-    if (_screenActive) KeepCoins();
+    if (_screenActive) AddPendingCoins();
 }
 
 void EndScreen::CountPlayedRun() {
@@ -215,14 +215,15 @@ void EndScreen::OnFrame() {
 }
 
 void EndScreen::FillBar() {
-    StartRoutine(FillingBar());
+    StartRoutine(AnimateLevelBar());
 }
 
-Routine EndScreen::FillingBar() {
+Routine EndScreen::AnimateLevelBar() {
     co_await Seconds(barFillDelay);
     while (_screenActive) {
         if (IsSignedIn())
-            LevelBarFill->fill = Lerp(LevelBarFill->fill, PlayerData.LevelPart(), 10 * FrameTime());
+            LevelBarFill->fill =
+                Lerp(LevelBarFill->fill, PlayerData.LevelFraction(), 10 * FrameTime());
         co_await NextFrame();
     }
 }
@@ -240,7 +241,7 @@ void EndScreen::OfferDoubleReward() {
     if (RewardedAds::Show(AdPlacementIds::DOUBLE_CHAPTER_REWARD)) WatchAdButtonOFF();
 }
 void EndScreen::UpdateLootDisplay() {
-    if (NewSkillsPanel::Instance) NewSkillsPanel::Instance->GiveWayToLoot();
+    if (NewSkillsPanel::Instance) NewSkillsPanel::Instance->ReturnToLoot();
     lootDisplay->UpdateCoinAmountUI();
 }
 void EndScreen::WatchAdButtonOFF() {
@@ -269,7 +270,7 @@ void EndScreen::Leave() {
     if (EliasController::Instance) EliasController::Instance->Disable();
     SetTimeScale(1);
     if (TutorialRun::Present) return TutorialRun::Present->CloseResult();
-    KeepCoins();
-    RunReport::PayCoins();
+    AddPendingCoins();
+    RunReport::CreditPendingCoins();
     SceneControl::Instance->StartFadeInAnim();
 }

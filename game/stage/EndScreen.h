@@ -32,8 +32,8 @@ public:
     void Leave();    // pays the coins and goes back to the menu
     void FillBar();  // called once the backend has added the run's experience
     void ActivateChapterUIElements(bool isActive);
-    static Json ResultOfFall(int room);   // what a chapter's run brings if it is lost there
-    void Foresee(int coinsToCome) const;  // saves the result as if the screen opened now
+    static Json DefeatResult(int room);          // what a chapter's run brings if it is lost there
+    void SaveInterimResult(int coinsDue) const;  // saves the result as if the screen opened now
 
     // Called after the video that doubles the coins.
     void UpdateLootDisplay();
@@ -52,15 +52,15 @@ protected:
     static void CountPlayedRun();  // counted for a hint in the menu
 
 private:
-    void PaintHero();
+    void CreateHeroView();
     void DoubleRewardButtonONOFF();
     static void Report(const Json& result);
-    Routine FillingBar();
+    Routine AnimateLevelBar();
     void ShowAndReport();
-    void KeepCoins();
+    void AddPendingCoins();
 
     bool _screenActive = false;
-    int keptCoins = 0;  // already saved, in case the game ends before the result is closed
+    int savedCoins = 0;  // already saved, in case the game ends before the result is closed
     Ref<LootDisplay> lootDisplay;
     float barFillDelay = 0.5f;  // seconds
     Ref<SceneObject> _watchAdDoubleRewardButton;

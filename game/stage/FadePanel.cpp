@@ -40,7 +40,7 @@ void FadePanel::OnSceneLoaded(const std::string&) {
     if (GameSettings::IsSinglePlayer()) AnimatorComponent->Play("FadeIn");
 }
 
-bool FadePanel::MayLoad() const {
+bool FadePanel::CanLoadNextScene() const {
     // Once the run's result is closed, there is nothing left to wait for.
     if (ScreenControl::DefeatOrVictory && !EndScreen::IsShown()) return true;
     bool isRunning = !IsStagePaused();
@@ -49,21 +49,21 @@ bool FadePanel::MayLoad() const {
 }
 
 void FadePanel::LoadLevelEvent() {
-    if (MayLoad())
+    if (CanLoadNextScene())
         LoadNextScene();
     else
         _isBeingPaused = true;
 }
 
 // Only shown if the wait is longer than the short black fade at each gate.
-void FadePanel::TellWhoIsAwaited() {
+void FadePanel::UpdateLoadingImage() {
     bool isWaiting = _isBeingPaused || _isDarkForBoth || _alreadyPaused;
-    _awaited = isWaiting && !GameSettings::IsSinglePlayer() ? _awaited + FrameTime() : 0;
-    if (LoadingImage) LoadingImage->SetActive(_awaited > 0.5f);
+    _waitingTime = isWaiting && !GameSettings::IsSinglePlayer() ? _waitingTime + FrameTime() : 0;
+    if (LoadingImage) LoadingImage->SetActive(_waitingTime > 0.5f);
 }
 
 void FadePanel::OnFrame() {
-    TellWhoIsAwaited();
+    UpdateLoadingImage();
     _sendRPCTimer -= FrameTime();
     // If the partner is lost while the screen is black for both, the wait would never end.
     if (_isDarkForBoth && GameSettings::IsSinglePlayer()) {
@@ -71,7 +71,7 @@ void FadePanel::OnFrame() {
         return LoadNextScene();
     }
     if (!_isBeingPaused) return;
-    bool mayLoad = MayLoad();
+    bool mayLoad = CanLoadNextScene();
     // A result screen leads out of the run by itself.
     if (!mayLoad && !ScreenControl::DefeatOrVictory) return;
     _isBeingPaused = false;
@@ -121,7 +121,7 @@ void FadePanel::PauseFadeInMultiplayer() {
     StartRoutine(HoldForPartner());
 }
 
-bool FadePanel::IsPartnerThere() {
+bool FadePanel::IsPartnerReady() {
     const SceneControl& sequencer = *SceneControl::Instance;
     const GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
     bool isLeadingOn = coordinator && coordinator->RpcForLoadLvlResived;
@@ -130,7 +130,7 @@ bool FadePanel::IsPartnerThere() {
 }
 
 Routine FadePanel::HoldForPartner() {
-    while (PhotonNetworkExtension::PlayersInRoom() > 1 && !IsPartnerThere()) co_await NextFrame();
+    while (PhotonNetworkExtension::PlayersInRoom() > 1 && !IsPartnerReady()) co_await NextFrame();
     GameControl::Instance->GamePause = GamePause::NO;
     GameControl::IsHeld.LetGo(this);
     AnimatorComponent->speed = _animatorSpeedHolder;

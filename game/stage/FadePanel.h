@@ -29,11 +29,11 @@ protected:
 
 private:
     void OnSceneLoaded(const std::string& scene);
-    void TellWhoIsAwaited();
+    void UpdateLoadingImage();
     void LoadNextScene();
-    bool MayLoad() const;
+    bool CanLoadNextScene() const;
     Routine WaitForRevive();
-    static bool IsPartnerThere();
+    static bool IsPartnerReady();
     Routine HoldForPartner();
 
     bool _isBeingPaused = false;  // black, waiting for the stage to go on
@@ -41,7 +41,7 @@ private:
     bool _alreadyPaused = false;  // waiting for the other client
     float _animatorSpeedHolder = 1;
     float _sendRPCTimer = 0;
-    float _awaited = 0;  // seconds in black, waiting for the partner
+    float _waitingTime = 0;  // seconds in black, waiting for the partner
 };
 
 // The same animation runs in cinematics, where its event does nothing.

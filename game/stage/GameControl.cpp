@@ -99,11 +99,11 @@ void GameControl::SetFPS() {
 
 void GameControl::OnFrame() {
     if (Player* hero = Player::Instance.Get()) hero->StandUpIfAlive();
-    GoOnWhenBothWant();
+    ResumeWhenBothAgree();
     if (StartBattleTimer) BattleTimer += FrameTime();
     bool isOutOfRevives = Player::IsDown() && GamesparksData::PlayerData.RemainingRevives < 1;
     if (isOutOfRevives) PrevGameState = GameSettings::GameState;
-    ForeseeResult();
+    UpdateInterimResult();
 }
 
 void GameControl::InitializeLevelParameters() {
@@ -170,7 +170,7 @@ void GameControl::RemoveFromDictionary(SceneObject* obj) {
     if (NumberOfEnemies < 1 && nextLevel) nextLevel->SetActive(true);
 }
 
-std::vector<EnemyBehavior*> GameControl::WholeEnemies() const {
+std::vector<EnemyBehavior*> GameControl::UniqueEnemies() const {
     std::vector<EnemyBehavior*> wholes;
     for (auto& [enemyObject, enemy] : EnemyDictionary) {
         EnemyBehavior* whole = enemyObject ? enemy.Get() : nullptr;
@@ -182,7 +182,7 @@ std::vector<EnemyBehavior*> GameControl::WholeEnemies() const {
 }
 
 void GameControl::KillAllEnemies() {
-    for (EnemyBehavior* enemy : WholeEnemies()) enemy->object->Destroy();
+    for (EnemyBehavior* enemy : UniqueEnemies()) enemy->object->Destroy();
     EnemyDictionary.Clear();
     NumberOfEnemies = 0;
     BossAlive = false;
@@ -220,7 +220,7 @@ void GameControl::PlayerFindClosestTarget() {
 }
 
 void GameControl::ResetSceneSpecificVariables() {
-    PayLevel();  // it may have been cleared just before this load
+    GrantLevelRewards();  // it may have been cleared just before this load
     hasFought = false;
     EnemyParametersAssignedFlag = false;
     EndStageFlag = false;

@@ -70,7 +70,7 @@ public:
     virtual void InitializeLevelParameters();
     virtual void RemoveFromDictionary(SceneObject* obj);
     // The enemies, each once. Some have only their parts registered; these count as one.
-    std::vector<EnemyBehavior*> WholeEnemies() const;
+    std::vector<EnemyBehavior*> UniqueEnemies() const;
     void KillAllEnemies();
     bool CheckAllEnemiesHP() const;  // all enemies still have health
     // After a shared run: its enemies disappear with the network room, and local ones replace them.
@@ -99,7 +99,7 @@ public:
     virtual void OnStageEnd();
     // For a player who wants to leave: if the run is decided, lets it go on to its result, which
     // opens soon. Returns false as long as nothing is decided.
-    bool LeadToResult();
+    bool SkipToResult();
     // The experience of a fight that is won but hasn't paid yet, for instance while a boss's wreck
     // burns. If the game ends then, the player is owed it and everything else the level brings.
     float ExperienceDue() const;
@@ -134,8 +134,8 @@ public:
     virtual void OnRevive();  // called when the player wants to pay for it
     void ReviveResponse(const BackendReply& reply);
     void DoRevive();
-    virtual void GetUp();             // revives the hero with full health
-    void DecideAlone();               // what follows a death without a partner, or after losing one
+    virtual void StandUp();           // revives the hero with full health
+    void HandleDeathAlone();          // what follows a death without a partner, or after losing one
     virtual bool HasRevives() const;  // a hero who goes down now can be revived for a rune
     virtual bool AskBotForHelp();     // false if no bot can help
     void ReviveScreenOpenByCoopFake();        // the bot is down and will get up
@@ -145,7 +145,7 @@ public:
     Event<Vector3, float> MinesSwept;         // centre and radius of the swept area
 
 protected:
-    virtual bool AreAllBeaten() const;  // true even while a boss's wreck still burns
+    virtual bool AreAllEnemiesBeaten() const;  // true even while a boss's wreck still burns
     static void Place(Player& hero, Vector3 place);
     // Runs after the end of the stage in modes without an exit. A player who wants to leave cuts it
     // short.
@@ -154,7 +154,7 @@ protected:
 
     bool isOver = false;  // the run is decided, and its result opens by itself
     // The result screen that a decided run leads to; null while the run is open.
-    virtual EndScreen* ResultToCome() const;
+    virtual EndScreen* PendingResultScreen() const;
 
     void OnCreate() override;
     void OnFirstFrame() override;
@@ -167,25 +167,25 @@ private:
     void ReadExperienceTable();
     void RegisterEnemies();
     void HandOutLoot();
-    Routine LeadOutWhenPaid();
+    Routine LeaveOnceRewarded();
     Routine DelayReviveScreen();
-    void DecideTogether();
+    void HandleDeathTogether();
     Routine ShowDefeatScreen();
     void UseExtraLife();
-    void GoOnWhenBothWant();
-    void TellOnReviveScreen(const char* title, const char* waiting, bool canSaveFriend);
-    void PayLevel();
+    void ResumeWhenBothAgree();
+    void ShowReviveMessage(const char* title, const char* waiting, bool canReviveFriend);
+    void GrantLevelRewards();
     Routine CelebrateBoss();
     void PayBuyIn();
-    void ForeseeResult();
+    void UpdateInterimResult();
     void AddReward(Prize& prize, const GamesparksData::EventReward& reward) const;
     void PrepareEventItem();
     void PlaceSkillPickup();
 
-    int leftAt = 0;              // when the game was minimised
+    int minimisedAt = 0;         // when the game was minimised
     Ref<SceneObject> nextLevel;  // the exit of the current level
     bool hasFought = false;      // the current level has had enemies
-    bool isPaymentDue = false;   // the level is cleared, but hasn't paid yet
+    bool areRewardsDue = false;  // the level is cleared, but hasn't paid yet
     bool isInHurry = false;      // the player wants to leave
     int foreseen = -1;           // coins and items in the saved result; -1 if there is none
     Template<> skillPickup;

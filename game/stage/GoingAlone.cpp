@@ -14,8 +14,8 @@ void GameControl::OnApplicationPause(bool isPaused) {
     int now = PhotonNetworkExtension::ServerTimestamp();
     if (isPaused) {
         AnalyticsManager::LogEvent("on_application_pause");
-        leftAt = now;
-    } else if (BotPartner::Instance && uint32_t(now) - uint32_t(leftAt) >= patience) {
+        minimisedAt = now;
+    } else if (BotPartner::Instance && uint32_t(now) - uint32_t(minimisedAt) >= patience) {
         BotPartner::Instance->object->Destroy();
     }
 }
@@ -37,7 +37,7 @@ static void TakePlace(SceneObject& fresh, const EnemyBehavior& old) {
 void GameControl::ReinstantiateEnemies() {
     if (!EnemyInstantiation || EnemyDictionary.IsEmpty()) return;
     std::vector<SceneObject*> fresh = EnemyInstantiation->InstantiateEnemisWithoutHPBar();
-    for (EnemyBehavior* old : WholeEnemies()) {
+    for (EnemyBehavior* old : UniqueEnemies()) {
         const EnemyParameters& stats = *old->Stats();
         auto same = std::find_if(fresh.begin(), fresh.end(), [&](SceneObject* enemy) {
             auto* found = enemy->Get<EnemyParameters>();

@@ -10,8 +10,8 @@ DESCRIBE(Helper05Scene, Component, _chancesList, _totemPrefab, _specialSkillPref
          _watchAdPrefabTransformPosition, _skullFormationPosition)
 
 void Helper05Scene::OnFirstFrame() {
-    if (RunDraw::Luck.SpecialSkillBlessingInstantiate) return Place(BlessingRandomGet::Totem);
-    RunDraw draw("Rest");
+    if (RunRandom::Luck.SpecialSkillBlessingInstantiate) return Place(BlessingRandomGet::Totem);
+    RunRandom draw("Rest");
     int roll = Chance().Range(0, 101);
     for (const Chances& entry : _chancesList) {
         if (roll <= entry.Chance) return Place(entry.BlessingToGet);
@@ -20,7 +20,7 @@ void Helper05Scene::OnFirstFrame() {
 }
 
 void Helper05Scene::Place(BlessingRandomGet blessing) {
-    RunDraw::Luck.SpecialSkillBlessingInstantiate =
+    RunRandom::Luck.SpecialSkillBlessingInstantiate =
         blessing == BlessingRandomGet::SpecialSkill || blessing == BlessingRandomGet::Empty;
     switch (blessing) {
         case BlessingRandomGet::Totem:

@@ -37,10 +37,10 @@ Routine GameControl::DelayReviveScreen() {
     // The partner may have revived the hero or ended the run.
     if (Player::IsUp() || ScreenControl::DefeatOrVictory) co_return;
     GamePause = ::GamePause::YES;
-    GameSettings::IsSinglePlayer() ? DecideAlone() : DecideTogether();
+    GameSettings::IsSinglePlayer() ? HandleDeathAlone() : HandleDeathTogether();
 }
 
-void GameControl::DecideAlone() {
+void GameControl::HandleDeathAlone() {
     if (PlayerData.RemainingRevives > 1) return UseExtraLife();
     if (ScreenControl::DefeatOrVictory) return;
     BotPartner* bot = BotPartner::Instance.Get();
@@ -71,23 +71,23 @@ void GameControl::UseExtraLife() {
 
 void GameControl::RevieveScreenOpen() {
     if (!GameSettings::IsSinglePlayer() && PhotonNetworkExtension::PlayersInRoom() > 1)
-        PlayerObservable::TellPartner("ShowReviveScreen", {0});
+        PlayerObservable::NotifyPartner("ShowReviveScreen", {0});
     ReviveScreen::Instance->Open();
 }
 
-void GameControl::TellOnReviveScreen(const char* title, const char* waiting, bool canSaveFriend) {
+void GameControl::ShowReviveMessage(const char* title, const char* waiting, bool canReviveFriend) {
     ReviveScreen::Instance->Open();
     ReviveScreen::Instance->TurnOffReviveButton();
-    ReviveScreen::Instance->Explain(title, waiting, canSaveFriend);
+    ReviveScreen::Instance->Explain(title, waiting, canReviveFriend);
 }
 void GameControl::ReviveScreenOpenByCoopFake() {
-    TellOnReviveScreen("Friend_Died", "You_have_Fallen_Multiplayer", false);
+    ShowReviveMessage("Friend_Died", "You_have_Fallen_Multiplayer", false);
 }
 void GameControl::ReviveScreenOpenByCoopFakeNoLife() {
-    TellOnReviveScreen("Friend_Died", "", true);
+    ShowReviveMessage("Friend_Died", "", true);
 }
 void GameControl::ReviveScreenOpenPlayerNeedHelp() {
-    TellOnReviveScreen("Revive_Popup", "Waiting_Friend_Revive_You", false);
+    ShowReviveMessage("Revive_Popup", "Waiting_Friend_Revive_You", false);
 }
 
 // Opens the rune shop, or the diamond shop if there are too few diamonds for a rune.
@@ -124,14 +124,14 @@ void GameControl::DoRevive() {
     if (GameSettings::IsSinglePlayer())
         ReviveScreen::Instance->Resume();
     else
-        PlayerObservable::TellPartner("SyncBothClickOnRevive");
-    GetUp();
+        PlayerObservable::NotifyPartner("SyncBothClickOnRevive");
+    StandUp();
     ReviveScreen::Instance->SpendRevive();
     BotPartner* bot = BotPartner::Instance.Get();
     if (bot && bot->FakeCoopPlayerDied && bot->NumberOfLifes > 0) bot->ReviveCoopFakePlayer();
 }
 
-void GameControl::GetUp() {
+void GameControl::StandUp() {
     Player& hero = *Player::Instance;
     hero.Stats()->CurrentHP = hero.Stats()->MaxHealth;
     hero.PlayerDied = false;
@@ -140,7 +140,7 @@ void GameControl::GetUp() {
     auto* coordinator = GameManagerForMultiplayer::Instance.Get();
     if (coordinator && coordinator->RequestedLevelUpStatus &&
         !PhotonNetworkExtension::IsMasterClient())
-        coordinator->TellLevelUpStatus();
+        coordinator->SendLevelUpStatus();
 }
 
 void GameControl::DestroyMinesInRadius() const {

@@ -19,7 +19,7 @@ void HeroProgress::TakeFrom(const Player& hero) {
     Coins = GameControl::Instance->CoinsEarned();
 }
 
-bool HeroProgress::IsPossible() const {
+bool HeroProgress::IsPlausible() const {
     constexpr int much = 1'000'000;  // far more than any run earns
     auto isWithin = [](auto value, auto least) { return value >= least && value < much; };
     return isWithin(Level, 1) && isWithin(Experience, 0) && isWithin(Health, 0) &&
@@ -32,7 +32,7 @@ void HeroProgress::GiveBack(Player& hero) const {
     GameControl::Instance->CoinsCollected = Coins;
 }
 
-void HeroProgress::GiveBackSkills(Player& hero) const {
+void HeroProgress::RestoreSkills(Player& hero) const {
     for (::Skills skill : Skills) hero.SkillControl->AddSkill(skill);
     for (auto* gain : Scenes::FindAll<DamageText>()) gain->object->Destroy();  // not new gains
     PlayerParameters& stats = *hero.Stats();

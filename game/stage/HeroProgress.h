@@ -15,10 +15,10 @@ struct HeroProgress {
     int Coins = 0;
 
     void TakeFrom(const Player& hero);
-    bool IsPossible() const;
+    bool IsPlausible() const;
     // Two steps: the first runs before his bars' first frame, the second after his own first frame.
     void GiveBack(Player& hero) const;
-    void GiveBackSkills(Player& hero) const;
+    void RestoreSkills(Player& hero) const;
 
     bool operator==(const HeroProgress&) const = default;
 };

@@ -98,7 +98,7 @@ void InfoTexts::OnFrame() {
     }
 }
 
-void InfoTexts::ShowWavesOn(const SceneObject& panel) {
+void InfoTexts::SetWavePanel(const SceneObject& panel) {
     _waveIndexCanvasGroup = panel.Get<CanvasGroup>();
     _waveTimerAnimator = panel.Get<Animator>();
     _waveIndex = panel.FindChild("Index")->Get<Label>();
@@ -134,7 +134,7 @@ void InfoTexts::UpdateWaveTimer() {
 
 void WaveTimerText::OnFirstFrame() {
     _infoTexts = Scenes::FindFirst<InfoTexts>();
-    _infoTexts->ShowWavesOn(*object);
+    _infoTexts->SetWavePanel(*object);
 }
 
 void WaveTimerText::TickSound() {

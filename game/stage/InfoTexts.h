@@ -13,7 +13,7 @@ class InfoTexts : public Component {
 public:
     static inline int BeatenBosses = 0;  // in this run
 
-    void ShowWavesOn(const SceneObject& panel);  // a mode may have its own panel
+    void SetWavePanel(const SceneObject& panel);  // a mode may have its own panel
     void SetWaveIndexText(int index, int totalWaves);
     void HideWaveInfo();
     void SetTimerText(int timer, float wholeTime, bool disableText);  // seconds until the next wave

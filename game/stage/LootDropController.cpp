@@ -14,9 +14,9 @@ void LootDropController::ConfigureLootDropList() {
     LootToDrop.clear();
     if (!IsSignedIn()) return;
     for (const GamesparksData::DropItem& drop : PlayerData.LootDrop.Items)
-        Add(ItemManager::ItemOf(drop.Item), drop.LevelToDrop);
+        Add(ItemManager::ItemFromRecord(drop.Item), drop.LevelToDrop);
     for (const GamesparksData::DropScroll& drop : PlayerData.LootDrop.Scrolls) {
-        std::shared_ptr<Item> scroll = ItemManager::CopyOfKind(drop.Scroll.ID);
+        std::shared_ptr<Item> scroll = ItemManager::CreateItem(drop.Scroll.ID);
         if (scroll) scroll->Initialize(drop.Scroll.Count);
         Add(scroll, drop.LevelToDrop);
     }

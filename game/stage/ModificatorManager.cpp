@@ -35,10 +35,10 @@ static float ValueOf(Modificators modificator) {
 void ModificatorManager::OnCreate() {
     if (!Instance) Instance = this;
     object->KeepAcrossScenes();
-    DrawForMakers();
+    AddDeveloperModificator();
 }
 
-void ModificatorManager::DrawForMakers() {
+void ModificatorManager::AddDeveloperModificator() {
     if (!drawnForEachRun.empty()) ConvertEnumToModificator(Chance().Pick(drawnForEachRun));
 }
 
@@ -56,7 +56,7 @@ bool ModificatorManager::HasModificator(Modificators modificator) {
 
 void ModificatorManager::ResetModificators() {
     _allModificators.clear();
-    DrawForMakers();
+    AddDeveloperModificator();
 }
 
 void ModificatorManager::ActivateModificators(ModificatorType type, Ref<CharacterBehavior> target) {

@@ -29,7 +29,7 @@ protected:
 
 private:
     void Activate(Modificators modificator, Ref<CharacterBehavior> target);
-    void DrawForMakers();
+    void AddDeveloperModificator();
     Routine Weaken(Ref<CharacterBehavior> enemy, float part);
 
     std::vector<Modificators> _allModificators;

@@ -70,7 +70,7 @@ void NewSkillsPanel::OpenScreen() {
     _animator->SetBool("OpenScreen", true);
 }
 
-void NewSkillsPanel::GiveWayToLoot() {
+void NewSkillsPanel::ReturnToLoot() {
     if (!_canClose) return;  // the loot is still visible
     _animator->SetEnabled(false);
     object->Get<CanvasGroup>()->opacity = 0;

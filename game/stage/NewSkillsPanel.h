@@ -26,8 +26,8 @@ public:
     void StopCountdownTimer() { _countdownStarted = false; }
     void HideLootScreen() { _hideLootScreen = true; }
     void OpenScreen();
-    void GiveWayToLoot();  // shows the loot again after its amount has grown
-    void CanClose();       // called when the opening animation ends
+    void ReturnToLoot();  // shows the loot again after its amount has grown
+    void CanClose();      // called when the opening animation ends
     void TapToClose();
 
 protected:

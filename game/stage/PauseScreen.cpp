@@ -19,7 +19,7 @@
 DESCRIBE(PauseScreen, Component, screen, lootDisplay, singlePlayerSkillControl, PartnerSkills, loot,
          warning)
 
-bool PauseScreen::HoldsStage() {
+bool PauseScreen::PausesStage() {
     return GameSettings::IsSinglePlayer() && !BotPartner::Instance;
 }
 
@@ -36,7 +36,7 @@ void PauseScreen::Init() {
     };
     singlePlayerSkillControl->UpdateUI(skillsOf(Player::Instance.Get()));
     PartnerSkills->UpdateUI(skillsOf(Partner()));
-    warning->SetActive(!HoldsStage());
+    warning->SetActive(!PausesStage());
     loot->SetActive(true);
     lootDisplay->Init();
     loot->SetActive(loot->GetInChildren<LootUI>());
@@ -44,16 +44,16 @@ void PauseScreen::Init() {
         GameControl::Instance->Joystick->Center();
 }
 
-void PauseScreen::StopStage() {
+void PauseScreen::FreezeStage() {
     GameControl& stage = *GameControl::Instance;
     stage.GamePause = GamePause::YES;
-    stage.PauseButtonClicked = isStageStopped = true;
+    stage.PauseButtonClicked = isStageFrozen = true;
     stage.PauseAllAnimators();
     stage.PauseAllParticleEffects();
 }
 
-void PauseScreen::LetStageGoOn() {
-    if (!std::exchange(isStageStopped, false)) return;
+void PauseScreen::UnfreezeStage() {
+    if (!std::exchange(isStageFrozen, false)) return;
     GameControl& stage = *GameControl::Instance;
     stage.PauseButtonClicked = false;
     stage.ResumeAllAnimators();
@@ -65,10 +65,10 @@ void PauseScreen::OnFrame() {
     if (!stage) return;
     if (screen->IsOpen() && screen->IsScreenActive()) {
         if (Player* hero = Player::Instance.Get()) hero->Animator->SetBool("Run", false);
-        if (HoldsStage()) stage->GamePause = GamePause::YES;
+        if (PausesStage()) stage->GamePause = GamePause::YES;
     }
     // Another screen may have replaced this one.
-    if (!screen->IsOpen()) LetStageGoOn();
+    if (!screen->IsOpen()) UnfreezeStage();
     if (stage->Joystick) ShowJoystick(*stage);
 }
 

@@ -13,11 +13,11 @@ class SkillUIControlMultiplayer;
 class PauseScreen : public MonoAwakeSingleton<PauseScreen> {
 public:
     void Init();
-    static bool HoldsStage();  // true if there is no partner
+    static bool PausesStage();  // true if there is no partner
 
     // Includes all animators and particle effects. Other reasons for a pause stay in force.
-    void StopStage();
-    void LetStageGoOn();
+    void FreezeStage();
+    void UnfreezeStage();
 
 protected:
     void OnFrame() override;
@@ -25,7 +25,7 @@ protected:
 private:
     void ShowJoystick(GameControl& stage) const;
 
-    bool isStageStopped = false;
+    bool isStageFrozen = false;
 
     Ref<CustomScreen> screen;
     Ref<LootDisplay> lootDisplay;

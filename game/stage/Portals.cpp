@@ -85,7 +85,7 @@ Routine GoodPotral::Arrive() {
     Lift();
     anim->SetTrigger("BeamDown");
     co_await Seconds(1);
-    SetHeroFree();
+    ReleaseHero();
     if (Player::Instance) Player::Instance->object->SetRotation({});
 }
 
@@ -95,7 +95,7 @@ void GoodPotral::Lift() {
     Player::Instance->object->SetPosition(object->Position() + Vector3::Up() * beamUpHeight);
 }
 
-void GoodPotral::SetHeroFree() const {
+void GoodPotral::ReleaseHero() const {
     bool isCounting =
         FightCountdownScreen::Instance && FightCountdownScreen::Instance->IsCountdownInProgress;
     if (!isCounting) GameControl::Instance->GamePause = GamePause::NO;
@@ -158,7 +158,7 @@ Routine GoodPotral::Carry(Vector3 to, bool isArriving) {
         co_return;
     }
     isLifted = false;
-    SetHeroFree();
+    ReleaseHero();
 }
 
 void GoodPotral::DestroyObject() {

@@ -40,7 +40,7 @@ private:
     void Open(const char* trigger);
     void BonusLevelTeleport();
     void Lift();
-    void SetHeroFree() const;
+    void ReleaseHero() const;
     Routine Arrive();
     Routine Teleport();
     Routine Carry(Vector3 to, bool isArriving);

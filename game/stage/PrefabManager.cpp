@@ -51,7 +51,7 @@ void PrefabManager::OnCreate() {
     if (SceneManager) SceneManager->KeepAcrossScenes();
 }
 
-static void KeepOnce(Ref<SceneObject>& held, const Template<>& from) {
+static void CreateOnce(Ref<SceneObject>& held, const Template<>& from) {
     if (held || !from) return;
     held = Create(from);
     if (held) held->KeepAcrossScenes();
@@ -65,22 +65,22 @@ static void Renew(Ref<SceneObject>& held, Ref<Converter>& instance, const Templa
         held->Destroy();
     }
     held = nullptr;
-    KeepOnce(held, from);
+    CreateOnce(held, from);
 }
 
 void PrefabManager::OnFirstFrame() {
     Renew(EnumToSkillConvertor, EnumToSkillConverter::Instance, EnumToSkillConvertorPrefab);
     Renew(PowerUpConverter, ::PowerUpConverter::Instance, PowerUpConverterPrefab);
     if (EffectAudioController) EffectAudio = Create(EffectAudioController);
-    OpenTutorialGate();
+    StartTutorialIfNeeded();
     Renew(InGamePowerupConverter, ::InGamePowerupConverter::Instance, InGamePowerupConverterPrefab);
-    KeepOnce(AndroidNotificationControl, AndroindNotificationControlPrefab);
-    KeepOnce(ModificatorManager, ModificatorManagerPrefab);
+    CreateOnce(AndroidNotificationControl, AndroindNotificationControlPrefab);
+    CreateOnce(ModificatorManager, ModificatorManagerPrefab);
     if (!LevelFrameMaker && LevelFrameMakerPrefab) LevelFrameMaker = Create(LevelFrameMakerPrefab);
-    KeepOnce(CoinMergeControlNew, CoinMergeControlPrefabNew);
+    CreateOnce(CoinMergeControlNew, CoinMergeControlPrefabNew);
 }
 
-void PrefabManager::OpenTutorialGate() {
+void PrefabManager::StartTutorialIfNeeded() {
     if (!TutorialManagerPrefab || IsInTutorial()) return LogInfo("Tutorial Manager Prefab is null");
     if (RepeatTutorial) Preferences::SetInt(TutorialFinishKey, 0);
     if (HasFinishedTutorial() || !EnableTutorial) return;
@@ -127,8 +127,8 @@ SceneObject* PrefabManager::InstantiateHealthBarGreen(PlayerBehavior& target) {
     return bar;
 }
 
-static DamageText* FloatOver(const Template<DamageText>& from, CharacterBehavior& target,
-                             Vector3 scale, Color color, const std::string& text) {
+static DamageText* CreateFloatingText(const Template<DamageText>& from, CharacterBehavior& target,
+                                      Vector3 scale, Color color, const std::string& text) {
     Rect* layer =
         ResourcesManager::Instance ? ResourcesManager::Instance->HealthBarParent() : nullptr;
     SceneObject* anchor = target.CharacterParameters->HealthBarPosition.Get();
@@ -147,13 +147,13 @@ static DamageText* FloatOver(const Template<DamageText>& from, CharacterBehavior
 
 DamageText* PrefabManager::InstantiateDamageText(CharacterBehavior& target, Vector3 scale,
                                                  Color color, const std::string& text) {
-    DamageText* sum = DamageText::AddUp(target, scale, color, text);
-    return sum ? sum : FloatOver(DamageTextPrefab, target, scale, color, text);
+    DamageText* sum = DamageText::MergeIntoRecent(target, scale, color, text);
+    return sum ? sum : CreateFloatingText(DamageTextPrefab, target, scale, color, text);
 }
 
 DamageText* PrefabManager::InstantiateMaxHPText(CharacterBehavior& target, Vector3 scale,
                                                 Color color, const std::string& text) {
-    return FloatOver(MaxHPTextPrefab, target, scale, color, text);
+    return CreateFloatingText(MaxHPTextPrefab, target, scale, color, text);
 }
 
 void PrefabManager::InstantiatePlayer() {

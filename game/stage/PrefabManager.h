@@ -95,5 +95,5 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    void OpenTutorialGate();
+    void StartTutorialIfNeeded();
 };

@@ -45,8 +45,8 @@ DESCRIBE(ReviveScreen, Component, TimerText, RemainingText, WaitToReviveText, Re
 
 using GamesparksData::PlayerData;
 static constexpr const char* Reason = "REVIVE";
-static constexpr float TimeToGetUp = 5.5f;  // seconds
-static constexpr float TimeToSave = 10;     // offered in mid-fight, and needs a confirmation
+static constexpr float ReviveOfferTime = 5.5f;  // seconds
+static constexpr float RescueOfferTime = 10;    // offered in mid-fight, and needs a confirmation
 
 static const std::string& Translated(const char* key) {
     return LocalizationController::GetSingleText(key);
@@ -82,7 +82,7 @@ void ReviveScreen::Open() {
 }
 
 void ReviveScreen::InitializeScreen() {
-    isUpToPartner = false;
+    isPartnerDeciding = false;
     ShowButtons(true);
     GameControl& stage = *GameControl::Instance;
     stage.GamePause = GamePause::YES;
@@ -90,7 +90,7 @@ void ReviveScreen::InitializeScreen() {
         stage.Joystick->Center();
         if (!GameSettings::IsSinglePlayer()) stage.Joystick->object->SetActive(false);
     }
-    GiveTime(TimeToGetUp);
+    SetTimer(ReviveOfferTime);
     ShowAmounts();
     if (GameSettings::IsSinglePlayer() && IsSignedIn())
         _adButton->SetActive(!GameSettings::ReviveAdWatched &&
@@ -103,15 +103,15 @@ void ReviveScreen::InitializeScreen() {
     TurnOnReviveButton(RemoteConfigData::UseReviveRunes);
 }
 
-void ReviveScreen::Explain(const char* title, const char* waiting, bool canSaveFriend) {
+void ReviveScreen::Explain(const char* title, const char* waiting, bool canReviveFriend) {
     ReviveTitleText->SetText(Translated(title));
     WaitToReviveText->SetText(*waiting ? Translated(waiting) : "");
-    ReviveFriendButton->SetActive(canSaveFriend);
-    if (canSaveFriend) GiveTime(TimeToSave);
+    ReviveFriendButton->SetActive(canReviveFriend);
+    if (canReviveFriend) SetTimer(RescueOfferTime);
     // Players who are still up, or have a bot that can help, are not giving up.
     bool isDown = Player::Instance->PlayerDied;
     bool isSafe = BotPartner::Instance && BotPartner::Instance->CanHelp();
-    declineText->object->Parent()->SetActive(isDown || canSaveFriend);
+    declineText->object->Parent()->SetActive(isDown || canReviveFriend);
     declineText->SetText(Translated(isDown && !isSafe ? "Revive_Give_Up" : "Common_No"));
 }
 
@@ -130,15 +130,15 @@ void ReviveScreen::TurnOffReviveButton() {
     _diamondButton->SetActive(false);
 }
 
-void ReviveScreen::GiveTime(float seconds) {
-    _timer = givenTime = seconds;
+void ReviveScreen::SetTimer(float seconds) {
+    _timer = timerDuration = seconds;
 }
 void ReviveScreen::WaitForPartner() {
-    isUpToPartner = true;
-    GiveTime(TimeToSave);
+    isPartnerDeciding = true;
+    SetTimer(RescueOfferTime);
 }
 void ReviveScreen::ResetTimer() {
-    GiveTime(5);
+    SetTimer(5);
 }
 void ReviveScreen::StopCountdown() {
     ResetTimer();
@@ -158,12 +158,12 @@ void ReviveScreen::OnFrame() {
     _timer -= FrameTime();
     if (_timer > 0) return;
     StartCountdown = false;
-    if (!isUpToPartner) Decline();
+    if (!isPartnerDeciding) Decline();
 }
 
 void ReviveScreen::ShowCountdown() {
     TimerText->SetText(Text(int(_timer + 0.5f)));
-    ring->fill = _timer / givenTime;
+    ring->fill = _timer / timerDuration;
     CountdownDuration = TruncateToInt(_timer - 0.5f);
     if (std::exchange(_previousCountdonwDuration, CountdownDuration) == CountdownDuration) return;
     if (!_soundBool) Sound::Play("Revive_Countdown");
@@ -176,17 +176,17 @@ void ReviveScreen::Decline() {
         return DeathScreen::Open();
     }
     bool couldHelp = !GameSettings::IsSinglePlayer() && ReviveFriendButton->IsActiveSelf();
-    if (couldHelp) PlayerObservable::TellPartner("ShowDeathScreen");
+    if (couldHelp) PlayerObservable::NotifyPartner("ShowDeathScreen");
     Resume();
 }
 
-void ReviveScreen::GoOnWithoutPartner() {
+void ReviveScreen::ContinueWithoutPartner() {
     bool wasForFriend = std::exchange(isFriendPaidFor, false);
     if (wasForFriend) RunReport::GiveBack(price);
     if (wasForFriend || !Player::Instance->PlayerDied)  // the hero's own death is handled later
         Resume();
-    else if (isUpToPartner)
-        GameControl::Instance->DecideAlone();
+    else if (isPartnerDeciding)
+        GameControl::Instance->HandleDeathAlone();
 }
 
 void ReviveScreen::Resume() {
@@ -199,14 +199,14 @@ void ReviveScreen::Resume() {
     ScreenControl::Instance->OnlyShowScreen("GameHUD");
 }
 
-static void TellThatNoReviveIsLeft() {
+static void NotifyNoRevivesLeft() {
     if (!GameSettings::IsSinglePlayer())
         PhotonNetworkExtension::RPC("SyncNoMoreRevivesLeft", RpcTarget::Others, {},
                                     GameManagerForMultiplayer::Instance->photonView);
 }
 
 void ReviveScreen::SpendRevive() {
-    if (--PlayerData.RemainingRevives < 1) TellThatNoReviveIsLeft();
+    if (--PlayerData.RemainingRevives < 1) NotifyNoRevivesLeft();
 }
 
 void ReviveScreen::Revive() {
@@ -216,10 +216,10 @@ void ReviveScreen::Revive() {
     _soundBool = true;
     if (BotPartner::Instance && !hero.PlayerDied) return;
     GameControl::Instance->OnRevive();
-    if (!GameSettings::IsSinglePlayer()) StartRoutine(TellToWait());
+    if (!GameSettings::IsSinglePlayer()) StartRoutine(ShowWaitingText());
 }
 
-Routine ReviveScreen::TellToWait() {
+Routine ReviveScreen::ShowWaitingText() {
     co_await Seconds(0.1f);
     bool isPaying = !_runeButton->Parent()->IsActiveSelf();
     if (isPaying && CanvasGroup->opacity == 1)
@@ -253,7 +253,7 @@ Routine ReviveScreen::Paying(CurrencyType currency, int amount, BackendService::
     for (float pause = 1;; pause *= 2) {
         Ask(currency, amount);
         for (float waited = 0; !*answer; waited += FrameTime()) {
-            if (waited > 5) LetGiveUp();
+            if (waited > 5) AllowGivingUp();
             co_await NextFrame();
         }
         if (!(*answer)->HasErrors) break;
@@ -290,7 +290,7 @@ void ReviveScreen::Ask(CurrencyType currency, int amount) {
         price);
 }
 
-void ReviveScreen::LetGiveUp() {
+void ReviveScreen::AllowGivingUp() {
     HideConnectionError();
     declineText->object->Parent()->SetActive(true);
 }
@@ -308,7 +308,7 @@ void ReviveScreen::OfferAgain() {
     StartCountdown = true;
 }
 
-void ReviveScreen::OfferAnew() {
+void ReviveScreen::ReopenAfterShop() {
     ResetTimer();
     _soundBool = false;
     ShowAmounts();
@@ -335,13 +335,13 @@ void ReviveScreen::ReviveResponse(const BackendReply&) {
         return Resume();
     }
     isFriendPaidFor = true;
-    if (GameSettings::IsSinglePlayer()) return GoOnWithoutPartner();  // the partner has left
-    PlayerObservable::TellPartner("RPCForReviveAFriend");
-    PlayerObservable::TellPartner("SyncBothClickOnRevive");
-    StartRoutine(TellToWait());
+    if (GameSettings::IsSinglePlayer()) return ContinueWithoutPartner();  // the partner has left
+    PlayerObservable::NotifyPartner("RPCForReviveAFriend");
+    PlayerObservable::NotifyPartner("SyncBothClickOnRevive");
+    StartRoutine(ShowWaitingText());
 }
 
-void ReviveScreen::GoOnWithPartner() {
+void ReviveScreen::ContinueWithPartner() {
     if (std::exchange(isFriendPaidFor, false)) {
         SpendRevive();
         RunReport::Release(price);
@@ -367,7 +367,7 @@ Routine ReviveScreen::ShieldHero() {
     Ref<Player> hero = Player::Instance;
     Ref<InvincibilityStarPerk> star = PlaceStar(*hero);
     if (!GameSettings::IsSinglePlayer())
-        PlayerObservable::TellPartner("InstantiateInvincibilityStarFake");
+        PlayerObservable::NotifyPartner("InstantiateInvincibilityStarFake");
     co_await Seconds(star->Duration + 0.1f);
     if (star) star->object->Destroy();
     if (hero) hero->InvincibilityStarActivated = false;

@@ -28,15 +28,15 @@ public:
     void Open();              // in place of all other screens
     void InitializeScreen();  // with the offer to revive the hero
     // Sets the title and the waiting text, by their localisation keys ("" for none).
-    void Explain(const char* title, const char* waiting, bool canSaveFriend);
+    void Explain(const char* title, const char* waiting, bool canReviveFriend);
     void TurnOnReviveButton(bool isForRune);
     void TurnOffReviveButton();
     void ResetTimer();
     void StopCountdown();
-    void OfferAnew();                         // after a visit to the shop
+    void ReopenAfterShop();                   // after a visit to the shop
     void WaitForPartner();                    // the partner decides when the wait ends
-    void GoOnWithPartner();                   // after the partner has been revived
-    void GoOnWithoutPartner();                // after the partner has left the run
+    void ContinueWithPartner();               // after the partner has been revived
+    void ContinueWithoutPartner();            // after the partner has left the run
     void SpendRevive();                       // uses up one of the run's revives
     void InstantiateInvisibilityStar();       // protects the hero after a revive
     void InstantiateForceFieldForfakeCoop();  // the same for the bot
@@ -60,20 +60,20 @@ protected:
 private:
     void ShowAmounts();  // what the player owns
     void ShowButtons(bool areShown);
-    void GiveTime(float seconds);
+    void SetTimer(float seconds);
     void ShowCountdown();
     void Decline();
     void ReviveResponse(const BackendReply& reply);
     Routine Paying(CurrencyType currency, int amount, BackendService::ReplyHandler paid);
     void Ask(CurrencyType currency, int amount);
-    void LetGiveUp();  // if the backend doesn't answer
+    void AllowGivingUp();  // if the backend doesn't answer
     void OfferAgain();
-    Routine TellToWait();
+    Routine ShowWaitingText();
     Routine ShieldHero();
 
     Ref<class CanvasGroup> CanvasGroup;
-    bool isUpToPartner = false;
-    float _timer = 5.5f, givenTime = _timer;
+    bool isPartnerDeciding = false;
+    float _timer = 5.5f, timerDuration = _timer;
     int _previousCountdonwDuration = 5;
     bool _soundBool = false;  // stops the ticking
     RoutineHandle payment;

@@ -7,12 +7,12 @@
 #include "engine/Log.h"
 #include "engine/Scenes.h"
 #include "engine/navigation/Navigation.h"
-#include "game/stage/TakesTiles.h"
+#include "game/stage/TileReceiver.h"
 #include "game/stage/waves/EnemyNames.h"
 
 DESCRIBE(RoomPlan, Component, rows, signs)
 
-static bool IsPlace(char sign) {
+static bool IsSpawnPoint(char sign) {
     return std::isupper(sign) || std::isdigit(sign) || sign == 'b';
 }
 
@@ -22,7 +22,7 @@ void RoomPlan::CheckContent(ContentReport& report) const {
     for (const std::string& row : rows) report.Check(row.size() == Width, "a row has 11 signs");
 }
 
-char RoomPlan::At(TileOfPlan tile) const {
+char RoomPlan::At(PlanTile tile) const {
     bool isInside = tile.row >= 0 && tile.row < int(rows.size()) && tile.column >= 0 &&
                     tile.column < int(rows[size_t(tile.row)].size());
     return isInside ? rows[size_t(tile.row)][size_t(tile.column)] : ' ';
@@ -38,8 +38,8 @@ void RoomPlan::Draw(std::vector<std::string> newRows) {
     rows = std::move(newRows);
     for (int row = 0; row < Height; ++row) {
         for (int column = 0; column < Width; ++column) {
-            TileOfPlan tile{row, column};
-            if (IsPlace(At(tile)))
+            PlanTile tile{row, column};
+            if (IsSpawnPoint(At(tile)))
                 Scenes::NewObject({At(tile)}, object)->SetPosition(tile.Middle());
         }
     }
@@ -53,35 +53,35 @@ void RoomPlan::OnFirstFrame() {
 }
 
 // Creates rails and tracks only once, at their left or near end.
-void RoomPlan::Put(TileOfPlan tile) {
+void RoomPlan::Put(PlanTile tile) {
     char sign = At(tile);
     auto found = signs.find({sign});
     if (found == signs.end() || !Content::FindFile("templates", found->second)) return;
     Template<> thing = TemplateNamed(found->second);
     bool isAlong = sign == '|', isLine = isAlong || sign == '-' || sign == '=';
-    if (isLine && At(isAlong ? TileOfPlan{tile.row + 1, tile.column}
-                             : TileOfPlan{tile.row, tile.column - 1}) == sign)
+    if (isLine && At(isAlong ? PlanTile{tile.row + 1, tile.column}
+                             : PlanTile{tile.row, tile.column - 1}) == sign)
         return;
     bool isGround = sign == '#' || sign == '%' || sign == '~';
     SceneObject* made = Create(thing, isGround ? tile.Corner() : tile.Middle(),
                                isAlong ? Quaternion::Euler(0, 90, 0) : Quaternion(), object);
-    TakesTiles* taker = made ? made->Get<TakesTiles>() : nullptr;
+    TileReceiver* taker = made ? made->Get<TileReceiver>() : nullptr;
     if (!taker) return;
     std::vector<Vector3> middles;
-    for (TileOfPlan next : Follow(tile, isLine ? sign : 'o')) middles.push_back(next.Middle());
-    taker->TakeTiles(middles);
+    for (PlanTile next : Follow(tile, isLine ? sign : 'o')) middles.push_back(next.Middle());
+    taker->ReceiveTiles(middles);
 }
 
 // Returns the line of tiles with that sign that begins at or next to the tile.
-std::vector<RoomPlan::TileOfPlan> RoomPlan::Follow(TileOfPlan tile, char sign) const {
-    std::vector<TileOfPlan> line;
+std::vector<RoomPlan::PlanTile> RoomPlan::Follow(PlanTile tile, char sign) const {
+    std::vector<PlanTile> line;
     if (At(tile) == sign) line.push_back(tile);
     for (;;) {
-        TileOfPlan ways[] = {{tile.row, tile.column - 1},
-                             {tile.row - 1, tile.column},
-                             {tile.row, tile.column + 1},
-                             {tile.row + 1, tile.column}};
-        auto next = std::ranges::find_if(ways, [&](TileOfPlan way) {
+        PlanTile ways[] = {{tile.row, tile.column - 1},
+                           {tile.row - 1, tile.column},
+                           {tile.row, tile.column + 1},
+                           {tile.row + 1, tile.column}};
+        auto next = std::ranges::find_if(ways, [&](PlanTile way) {
             return At(way) == sign && std::ranges::find(line, way) == line.end();
         });
         if (next == std::end(ways)) return line;
@@ -89,13 +89,13 @@ std::vector<RoomPlan::TileOfPlan> RoomPlan::Follow(TileOfPlan tile, char sign) c
     }
 }
 
-void RoomPlan::Seat(const EnemiesAtSigns& who, std::vector<Ref<SceneObject>>& places,
-                    std::vector<Template<>>& enemies) const {
+void RoomPlan::AppendEnemies(const EnemiesBySign& who, std::vector<Ref<SceneObject>>& places,
+                             std::vector<Template<>>& enemies) const {
     for (auto& [sign, names] : who) {
         std::vector<SceneObject*> free;
         for (SceneObject* place : Places())
             if (place->name == sign) free.push_back(place);
-        std::vector<std::string> standing = EnemiesIn(names, free.size());
+        std::vector<std::string> standing = ParseEnemyNames(names, free.size());
         if (standing.size() > free.size())
             LogError(Scenes::ActiveName(), " has too few places ", sign, " for ", names);
         for (size_t i = 0; i < std::min(standing.size(), free.size()); ++i) {

@@ -14,7 +14,7 @@
 
 // The enemies for each sign: {"S": "Slime", "1": "3 Zuded, 1 Pogo"}. A name without a number fills
 // all remaining positions.
-using EnemiesAtSigns = std::map<std::string, std::string>;
+using EnemiesBySign = std::map<std::string, std::string>;
 
 class RoomPlan : public Component {
 public:
@@ -26,8 +26,8 @@ public:
     // All enemy positions, from the far end of the room to the near end and from left to right.
     const std::vector<SceneObject*>& Places() const { return object->Children(); }
     // Appends the enemies and their positions, in the same order.
-    void Seat(const EnemiesAtSigns& who, std::vector<Ref<SceneObject>>& places,
-              std::vector<Template<>>& enemies) const;
+    void AppendEnemies(const EnemiesBySign& who, std::vector<Ref<SceneObject>>& places,
+                       std::vector<Template<>>& enemies) const;
 
 protected:
     int Order() const override { return -40; }  // before spawners and the grid, which build on it
@@ -36,16 +36,16 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    struct TileOfPlan {
+    struct PlanTile {
         int row = 0, column = 0;
         Vector3 Corner() const { return {float(column), 0, float(Height / 2 - 1 - row)}; }
         Vector3 Middle() const { return Corner() + Vector3{0.5f, 0, 0.5f}; }
-        bool operator==(const TileOfPlan&) const = default;
+        bool operator==(const PlanTile&) const = default;
     };
 
-    char At(TileOfPlan tile) const;
-    void Put(TileOfPlan tile);
-    std::vector<TileOfPlan> Follow(TileOfPlan tile, char sign) const;
+    char At(PlanTile tile) const;
+    void Put(PlanTile tile);
+    std::vector<PlanTile> Follow(PlanTile tile, char sign) const;
 
     std::vector<std::string> rows;
     std::map<std::string, std::string> signs;

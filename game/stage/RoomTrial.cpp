@@ -69,17 +69,17 @@ static const Json* FindLevel(const Json& records, const char* field, const std::
 }
 
 // The weather in the run that has the room, or else the one in the room's name: "Snow_Ridges".
-static std::string UsualWeather(const std::string& room) {
+static std::string DefaultWeather(const std::string& room) {
     for (const char* runs : {"MapData", "DAILYCHALLENGES", "EventParameters"})
         if (const Json* level = FindLevel(*Content::Read("backend", runs), "LevelName", room))
             return (*level)["WeatherID"].Text();
     std::string name = room;
     std::ranges::transform(name, name.begin(), [](char c) { return char(std::toupper(c)); });
-    return Worlds[WorldOf(name)];
+    return Worlds[WorldIndex(name)];
 }
 
 // Adds the fight that follows the story.
-void RoomTrial::PrepareStory() {
+void RoomTrial::AddStoryFight() {
     const Json& runs = *Content::Read("backend", "MapData");
     if (const Json* level = FindLevel(runs, "CinematicScene", rooms.front())) {
         rooms.push_back((*level)["LevelName"].Text());
@@ -91,8 +91,8 @@ void RoomTrial::PrepareStory() {
 // By now the registry has had its first frame too.
 void RoomTrial::OnFirstFrame() {
     Scenes::loaded.Add(this, &RoomTrial::Prepare);
-    if (Has<CinematicScene>(rooms.front())) PrepareStory();
-    if (weather.empty()) weather = UsualWeather(rooms.front());
+    if (Has<CinematicScene>(rooms.front())) AddStoryFight();
+    if (weather.empty()) weather = DefaultWeather(rooms.front());
     std::vector<GamesparksData::LevelData> levels;
     for (const std::string& room : rooms) {
         GamesparksData::LevelData& level = levels.emplace_back();
@@ -101,7 +101,7 @@ void RoomTrial::OnFirstFrame() {
         level.WeatherID = weather;
     }
     levels.back().IsFinalLevel = true;
-    int chapter = FirstPlayableChapter + WorldOf(weather);
+    int chapter = FirstPlayableChapter + WorldIndex(weather);
     SceneControl::Instance->PrepareRun({.levels = levels,
                                         .frame = chapter,
                                         .poolTag = Text("W", chapter, "_"),

@@ -31,7 +31,7 @@ private:
                           std::optional<std::vector<Template<>>> enemies);
     void Prepare(const std::string& scene);
     void FindPartner();
-    void PrepareStory();
+    void AddStoryFight();
 
     bool isShared = false;
     std::vector<std::string> rooms;

@@ -6,13 +6,13 @@
 
 DESCRIBE(RunLuck, void, Seed, PreviousBoss, IsHeroHurt, SpecialSkillBlessingInstantiate, WheelSpins,
          HasHadPortal)
-STARTS_OVER(RunDraw, Luck)
+STARTS_OVER(RunRandom, Luck)
 
-RunDraw::RunDraw(std::string_view what) : RunDraw(what, SceneControl::CurrentScene) {}
+RunRandom::RunRandom(std::string_view what) : RunRandom(what, SceneControl::CurrentScene) {}
 
-RunDraw::RunDraw(std::string_view what, int moment) {
-    if (RunDraw::Luck.Seed == 0) return;
-    uint64_t seed = uint64_t(RunDraw::Luck.Seed) << 32 ^ uint64_t(moment);
+RunRandom::RunRandom(std::string_view what, int moment) {
+    if (RunRandom::Luck.Seed == 0) return;
+    uint64_t seed = uint64_t(RunRandom::Luck.Seed) << 32 ^ uint64_t(moment);
     for (char letter : what) seed = seed * 31 + uint64_t(letter);
     Chance().Seed(seed);
 }

@@ -18,14 +18,14 @@ struct RunLuck {
 };
 
 // While it exists, Chance() is seeded for this moment.
-class RunDraw {
+class RunRandom {
 public:
     static inline RunLuck Luck;
 
-    explicit RunDraw(std::string_view what);  // in this room
-    RunDraw(std::string_view what, int moment);
-    ~RunDraw() { Chance() = before; }
-    RunDraw(const RunDraw&) = delete;
+    explicit RunRandom(std::string_view what);  // in this room
+    RunRandom(std::string_view what, int moment);
+    ~RunRandom() { Chance() = before; }
+    RunRandom(const RunRandom&) = delete;
 
 private:
     const Random before = Chance();

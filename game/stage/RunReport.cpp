@@ -29,34 +29,34 @@ using GamesparksData::UserData;
 static std::optional<Json> unsent;
 static const bool reportsStartOver = AtStartOver([] { unsent.reset(); });
 
-static std::string FileOfUnsent() {
+static std::string UnsentFile() {
     return DataFolder() + "/unsent-run.json";
 }
 
-static Json& ToChange() {
+static Json& MutableUnsent() {
     if (unsent) return (*unsent)[GamesparksData::PlayerID];
     unsent.emplace();
     try {
-        LoadSave(FileOfUnsent(), [&](const Json& stored) { unsent = stored; });
+        LoadSave(UnsentFile(), [&](const Json& stored) { unsent = stored; });
     } catch (const FileError& error) {  // must not interrupt the end of a run
         LogError(error.what());
-        SetAside(FileOfUnsent());
+        SetAside(UnsentFile());
     }
     return (*unsent)[GamesparksData::PlayerID];
 }
 
 static const Json& Unsent() {
-    return ToChange();
+    return MutableUnsent();
 }
 
 static void Change(const char* key, const Json& value) {
     if (!IsSignedIn() || Unsent()[key] == value) return;
-    Json& own = ToChange();
+    Json& own = MutableUnsent();
     value.IsNull() ? own.Remove(key) : void(own[key] = value);
-    SaveLater(FileOfUnsent(), *unsent);
+    SaveLater(UnsentFile(), *unsent);
 }
 
-static void ChangeIn(const char* list, const std::string& id, const Json& value) {
+static void ChangeEntry(const char* list, const std::string& id, const Json& value) {
     Json entries = Unsent()[list];
     value.IsNull() ? entries.Remove(id) : void(entries[id] = value);
     Change(list, entries.Size() > 0 ? entries : Json());
@@ -66,7 +66,7 @@ void RunReport::EndGameUpdateResponse(const BackendReply& reply) {
     if (IsError(reply, "End Game Update Response: ", LogLevel::Info)) return;
     int newestBefore = PlayerData.MapProgress.Chapter;
     UserData::Replace(ResponseOf(reply), Need(reply.ScriptData, "CURRENCIES"));
-    ItemManager::TakeNewItems();
+    ItemManager::SyncWithProfile();
     if (VictoryScreen::Instance) VictoryScreen::Instance->FillBar();
     if (DeathScreen::Instance) DeathScreen::Instance->FillBar();
     // Selects the newest chapter if it follows the one just played. If this run has unlocked it,
@@ -88,7 +88,7 @@ static void SendData(const Json& data) {
                                                     }
                                                     RunReport::EndGameUpdateResponse(reply);
                                                     if (!reply.HasErrors)
-                                                        RunReport::OnTaken.Raise();
+                                                        RunReport::OnRewardsReceived.Raise();
                                                 });
 }
 
@@ -106,7 +106,7 @@ Json RunReport::Prize(const ScrollItem& blueprints) {
               {"Count", blueprints.count},
               {"ItemType", int(blueprints.itemEquipmentType)}}}};
 }
-Json RunReport::WonChallenge(int id) {
+Json RunReport::ChallengePrize(int id) {
     return {{"Challenge", id}};
 }
 
@@ -121,8 +121,8 @@ static void Debit(const std::string& id, const Json& price,
     int amount = price["Amount"].Int();
     std::string reason = price["Debit"].Text();
     auto taken = [=, isHeld = price.Has("IsHeld")](const BackendReply& reply) {
-        bool isPoor = reply.Errors.Has("CURRENCY_AMMOUNT_ERROR: ");
-        if (!reply.HasErrors || isPoor) ChangeIn("Payments", id, {});
+        bool lacksCurrency = reply.Errors.Has("CURRENCY_AMMOUNT_ERROR: ");
+        if (!reply.HasErrors || lacksCurrency) ChangeEntry("Payments", id, {});
         paid(reply);
         if (isHeld && !reply.HasErrors)
             PayOnce(id + "/back", RunReport::Prize(currency, amount, reason + " REFUND"));
@@ -131,12 +131,13 @@ static void Debit(const std::string& id, const Json& price,
 }
 
 // However often it is requested, the backend makes each payment only once.
-static void AskFor(const std::string& id, const Json& payment,
-                   const RunReport::ResponseHandler& paid = UserData::CreditDebitCurrencyResponse) {
+static void RequestPayment(
+    const std::string& id, const Json& payment,
+    const RunReport::ResponseHandler& paid = UserData::CreditDebitCurrencyResponse) {
     if (payment.Has("Debit")) return Debit(id, payment, paid);
     auto forget = [id](RunReport::ResponseHandler then) {
         return [id, then = std::move(then)](const BackendReply& reply) {
-            if (!reply.HasErrors) ChangeIn("Payments", id, {});
+            if (!reply.HasErrors) ChangeEntry("Payments", id, {});
             then(reply);
         };
     };
@@ -158,17 +159,17 @@ static void AskFor(const std::string& id, const Json& payment,
 
 static void PayOnce(const std::string& id, const Json& payment,
                     const RunReport::ResponseHandler& paid) {
-    ChangeIn("Payments", id, payment);
-    AskFor(id, payment, paid);
+    ChangeEntry("Payments", id, payment);
+    RequestPayment(id, payment, paid);
 }
 
 // ---- Results ----
 
-void RunReport::Foresee(const Json& result) {
+void RunReport::SaveInterimResult(const Json& result) {
     Change("Foreseen", result);
 }
 
-void RunReport::KeepOpen(const Json& run) {
+void RunReport::SaveOpenRun(const Json& run) {
     Change("Open", run);
 }
 Json RunReport::Open() {
@@ -181,17 +182,17 @@ static void Take(const Json& result) {
     if (!IsSignedIn()) return;
     for (const char* past : {"Foreseen", "Open"}) Change(past, {});
     Change("Data", result["Data"]);
-    RunReport::KeepCoins(int(result["Coins"].Int()));
-    for (auto& [id, payment] : result["Payments"].Members()) ChangeIn("Payments", id, payment);
+    RunReport::AddPendingCoins(int(result["Coins"].Int()));
+    for (auto& [id, payment] : result["Payments"].Members()) ChangeEntry("Payments", id, payment);
 }
 
 void RunReport::Send(const Json& result) {
     Take(result);
     SendData(result["Data"]);
-    for (auto& [id, payment] : result["Payments"].Members()) AskFor(id, payment);
+    for (auto& [id, payment] : result["Payments"].Members()) RequestPayment(id, payment);
 }
 
-void RunReport::KeepCoins(int amount) {
+void RunReport::AddPendingCoins(int amount) {
     if (amount != 0) Change("Coins", Unsent()["Coins"].Int() + amount);
 }
 
@@ -207,11 +208,11 @@ std::string RunReport::Hold(CurrencyType currency, int amount, const std::string
     std::string id = NewID();
     Json price = Price(currency, amount, reason);
     price["IsHeld"] = true;
-    ChangeIn("Held", id, price);
+    ChangeEntry("Held", id, price);
     return id;
 }
 void RunReport::Release(const std::string& id) {
-    ChangeIn("Held", id, {});
+    ChangeEntry("Held", id, {});
 }
 
 void RunReport::GiveBack(const std::string& id) {
@@ -221,25 +222,25 @@ void RunReport::GiveBack(const std::string& id) {
     PayOnce(id, price);
 }
 
-void RunReport::PayCoins() {
+void RunReport::CreditPendingCoins() {
     if (!GamesparksManager::CanSend()) return;
     int coins = int(Unsent()["Coins"].Int());
     Change("Coins", {});
     Pay(Prize(CurrencyType::Coins, coins, "LEVEL_END"));
 }
 
-void RunReport::SendAgain() {
+void RunReport::ResendPending() {
     if (!GamesparksManager::CanSend()) return;
     bool isInMenu = SceneControl::CurrentScene == 0;
     if (Json foreseen = Unsent()["Foreseen"]; isInMenu && !foreseen.IsNull()) Take(foreseen);
     if (const Json held = Unsent()["Held"]; isInMenu && !held.IsNull()) {
-        for (auto& [id, price] : held.Members()) ChangeIn("Payments", id, price);
+        for (auto& [id, price] : held.Members()) ChangeEntry("Payments", id, price);
         Change("Held", {});
     }
     if (Json data = Unsent()["Data"]; !data.IsNull()) SendData(data);
     const Json payments = Unsent()["Payments"];
     for (auto& [id, payment] : payments.Members())  // older versions stored only coins, as numbers
-        AskFor(id,
-               payment.IsMap() ? payment : Prize(CurrencyType::Coins, payment.Int(), "LEVEL_END"));
-    if (Unsent()["Coins"].Int() > 0) PayCoins();
+        RequestPayment(
+            id, payment.IsMap() ? payment : Prize(CurrencyType::Coins, payment.Int(), "LEVEL_END"));
+    if (Unsent()["Coins"].Int() > 0) CreditPendingCoins();
 }

@@ -66,7 +66,7 @@ void GameControl::PayBuyIn() {
     GamesparksData::EventBuyIn price = GameSettings::CurrentEvent->BuyIn;
     if (price.Amount <= 0) return;
     InGameEvents::EventStarted(GameSettings::CurrentEvent->ID);
-    GamesparksManager::AskOnceReachable([price] {
+    GamesparksManager::RunWhenOnline([price] {
         GamesparksCommonRequests::DebitCurrency(
             price.CurrencyType, price.Amount, "EVENT_PLAY",
             GamesparksData::UserData::CreditDebitCurrencyResponse);
@@ -129,7 +129,7 @@ void GameControl::AddReward(Prize& prize, const GamesparksData::EventReward& rew
         case GenericRewardType::Blueprint:
             return AddBlueprints(prize, Chance().Range(2, std::max(reward.Amount, 2) + 1));
         case GenericRewardType::Item:
-            if (EventItemReward) prize.item = ItemManager::ItemOf(*EventItemReward);
+            if (EventItemReward) prize.item = ItemManager::ItemFromRecord(*EventItemReward);
             if (prize.item)
                 prize.shown.push_back({prize.item->GetIcon().name, prize.item->GetBackground().name,
                                        Text("x", reward.Amount)});
@@ -148,7 +148,7 @@ Prize GameControl::PrizeFor(int place) const {
     if (!IsSignedIn() || place < 0) return prize;
     if (GameSettings::ChallengePlayed) {
         const GamesparksData::DailyChallengeReward& reward = GameSettings::RewardToGive;
-        prize.payments[NewID()] = RunReport::WonChallenge(PlayedChallenge());
+        prize.payments[NewID()] = RunReport::ChallengePrize(CurrentChallengeID());
         if (reward.RewardType == GenericRewardType::Blueprint)
             AddBlueprints(prize, reward.Amount);  // exactly as many as the challenge's card says
         else

@@ -37,11 +37,11 @@ STARTS_OVER(SavedRun, interrupted)
 using GamesparksData::PlayerData;
 
 static void Keep(const RunProgress& run) {
-    RunReport::KeepOpen(
-        {{"Stand", WriteRecord(run)}, {"Result", EndScreen::ResultOfFall(run.Room)}});
+    RunReport::SaveOpenRun(
+        {{"Stand", WriteRecord(run)}, {"Result", EndScreen::DefeatResult(run.Room)}});
 }
 
-static RunProgress Kept() {
+static RunProgress LoadSavedRun() {
     RunProgress run;
     const Json kept = RunReport::Open();
     if (!kept.IsNull() && !ReadRecord(run, kept["Stand"])) run.Chapter = 0;
@@ -49,26 +49,26 @@ static RunProgress Kept() {
 }
 
 // Found items are stored only in the result. Throws a JsonError if that is damaged.
-static std::vector<std::shared_ptr<Item>> KeptFinds() {
+static std::vector<std::shared_ptr<Item>> LoadFoundItems() {
     const Json data = RunReport::Open()["Result"]["Data"];
     std::vector<std::shared_ptr<Item>> finds;
     for (auto& record : ReadList<GamesparksData::InventoryItem>(Json::Parse(data["LOOT"].Text())))
-        if (auto item = ItemManager::ItemOf(record)) finds.push_back(item);
+        if (auto item = ItemManager::ItemFromRecord(record)) finds.push_back(item);
     for (auto& record : ReadList<GamesparksData::ScrollItemGS>(Json::Parse(data["SCROLLS"].Text())))
-        finds.push_back(ItemManager::ScrollsOf(record));
+        finds.push_back(ItemManager::ScrollsFromRecord(record));
     return finds;
 }
 
-static bool CanGoOn(const RunProgress& run) {
+static bool CanContinue(const RunProgress& run) {
     auto chapter = GamesparksData::ChapterDataGS.find(run.Chapter);
     auto [least, most] = std::minmax({run.MaxHealth, run.Damage, run.Revives, run.LevelUps,
                                       run.SharedOutCoins, run.BeatenBosses});
     constexpr int much = 1'000'000;
-    if (!run.IsPossible() || least < 0 || most > much || run.LevelUps > run.Level ||
+    if (!run.IsPlausible() || least < 0 || most > much || run.LevelUps > run.Level ||
         chapter == GamesparksData::ChapterDataGS.end())
         return false;
     const auto& levels = chapter->second.Levels;
-    return run.Room >= 1 && run.Room <= int(levels.size()) && SceneControl::AreThere(levels);
+    return run.Room >= 1 && run.Room <= int(levels.size()) && SceneControl::DoLevelsExist(levels);
 }
 
 // ---- Beginning and ending a run ----
@@ -76,31 +76,31 @@ static bool CanGoOn(const RunProgress& run) {
 std::string SavedRun::Begin(int chapter) {
     RunProgress run;
     run.Chapter = chapter;
-    run.PaymentID = Kept().PaymentID;
+    run.PaymentID = LoadSavedRun().PaymentID;
     if (run.PaymentID.empty()) run.PaymentID = NewID();
     Keep(run);
     return run.PaymentID;
 }
 
-void SavedRun::HasBegun() {
-    RunProgress run = Kept();
+void SavedRun::ConfirmPayment() {
+    RunProgress run = LoadSavedRun();
     run.PaymentID.clear();
     Keep(run);
 }
 
 void SavedRun::Forget() {
-    RunReport::KeepOpen({});
+    RunReport::SaveOpenRun({});
 }
 
-void SavedRun::BeginOther() {
-    RunReport::KeepOpen({{"Entry", true}});
+void SavedRun::BeginOtherMode() {
+    RunReport::SaveOpenRun({{"Entry", true}});
 }
 
 void SavedRun::End() {
     const Json result = RunReport::Open()["Result"];
     if (result["Data"].IsNull()) return Forget();
     RunReport::Send(result);
-    RunReport::PayCoins();
+    RunReport::CreditPendingCoins();
 }
 
 static void GiveBackEntry() {
@@ -108,7 +108,7 @@ static void GiveBackEntry() {
         SavedRun::Forget();
         if (IsError(reply, "Give back entry response: ", LogLevel::Info)) return;
         GamesparksData::UserData::Replace(ResponseOf(reply), Need(reply.ScriptData, "CURRENCIES"));
-        RunReport::OnTaken.Raise();
+        RunReport::OnRewardsReceived.Raise();
     });
 }
 
@@ -116,9 +116,9 @@ std::optional<RunProgress> SavedRun::Waiting() {
     if (RunReport::Open().IsNull()) return {};
     if (RunReport::Open().Has("Entry")) return GiveBackEntry(), std::nullopt;
     try {
-        RunProgress run = Kept();
-        KeptFinds();
-        if (CanGoOn(run)) return run;
+        RunProgress run = LoadSavedRun();
+        LoadFoundItems();
+        if (CanContinue(run)) return run;
     } catch (const JsonError& error) {
         LogWarning("A run cannot go on: ", error.what());
     }
@@ -144,12 +144,12 @@ static bool HasDropped(const LootItemData& loot, int levelsPast) {
 }
 
 bool SavedRun::GoOn() {
-    RunProgress run = Kept();
+    RunProgress run = LoadSavedRun();
     if (run.MaxHealth == 0) return false;
     interrupted = run;
-    RunDraw::Luck = run.Luck;
+    RunRandom::Luck = run.Luck;
     if (run.Luck.HasHadPortal) GamesparksData::SpinningWheelData::ReduceChanceForBonusLevels();
-    ItemManager::playthroughPickedUpLoot = KeptFinds();
+    ItemManager::playthroughPickedUpLoot = LoadFoundItems();
     LootDropController::ConfigureLootDropList();
     int levelsPast = run.Room - (run.IsCleared ? 0 : 1);
     std::erase_if(LootDropController::LootToDrop,
@@ -163,7 +163,7 @@ bool SavedRun::GoOn() {
 
 // Single player only: leaving a partner or a rival counts as a loss. Rooms started by developers
 // must not replace a run that is waiting to be resumed.
-static bool IsInOtherGame() {
+static bool IsInOtherMode() {
     return SceneControl::CurrentLevel() && !GameSettings::SaveProgressEnabled &&
            GameSettings::IsSinglePlayer() && !ScreenControl::DefeatOrVictory &&
            !RunReport::Open().Has("Stand");
@@ -185,11 +185,11 @@ void SavedRun::OnSceneLoaded(const std::string&) {
     isDone = wasDown = false;
     const Player* hero = Player::Instance.Get();
     if (!interrupted) {
-        RunDraw::Luck.IsHeroHurt = hero && hero->HasStarted() && IsHurt(*hero);
-        RunDraw::Luck.WheelSpins = 0;
+        RunRandom::Luck.IsHeroHurt = hero && hero->HasStarted() && IsHurt(*hero);
+        RunRandom::Luck.WheelSpins = 0;
     }
-    luck = RunDraw::Luck;
-    if (IsInOtherGame()) BeginOther();
+    luck = RunRandom::Luck;
+    if (IsInOtherMode()) BeginOtherMode();
     if (SceneControl::CurrentScene == 0) {
         kept = {};
         interrupted.reset();
@@ -206,7 +206,7 @@ void SavedRun::OnSceneLoaded(const std::string&) {
 
 void SavedRun::GiveBack(Player& hero) {
     const RunProgress run = *std::exchange(interrupted, {});
-    run.GiveBackSkills(hero);
+    run.RestoreSkills(hero);
     PlayerParameters& stats = *hero.Stats();
     stats.MaxHealth = run.MaxHealth;
     stats.CurrentHP = std::clamp(run.Health, 1, stats.MaxHealth);
@@ -227,23 +227,23 @@ Routine SavedRun::OfferLevelUps() {
 
 // ---- Saving the run ----
 
-static RunProgress StandOf(const Player& hero, bool isRoomDone) {
+static RunProgress CaptureProgress(const Player& hero, bool isRoomDone) {
     RunProgress run;
     run.TakeFrom(hero);
     run.Chapter = GameSettings::ChapterToPlayID;
     run.Room = SceneControl::CurrentScene + (isRoomDone ? 1 : 0);
     run.HasComeThere = !isRoomDone;
     run.MaxHealth = hero.Stats()->MaxHealth;
-    run.Damage = hero.Stats()->LastingDamage();
+    run.Damage = hero.Stats()->DamageWithoutPowerups();
     run.HadLastChance = hero.LastChance;
     run.LevelUps = ExperienceLevelController::Instance->LevelUpCounter;
-    run.SharedOutCoins = CoinsPerLevelControl::SharedOut();
+    run.SharedOutCoins = CoinsPerLevelControl::TotalCoinsGiven();
     run.Finds = int(ItemManager::playthroughPickedUpLoot.size());
     run.BeatenBosses = InfoTexts::BeatenBosses;
     return run;
 }
 
-static bool IsNoted() {
+static bool IsRecording() {
     const Player* hero = Player::Instance.Get();
     return hero && hero->HasStarted() && ExperienceLevelController::Instance &&
            GameSettings::SaveProgressEnabled && SceneControl::CurrentScene > 0 && IsSignedIn() &&
@@ -252,16 +252,16 @@ static bool IsNoted() {
 
 // Before the run's first choice of a skill opens, because its cards depend on the hero's skills.
 void SavedRun::OnFrame() {
-    if (interrupted && IsNoted()) GiveBack(*Player::Instance);
+    if (interrupted && IsRecording()) GiveBack(*Player::Instance);
 }
 
 void SavedRun::OnLateFrame() {
-    if (!interrupted && IsNoted()) Note(*Player::Instance);
-    const Player* hero = IsInOtherGame() ? Player::Instance.Get() : nullptr;
+    if (!interrupted && IsRecording()) Note(*Player::Instance);
+    const Player* hero = IsInOtherMode() ? Player::Instance.Get() : nullptr;
     if (!hero || std::exchange(wasDown, hero->PlayerDied) == hero->PlayerDied) return;
-    if (!hero->PlayerDied) return BeginOther();
+    if (!hero->PlayerDied) return BeginOtherMode();
     // The entry fee isn't refunded after a loss.
-    RunReport::KeepOpen({{"Result", EndScreen::ResultOfFall(SceneControl::CurrentScene)}});
+    RunReport::SaveOpenRun({{"Result", EndScreen::DefeatResult(SceneControl::CurrentScene)}});
 }
 
 // True once the hero keeps what he gains, because he can't gain it twice. Never in the first room,
@@ -280,7 +280,7 @@ static bool IsRoomDone() {
     if (!GameControl::Instance->EndStageFlag) return false;
     auto encounters = Scenes::FindAll<Encounter>();
     if (std::ranges::any_of(encounters, &Encounter::IsDone)) return true;
-    bool isAsked = ScreenControl::Instance->IsPlayerAsked();
+    bool isAsked = ScreenControl::Instance->HasOpenQuestion();
     return encounters.empty() && (!isAsked || ExperienceLevelController::IsLevelUpPending());
 }
 
@@ -289,12 +289,12 @@ void SavedRun::Note(const Player& hero) {
     // A safe room's encounter appears only after the first frame.
     if (SceneControl::IsInBonusRoom() || (isWon && !isFirstFrame && IsRoomDone())) isDone = true;
     if (isFirstFrame || (isWon && !hero.PlayerDied)) {
-        stand = StandOf(hero, isDone);
+        stand = CaptureProgress(hero, isDone);
         stand.IsCleared = isWon && !isDone;
         stand.ExperienceDue = GameControl::Instance->ExperienceDue();
-        stand.Luck = isDone ? RunDraw::Luck : luck;
+        stand.Luck = isDone ? RunRandom::Luck : luck;
         if (isDone) stand.Luck.IsHeroHurt = IsHurt(hero);
-        stand.Luck.WheelSpins = isDone ? 0 : RunDraw::Luck.WheelSpins;
+        stand.Luck.WheelSpins = isDone ? 0 : RunRandom::Luck.WheelSpins;
     }
     if (std::exchange(wasDown, hero.PlayerDied) && !hero.PlayerDied) stand.Health = stand.MaxHealth;
     stand.Revives = PlayerData.RemainingRevives - (hero.PlayerDied ? 1 : 0);

@@ -32,10 +32,10 @@ class SavedRun : public Component {
 public:
     // Call before paying the energy. Returns the payment's ID, which prevents paying twice.
     static std::string Begin(int chapter);
-    static void HasBegun();  // the energy is paid
-    static void Forget();    // the run was abandoned, or couldn't be paid
+    static void ConfirmPayment();  // the energy is paid
+    static void Forget();          // the run was abandoned, or couldn't be paid
     // Call before paying for another mode: it can't be resumed, so its price is refunded instead.
-    static void BeginOther();
+    static void BeginOtherMode();
 
     // Returns the run that can be resumed. One that can't be ends here and pays what it has earned.
     static std::optional<RunProgress> Waiting();

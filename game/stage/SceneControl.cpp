@@ -42,7 +42,7 @@ bool SceneControl::IsLevelOfRun(const std::string& name) {
                        [&](const auto& level) { return level.LevelName == name; });
 }
 
-bool SceneControl::AreThere(const std::vector<GamesparksData::LevelData>& levels) {
+bool SceneControl::DoLevelsExist(const std::vector<GamesparksData::LevelData>& levels) {
     return std::all_of(levels.begin(), levels.end(), [](const auto& level) {
         return Content::FindFile("scenes", level.LevelName) != nullptr;
     });
@@ -64,7 +64,7 @@ void SceneControl::PrepareRun(const RunPlan& plan) {
     GameSettings::CharacterLevelUpParametersID = plan.levelUps;
     GameSettings::SkipCalculatingProgress = !plan.isChapter;
     GameSettings::SaveProgressEnabled = plan.isChapter;
-    RunDraw::Luck.Seed = plan.isChapter ? Chance().Range(1, 1 << 30) : 0;
+    RunRandom::Luck.Seed = plan.isChapter ? Chance().Range(1, 1 << 30) : 0;
     if (PoolManager::Instance) PoolManager::Instance->FillForRun(plan.poolTag);
     SetLevelsToLoad(plan.levels, plan.enemyDamage);
 }
@@ -178,7 +178,7 @@ void SceneControl::CleanUpRun(const std::string& scene) {
     GameSettings::GameState = GameState::SinglePlayer;
     if (ModificatorManager::Instance) ModificatorManager::Instance->ResetModificators();
     GamesparksData::SpinningWheelData::ResetDictionary();
-    RunDraw::Luck.HasHadPortal = false;
+    RunRandom::Luck.HasHadPortal = false;
     GamesparksManager::Instance.LogEventRequest(
         GamesparksShortCodes::S_GET_SERVER_TIME,
         GamesparksData::GameSettingsData::GetServerTimeResponse);

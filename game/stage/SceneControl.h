@@ -36,7 +36,7 @@ public:
     static const GamesparksData::LevelData* CurrentLevel();
     static bool IsLevelOfRun(const std::string& name);
     // False if some of the rooms don't exist yet: players must not pay for such a run.
-    static bool AreThere(const std::vector<GamesparksData::LevelData>& levels);
+    static bool DoLevelsExist(const std::vector<GamesparksData::LevelData>& levels);
 
     Ref<Animator> FadePanelAnimator;
     bool AlreadyStarted = false;  // suppresses the protection after a revive; nothing sets it

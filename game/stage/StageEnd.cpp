@@ -50,17 +50,17 @@ bool GameControl::HasWaves() const {
     return bool(WaveControl::Instance);
 }
 
-bool GameControl::AreAllBeaten() const {
+bool GameControl::AreAllEnemiesBeaten() const {
     if (WaveControl::Instance) return WaveControl::Instance->LevelFinished;
     return EnemyParametersAssignedFlag && EnemyDictionary.IsEmpty() && AreAllPlayersAlive();
 }
 
 bool GameControl::IsStageFinished() const {
-    return !BossAlive && AreAllBeaten();
+    return !BossAlive && AreAllEnemiesBeaten();
 }
 
 float GameControl::ExperienceDue() const {
-    return hasFought && !EndStageFlag && AreAllBeaten() ? TotalXPForLevel : 0;
+    return hasFought && !EndStageFlag && AreAllEnemiesBeaten() ? TotalXPForLevel : 0;
 }
 
 void GameControl::Owe(float experience) {
@@ -69,13 +69,13 @@ void GameControl::Owe(float experience) {
 }
 
 void GameControl::OnStageEnd() {
-    isPaymentDue = true;
-    Utility::DelayByFrames([this] { PayLevel(); }, 1, this);
+    areRewardsDue = true;
+    Utility::DelayByFrames([this] { GrantLevelRewards(); }, 1, this);
     if (BotPartner::Instance) BotPartner::Instance->OnStageEnd();
 }
 
-void GameControl::PayLevel() {
-    if (!std::exchange(isPaymentDue, false)) return;
+void GameControl::GrantLevelRewards() {
+    if (!std::exchange(areRewardsDue, false)) return;
     for (auto* carrier : Scenes::FindAll<DropController>()) carrier->Drop();  // from dying enemies
     for (DroppedItem* item : Scenes::FindAll<DroppedItem>()) item->OnPickUp();
     AddXpToPlayer(TotalXPForLevel);
@@ -103,39 +103,39 @@ int GameControl::CoinsEarned() const {
 }
 
 // A hero who dies on the way out may still lose. Without enemies, only entering the exit wins.
-EndScreen* GameControl::ResultToCome() const {
+EndScreen* GameControl::PendingResultScreen() const {
     const Player* hero = Player::Instance.Get();
     bool isUp = hero && !hero->PlayerDied;
-    bool isBeaten = EndStageFlag || IsStageFinished() || (BossAlive && AreAllBeaten());
+    bool isBeaten = EndStageFlag || IsStageFinished() || (BossAlive && AreAllEnemiesBeaten());
     bool isWon = isBeaten && (hasFought || (isUp && hero->TriggerAutoMoveCollider));
     return isWon && (isOver || isUp) ? VictoryScreen::Instance.Get() : nullptr;
 }
 
 // Stores the result in advance: it counts if the game is closed before the result screen opens.
-void GameControl::ForeseeResult() {
+void GameControl::UpdateInterimResult() {
     if (ScreenControl::DefeatOrVictory || !SceneControl::IsLastLevel()) return;
-    const EndScreen* result = ResultToCome();
+    const EndScreen* result = PendingResultScreen();
     bool isPaid = EndStageFlag || !hasFought || result != VictoryScreen::Instance.Get();
-    int toCome = isPaid ? 0 : CoinsPerLevelControl::ShareOfThisLevel();
+    int toCome = isPaid ? 0 : CoinsPerLevelControl::PeekCoinsForThisLevel();
     int things = int(ItemManager::playthroughPickedUpLoot.size());
     int worth = result ? CoinsEarned() + toCome + things : -1;
     if (std::exchange(foreseen, worth) == worth) return;
-    result ? result->Foresee(toCome) : RunReport::Foresee({});
+    result ? result->SaveInterimResult(toCome) : RunReport::SaveInterimResult({});
 }
 
-Routine GameControl::LeadOutWhenPaid() {
+Routine GameControl::LeaveOnceRewarded() {
     while (!EndStageFlag) co_await NextFrame();
     Player* hero = Player::Instance.Get();
-    if (LeadToResult() && hero && hero->TriggerAutoMoveCollider)
+    if (SkipToResult() && hero && hero->TriggerAutoMoveCollider)
         hero->StartAutoMove(hero->EndAutoMove, true);
 }
 
-bool GameControl::LeadToResult() {
+bool GameControl::SkipToResult() {
     Player* hero = SceneControl::IsLastLevel() ? Player::Instance.Get() : nullptr;
     auto* exit = Scenes::FindFirst<EndAutoMove>();
-    bool isWon = hero && !isOver && ResultToCome();
-    if (isWon && !EndStageFlag && AreAllBeaten()) {  // a boss's wreck is still burning
-        StartRoutine(LeadOutWhenPaid());
+    bool isWon = hero && !isOver && PendingResultScreen();
+    if (isWon && !EndStageFlag && AreAllEnemiesBeaten()) {  // a boss's wreck is still burning
+        StartRoutine(LeaveOnceRewarded());
         return true;
     }
     if (isWon && exit && EndStageFlag) {  // the hero walks out by himself

@@ -48,7 +48,7 @@ void StageQuestion::OnFrame() {
     if (!isAsked) return;
     if (screen->IsOpen()) return Hold();  // entering the next room would resume the stage
     StopTime(false);
-    if (ScreenControl::Instance->IsPlayerAsked())
+    if (ScreenControl::Instance->HasOpenQuestion())
         isWaiting = true;
     else if (std::exchange(isWaiting, false))
         ScreenControl::Instance->ShowScreen(std::string(object->name));

@@ -47,5 +47,5 @@ void Initializer::ReturnFromChallenge() {
 }
 
 void LoadingBar::OnFrame() {
-    fill->fill = GamesparksLoad::LoadedPart();
+    fill->fill = GamesparksLoad::LoadingProgress();
 }

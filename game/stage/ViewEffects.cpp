@@ -2,14 +2,14 @@
 
 #include "engine/SceneObject.h"
 #include "engine/rendering/Drawn.h"
-#include "game/stage/RollingLand.h"
+#include "game/stage/ScrollingLand.h"
 
 DESCRIBE(ParticleEffectSticker, Component)
 DESCRIBE(Chapter2DeathEffectControl, Component, _DeathEffectPosition, _DeathEffectPrefab,
          AnimationEvent_DeathEffect)
 
 void ParticleEffectSticker::OnFirstFrame() {
-    if (RollingLand::Present) RollingLand::Present->LeaveOnLand(*object);
+    if (ScrollingLand::Present) ScrollingLand::Present->AttachToLand(*object);
 }
 
 void Chapter2DeathEffectControl::AnimationEvent_DeathEffect() {

@@ -32,7 +32,7 @@ std::vector<Reward> RewardsOf(SpinningWheelType type, int multiplier) {
     return rewards;
 }
 
-int DrawReward(const std::vector<Reward>& rewards, int otherwise) {
+int PickReward(const std::vector<Reward>& rewards, int otherwise) {
     float drawn = Chance().Range(0.0f, 100.0f), sum = 0;
     for (size_t i = 0; i < rewards.size(); ++i)
         if ((sum += rewards[i].Chance) >= drawn) return int(i);

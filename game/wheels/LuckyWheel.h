@@ -2,7 +2,7 @@
 //
 // The reward is picked first, and the spin then ends on it:
 //     ListOfRewards = RewardsOf(SpinningWheelType::CoinAndSkill);
-//     RewardIndexToGive = DrawReward(ListOfRewards, RewardIndexToGive);
+//     RewardIndexToGive = PickReward(ListOfRewards, RewardIndexToGive);
 //     wheel->SetReawards(ListOfRewards, RewardIndexToGive, true);
 //     ...
 //     wheel->Spin();  // 3.8 s, with its sounds; then the won field flashes for half a second
@@ -35,7 +35,7 @@ struct Reward {
 // The rewards of a wheel, in the backend's order.
 std::vector<Reward> RewardsOf(SpinningWheelType type, int multiplier = 1);
 // Returns the index of a random reward, or `otherwise` if the chances don't add up to 100.
-int DrawReward(const std::vector<Reward>& rewards, int otherwise = 0);
+int PickReward(const std::vector<Reward>& rewards, int otherwise = 0);
 
 // One sixth of a wheel.
 class WheelField : public Component {

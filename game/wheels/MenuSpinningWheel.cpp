@@ -89,13 +89,14 @@ void MenuSpinningWheel::AskForRewards() {
 
 void MenuSpinningWheel::GenerateScrollsResponse(const BackendReply& reply) {
     if (IsError(reply, "Menu spinning wheel Generate scrolls: ")) return;
-    blueprints = ItemManager::ScrollsOf(Read<GamesparksData::ScrollItemGS>(ResponseOf(reply)));
+    blueprints =
+        ItemManager::ScrollsFromRecord(Read<GamesparksData::ScrollItemGS>(ResponseOf(reply)));
     ListOfRewards = std::move(comingRewards);
     auto blueprint =
         std::ranges::find(ListOfRewards, GenericRewardType::Blueprint, &Reward::RewardType);
     blueprint->Ammount = blueprints->count;
     blueprint->Texture = blueprints->GetIcon();
-    _rewardIndexToGive = DrawReward(ListOfRewards, _rewardIndexToGive);
+    _rewardIndexToGive = PickReward(ListOfRewards, _rewardIndexToGive);
     SpinWheel->SetReawards(ListOfRewards, _rewardIndexToGive, true);
     doubled->SetActive(_priceMultiplayer == 2);
     if (std::exchange(isOpening, false)) Show();
@@ -110,14 +111,14 @@ bool MenuSpinningWheel::IsPaying() {
 }
 
 // One spin at a time, and none while the wheel is empty: then a tap requests the rewards again.
-bool MenuSpinningWheel::MayPay() {
+bool MenuSpinningWheel::CanStartPayment() {
     if (isWatching || isSpinning || IsPaying() || !IsOnline()) return false;
     if (ListOfRewards.empty()) AskForRewards();
     return !ListOfRewards.empty();
 }
 
 void MenuSpinningWheel::SpinWheelForAd() {
-    if (MayPay())
+    if (CanStartPayment())
         isWatching =
             RewardedAds::Show(AdPlacementIds::MENU_SPINNING_WHEEL, MenuSpinningWheelAdLimit);
 }
@@ -131,7 +132,7 @@ static void Pay(CurrencyType currency, int price, const char* reason,
 
 void MenuSpinningWheel::SpinTheWheelForGems() {
     constexpr int lastGem = 1;  // can't be spent
-    if (!MayPay() || !CanPay(CurrencyType::Diamond, GemPrice + lastGem)) return;
+    if (!CanStartPayment() || !EnsureCanPay(CurrencyType::Diamond, GemPrice + lastGem)) return;
     Pay(CurrencyType::Diamond, GemPrice, GemReason, [self = Ref(this)](const BackendReply& reply) {
         UserData::CreditDebitCurrencyResponse(reply);
         if (!reply.HasErrors && self) self->SpinTheWhell();
@@ -139,7 +140,7 @@ void MenuSpinningWheel::SpinTheWheelForGems() {
 }
 
 void MenuSpinningWheel::SpinTheWheelForEnergy() {
-    if (MayPay() && CanPay(CurrencyType::Energy, EnergyPrice))
+    if (CanStartPayment() && EnsureCanPay(CurrencyType::Energy, EnergyPrice))
         Pay(CurrencyType::Energy, EnergyPrice, EnergyReason, UserData::MenuSpinningWheelResponse);
 }
 

@@ -31,7 +31,7 @@ private:
     void AskForRewards();
     void GenerateScrollsResponse(const BackendReply& reply);
     static bool IsPaying();
-    bool MayPay();
+    bool CanStartPayment();
     Routine Spin();
     void Grant(const Reward& reward) const;
     void ShowCard(const Reward& reward) const;

@@ -38,7 +38,7 @@ void ModificatorSpinnerWheel::CheckContent(ContentReport& report) const {
 // The wheels are still being assembled; once they are complete, the menu is unlocked.
 void ModificatorSpinnerWheel::OnFirstFrame() {
     PrepareWheel();
-    FinishWheelAnimEvents::LetMenuMove(false);
+    FinishWheelAnimEvents::SetMenuMovable(false);
 }
 
 // Turns it to a random field.
@@ -57,7 +57,7 @@ void ModificatorSpinnerWheel::Spin() {
 
 void ModificatorSpinnerWheel::SpinnerWheelButtonClick() {
     if (IsBusy()) return;
-    if (!CanPay(CurrencyType::Energy, Parameters::PlayCost)) return;
+    if (!EnsureCanPay(CurrencyType::Energy, Parameters::PlayCost)) return;
     ButtonControl::ChooseChapterRun();
     AskForEnergy();
 }
@@ -66,7 +66,7 @@ void ModificatorSpinnerWheel::AskForEnergy() {
     if (!GamesparksManager::CanSend())
         return PopupManager::Instance->ShowConnectionLostNotification();
     int question = awaited = ++questions;
-    FinishWheelAnimEvents::LetMenuMove(false);
+    FinishWheelAnimEvents::SetMenuMovable(false);
     StartRoutine(GiveUp(question));
     GamesparksManager::Instance.LogEventRequest(
         GamesparksShortCodes::S_HAS_CURRENCY, "DATA",
@@ -80,7 +80,7 @@ void ModificatorSpinnerWheel::AskForEnergy() {
 
 void ModificatorSpinnerWheel::EndWait() {
     awaited = 0;
-    FinishWheelAnimEvents::LetMenuMove(true);
+    FinishWheelAnimEvents::SetMenuMovable(true);
 }
 
 Routine ModificatorSpinnerWheel::GiveUp(int question) {
@@ -99,12 +99,12 @@ void ModificatorSpinnerWheel::PlayResponseButtonClick(const BackendReply& reply)
     PlayerData.Energy -= Parameters::PlayCost;  // display only; it is debited when the level loads
     GameSettings::HasPlayedGame = true;
     Preferences::SetInt("FIXED_MODIFICATOR_KEY", ++_fixedModificatorIndex);
-    FinishWheelAnimEvents::LetMenuMove(false);
+    FinishWheelAnimEvents::SetMenuMovable(false);
     Sound::Play("SpinStart");
     Sound::Play("MovingNavigationBar");
     Spin();
     MenuSpinnerWheelControler::Instance->PlayAnimationsEffect(MomentType::ButtonClick);
-    ButtonControl::AskForLoot();
+    ButtonControl::RequestLoot();
 }
 
 void ModificatorSpinnerWheel::OnFrame() {
@@ -123,7 +123,7 @@ void ModificatorSpinnerWheel::SpinTheWheel() {
     WheelSpin::Turn(*object, spin.Angle());
     if (!isOver) return;
     Sound::Play("SpinStop");
-    if (_testing) return FinishWheelAnimEvents::LetMenuMove(true);
+    if (_testing) return FinishWheelAnimEvents::SetMenuMovable(true);
     GetReward();
 }
 

@@ -17,7 +17,7 @@ void SharedWheels::SyncSpinnerWheel(int index) {
 Routine SharedWheels::FindSpinnerWheel(int index) {
     SpinnerWheel* wheel = nullptr;
     while (!(wheel = Scenes::FindFirst<SpinnerWheel>())) co_await NextFrame();
-    wheel->TakeRewardIndex(index);
+    wheel->SetRewardIndex(index);
 }
 
 void SharedWheels::SyncShowSpinnerWheel() {

@@ -69,10 +69,10 @@ void FinishWheelAnimEvents::StageWheelEffectInstantiateEvent() {
 }
 void FinishWheelAnimEvents::ModificatorWheelEffectInstantiateEvent() {
     ShowEffect(_modificatorWheelEffect);
-    LetMenuMove(true);
+    SetMenuMovable(true);
 }
 
-void FinishWheelAnimEvents::LetMenuMove(bool mayMove) {
+void FinishWheelAnimEvents::SetMenuMovable(bool mayMove) {
     for (auto* recognizer : Scenes::FindAll<DragRecognizer>(true)) recognizer->SetEnabled(mayMove);
     if (NavigationControl::Instance) NavigationControl::Instance->IsEnabled = mayMove;
 }
@@ -88,7 +88,7 @@ Routine SpinnerWarpPortal::StartRun() {
     Scenes::FindFirst<ButtonControl>()->PrepareChapterRun();
     SceneControl::Instance->LoadScene();
     Preferences::SetInt("ModificatorToGet", -1);
-    RunReport::SendAgain();
+    RunReport::ResendPending();
     GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, Parameters::PlayCost, "PLAY",
                                             GamesparksData::UserData::CreditDebitCurrencyResponse);
 }

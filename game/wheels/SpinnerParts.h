@@ -61,7 +61,7 @@ public:
     void ModificatorWheelEffectInstantiateEvent();  // the last one
 
     // While a wheel moves, the menu can't be scrolled and the page can't be changed.
-    static void LetMenuMove(bool mayMove);
+    static void SetMenuMovable(bool mayMove);
 
 private:
     void ShowEffect(const Template<>& effect);

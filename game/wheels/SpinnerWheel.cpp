@@ -7,8 +7,8 @@
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Player.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -71,13 +71,13 @@ void SpinnerWheel::Fill(Enumerations::SpinningWheelType type) {
         told = RewardsOf(type);
     if (!told.empty()) ListOfRewards = std::move(told);
     if (!ForAd) ShowExperience(ListOfRewards);
-    RunDraw draw(ForAd ? "VideoWheel" : "Wheel");
-    RewardIndexToGive = TutorialManager::Instance ? 0 : DrawReward(ListOfRewards);
+    RunRandom draw(ForAd ? "VideoWheel" : "Wheel");
+    RewardIndexToGive = TutorialManager::Instance ? 0 : PickReward(ListOfRewards);
 }
 
 void SpinnerWheel::FillForAd() {
     ForAd = true;
-    RunDraw::Luck.WheelSpins = std::max(RunDraw::Luck.WheelSpins, 1);
+    RunRandom::Luck.WheelSpins = std::max(RunRandom::Luck.WheelSpins, 1);
     Fill(SpinningWheelType::CoinAndDiamond);
 }
 
@@ -87,13 +87,13 @@ void SpinnerWheel::OnFirstFrame() {
                                     GameManagerForMultiplayer::Instance->photonView);
 }
 
-void SpinnerWheel::TakeRewardIndex(int index) {
+void SpinnerWheel::SetRewardIndex(int index) {
     if (index >= 0 && index < int(ListOfRewards.size())) RewardIndexToGive = index;
 }
 
 void SpinnerWheel::ChooseSkills() {
     const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
-    RunDraw draw("WheelSkills");
+    RunRandom draw("WheelSkills");
     std::vector<SkillToIcon> skills = catalogue.DrawLevelUpSkills(ListOfRewards.size());
     for (Reward& reward : ListOfRewards) {
         if (reward.SkillReward) continue;
@@ -117,14 +117,14 @@ void SpinnerWheel::OnFrame() {
     Player* hero = Player::Instance.Get();
     if (!hero || !GameControl::Instance->EndStageFlag) return;
     if (!IsUp() && Distance(hero->object->Position(), object->Position()) > size)
-        StartRoutine(ComeUp());
-    if (isWanted && !isOpened && HasPlayerTime()) {
+        StartRoutine(AnimateAppearance());
+    if (isWanted && !isOpened && IsPlayerAvailable()) {
         isOpened = true;
         SpinnerWheelRightShower::Show(ForAd ? "AdSpinnerWheel" : "SpinningWheelScreen", *this);
     }
 }
 
-Routine SpinnerWheel::ComeUp() {
+Routine SpinnerWheel::AnimateAppearance() {
     Ref<SceneObject> figure = figures[size_t(Type)];
     figure->SetActive(true);
     Sound::Play("WheelAssembly");
@@ -159,12 +159,12 @@ void SpinnerWheelInstantiator::OnFirstFrame() {
     if (!GameControl::Instance->InstantiateSpinnerWheel) return;
     SpinnerWheel* wheel = Create(Choose(), object->Position());
     wheel->AdSpinnerWheel = AdSpinnerWheel;
-    if (RunDraw::Luck.WheelSpins > 0) wheel->FillForAd();  // spun before the game was closed
+    if (RunRandom::Luck.WheelSpins > 0) wheel->FillForAd();  // spun before the game was closed
 }
 
 // A portal in the last level would lead back to its boss.
 const Template<SpinnerWheel>& SpinnerWheelInstantiator::Choose() const {
     if (!GameSettings::IsSinglePlayer() || SceneControl::IsLastLevel())
         return MultiplayerSpinnerWheel;
-    return RunDraw::Luck.IsHeroHurt ? SingleplayerSpinnerWheel : PortalAndSkillSpinnerWheel;
+    return RunRandom::Luck.IsHeroHurt ? SingleplayerSpinnerWheel : PortalAndSkillSpinnerWheel;
 }

@@ -16,7 +16,7 @@ public:
 
     bool IsDone() const override { return isOpened && Encounter::IsDone(); }
     void ShowSpinningWheel();  // as soon as no other screen is open
-    void TakeRewardIndex(int index);
+    void SetRewardIndex(int index);
     void ChooseSkills();  // separately for each player
     void FillForAd();
 
@@ -31,7 +31,7 @@ protected:
 private:
     void Fill(Enumerations::SpinningWheelType type);
     bool IsUp() const;
-    Routine ComeUp();
+    Routine AnimateAppearance();
 
     Enumerations::SpinningWheelType SpinningWheelType{};
     std::vector<Ref<SceneObject>> figures;  // one per type

@@ -44,7 +44,7 @@ void SpinnerWheelRightShower::Show(const char* screenName, SpinnerWheel& wheel) 
 
 void SpinnerWheelRightShower::ActivateSpinnerWheel(SpinnerWheel& newWheel) {
     wheel = &newWheel;
-    isSpun = RunDraw::Luck.WheelSpins == 2;  // the game was closed right after the video
+    isSpun = RunRandom::Luck.WheelSpins == 2;  // the game was closed right after the video
     for (auto& style : SpinnerWheels) style->object->SetActive(false);
     screen = SpinnerWheels[size_t(wheel->Type)];
     screen->object->SetActive(true);
@@ -126,7 +126,7 @@ void SpinnerWheelRightShower::ShowWaiting(float secondsLeft) const {
 
 void SpinnerWheelRightShower::SpinTheWhell() {
     isSpun = true;
-    if (wheel && wheel->ForAd) RunDraw::Luck.WheelSpins = 2;
+    if (wheel && wheel->ForAd) RunRandom::Luck.WheelSpins = 2;
 }
 
 void SpinnerWheelRightShower::SpinWheelForAd() {
@@ -169,7 +169,7 @@ void SpinnerWheelRightShower::GiveReward(const Reward& won) {
         case AngelSkill:
             rewards.GiveReward(won.RewardType, won.SkillReward->SkillEnum, hero);
             if (PhotonNetworkExtension::HasPartner())
-                PlayerObservable::TellPartner("SpinnerWheelRewardSkillEffect");
+                PlayerObservable::NotifyPartner("SpinnerWheelRewardSkillEffect");
             StartRoutine(ShowSkill(won.SkillReward));
             return;
         case Heal:
@@ -189,7 +189,7 @@ void SpinnerWheelRightShower::GiveReward(const Reward& won) {
         case BadPortal:
         case EpicBadPortal:
             GamesparksData::SpinningWheelData::ReduceChanceForBonusLevels();
-            RunDraw::Luck.HasHadPortal = true;
+            RunRandom::Luck.HasHadPortal = true;
             Sound::Play("Skill_Click");
             if (GameSettings::IsSinglePlayer())
                 GoodPotral::Open(won.RewardType == GoodPortal, won.RewardType == EpicBadPortal
@@ -203,7 +203,7 @@ void SpinnerWheelRightShower::GiveReward(const Reward& won) {
 
 // Waits for the second spin, if there is one.
 Routine SpinnerWheelRightShower::ShowSkill(std::shared_ptr<::Skill> skill) {
-    co_await Until([] { return !ScreenControl::Instance->IsPlayerAsked(); });
+    co_await Until([] { return !ScreenControl::Instance->HasOpenQuestion(); });
     SkillDescriptionScreen::Instance->ShowSkill(*skill);
 }
 

@@ -154,20 +154,20 @@ void StageSpinnerWheel::ShowStages(int won) {
 }
 
 void StageSpinnerWheel::OnFrame() {
-    if (Developer::KeyWentDown(Key::A)) FlyForMakers();
-    if (Developer::KeyWentDown(Key::M)) SpinForMakers();
+    if (Developer::KeyWentDown(Key::A)) TestMapFlight();
+    if (Developer::KeyWentDown(Key::M)) TestSpin();
     if (!spin.IsRunning()) return;
     spin.Advance();
     WheelSpin::Turn(*_wheelRect->object, spin.Angle());
 }
 
 // The map flight that follows a won chapter.
-void StageSpinnerWheel::FlyForMakers() {
+void StageSpinnerWheel::TestMapFlight() {
     GameSettings::AutoCameraMoveOnPlanetMap = true;
     DelayFadeInAnimOnMenu();
 }
 
-void StageSpinnerWheel::SpinForMakers() {
+void StageSpinnerWheel::TestSpin() {
     int field = Chance().Range(0, _numOfFields);
     spin.Start(0, float(WheelSpin::FieldAngle(_numOfFields) * field + 360 * _numberOfCicles),
                _wheelRotateSpeed);

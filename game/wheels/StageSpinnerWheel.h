@@ -84,8 +84,8 @@ private:
     void ShowPlanet();
     void ShowStages(int won);
     Routine LoadMap();
-    void FlyForMakers();
-    void SpinForMakers();
+    void TestMapFlight();
+    void TestSpin();
 
     Ref<Rect> _wheelRect;
     int _numOfFields = 9;

@@ -131,7 +131,7 @@ void RewardOnProgressBar::Report(RewardStatus newStatus,
 }
 
 // The backend has already paid the reward, but its answer contains no amounts.
-static void TakeIn(const QuestReward& reward) {
+static void AddToProfile(const QuestReward& reward) {
     const QuestReward* kind = GamesparksData::DailyQuestRewardsGS.at(reward.ID).get();
     if (dynamic_cast<const QuestCoinReward*>(kind)) PlayerData.Coins += reward.Amount;
     if (dynamic_cast<const QuestDiamondReward*>(kind)) PlayerData.Diamonds += reward.Amount;
@@ -141,7 +141,7 @@ static void TakeIn(const QuestReward& reward) {
 void RewardOnProgressBar::OnRewardClick() {
     if (!GamesparksManager::CanSend() || _progress != RewardStatus::ReadyToCollect) return;
     Report(RewardStatus::Collected, [reward = MyReward](const BackendReply& reply) {
-        if (ReadStatuses(reply)) TakeIn(reward);
+        if (ReadStatuses(reply)) AddToProfile(reward);
     });
     ShowCollected();
 }

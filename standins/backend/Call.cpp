@@ -10,33 +10,33 @@ namespace backend {
 
 static constexpr int64_t Early = 2000;
 static constexpr int64_t Day = 24 * Hour;
-static constexpr size_t LongestList = 100;
-static constexpr size_t LongestText = 4096;  // except for strings that hold lists and maps
-static constexpr size_t LongestPacked = 100'000;
-static constexpr int Deepest = 20;
+static constexpr size_t MaxListLength = 100;
+static constexpr size_t MaxTextLength = 4096;  // except for strings that hold lists and maps
+static constexpr size_t MaxPackedLength = 100'000;
+static constexpr int MaxDepth = 20;
 
-static bool IsWithin(const Json& json, int depth) {
-    auto isFine = [&](const Json& inner) { return IsWithin(inner, depth - 1); };
+static bool IsWithinDepth(const Json& json, int depth) {
+    auto isFine = [&](const Json& inner) { return IsWithinDepth(inner, depth - 1); };
     return depth > 0 && std::ranges::all_of(json.Items(), isFine) &&
            std::ranges::all_of(json.Members(), isFine, &JsonMember::value);
 }
 
 static Json Unpack(const Json& json) {
-    if (json.Text().size() > LongestPacked) throw Refusal("TOO LONG");
+    if (json.Text().size() > MaxPackedLength) throw Refusal("TOO LONG");
     Json unpacked = json;
     try {
         if (json.IsText()) unpacked = Json::Parse(json.Text());
     } catch (const JsonError&) {
         throw Refusal("MALFORMED TEXT");
     }
-    if (!IsWithin(unpacked, Deepest)) throw Refusal("NESTED TOO DEEPLY");
+    if (!IsWithinDepth(unpacked, MaxDepth)) throw Refusal("NESTED TOO DEEPLY");
     return unpacked;
 }
 
-std::vector<Json> ListIn(const Json& json) {
+std::vector<Json> ToList(const Json& json) {
     Json list = Unpack(json);
     if (!list.IsList()) throw Refusal("NOT A LIST");
-    if (list.Size() > LongestList) throw Refusal("LIST TOO LONG");
+    if (list.Size() > MaxListLength) throw Refusal("LIST TOO LONG");
     return list.Items();
 }
 
@@ -75,12 +75,12 @@ bool Fields::Bool(const char* key) const {
 std::string Fields::Text(const char* key) const {
     const Json& value = Need(key);
     if (!value.IsText()) throw Refusal(Json({{"ERROR", ::Text("NO TEXT IN ", key)}}));
-    if (value.Text().size() > LongestText) throw Refusal("TOO LONG");
+    if (value.Text().size() > MaxTextLength) throw Refusal("TOO LONG");
     return value.Text();
 }
 
 std::vector<Json> Fields::List(const char* key) const {
-    return ListIn(Need(key));
+    return ToList(Need(key));
 }
 
 Currency Fields::CurrencyOf(const char* key) const {
@@ -128,7 +128,7 @@ int64_t Call::LocalDate() const {
     return DayOf(now + Early, profile.UtcOffset);
 }
 
-int AddLimited(int balance, int64_t amount) {
+int AddClamped(int balance, int64_t amount) {
     return int(std::clamp<int64_t>(balance + amount, 0, std::numeric_limits<int>::max()));
 }
 

@@ -37,7 +37,7 @@ private:
     Json json;
 };
 
-std::vector<Json> ListIn(const Json& json);  // a list, or a string that holds one; refuses others
+std::vector<Json> ToList(const Json& json);  // a list, or a string that holds one; refuses others
 
 // Returns whether the store has signed a receipt: {"orderId": string, "productId": string}.
 using ReceiptCheck =
@@ -71,6 +71,6 @@ struct Call {
     int64_t LocalDate() const;
 };
 
-int AddLimited(int balance, int64_t amount);  // clamped between 0 and the largest int
+int AddClamped(int balance, int64_t amount);  // clamped between 0 and the largest int
 
 }  // namespace backend

@@ -48,13 +48,13 @@ static Json DocumentOf(const Call& call, const std::string& collection, int data
     } else if (collection == "DAILYCHALLENGES") {
         for (Json& challenge : document["DailyChallenges"].Items()) {
             Json& sequences = challenge["LevelSequences"];
-            MarkActive(sequences, "IsSequenceActive", OfToday(call, sequences.Size()));
+            MarkActive(sequences, "IsSequenceActive", DailyIndex(call, sequences.Size()));
         }
     } else if (collection == "DAILYEVENTS") {
         for (Json& sequence : document["EventSequences"].Items())
-            MarkActive(sequence["Events"], "IsActive", OfToday(call, sequence["Events"].Size()));
+            MarkActive(sequence["Events"], "IsActive", DailyIndex(call, sequence["Events"].Size()));
     } else if (collection == "DAILYSHOP") {
-        document["ActiveOffer"] = ProductOfToday(call).ProductID;
+        document["ActiveOffer"] = DailyProduct(call).ProductID;
     }
     return document;
 }

@@ -30,7 +30,7 @@ static int& KeysOf(Profile& profile, Crate crate) {
                                            : profile.CrateKeys.emplace_back(int(crate), 0).Amount;
 }
 
-static void TakeDiamonds(Call& call, int price) {
+static void SpendDiamonds(Call& call, int price) {
     int& diamonds = call.Balance(Currency::Diamond);
     // The client checks for an object with exactly this key.
     if (diamonds < price)
@@ -38,7 +38,7 @@ static void TakeDiamonds(Call& call, int price) {
     diamonds -= price;
 }
 
-static void TakeKey(Call& call, Crate crate) {
+static void SpendKey(Call& call, Crate crate) {
     int& keys = KeysOf(call.profile, crate);
     int64_t& timer = TimerOf(call.profile, crate);
     bool isFreeCrateWaiting = timer == None;
@@ -62,7 +62,7 @@ static Json BuyCrate(Call& call, Crate crate) {
 }
 
 static Json BuyEpicCratePack(Call& call) {
-    TakeDiamonds(call, call.tables.settings.EpicCratePackPrice);
+    SpendDiamonds(call, call.tables.settings.EpicCratePackPrice);
     Json items = Json::NewList();
     for (int i = 0; i < 10; ++i) items.Add(WriteRecord(AddItem(call, RollEpic(call))));
     return {{"ITEMS", items}, {"CURRENCIES", call.Balances()}};
@@ -71,7 +71,7 @@ static Json BuyEpicCratePack(Call& call) {
 static Json BuyCoins(Call& call, int pack) {
     const CoinPackRow* row = Find(call.tables.settings.CoinPacks, &CoinPackRow::CoinPack, pack);
     if (!row) throw Refusal(Json({{"ERROR", Json({{"good", "UNKNOWN"}})}}));
-    TakeDiamonds(call, row->Price);
+    SpendDiamonds(call, row->Price);
     Give(call, Currency::Coins, row->Value);
     return {{"CURRENCIES", call.Balances()}, {"QUANTITY", row->Value}};
 }
@@ -91,13 +91,13 @@ Json BuyVirtualGood(Call& call) {
     std::string good = call.attribute.Map("DATA").Text("VG_SHORT_CODE");
     for (const CratePrice& price : prices) {
         if (good != price.shortCode) continue;
-        TakeDiamonds(call, price.diamonds);
+        SpendDiamonds(call, price.diamonds);
         return BuyCrate(call, price.crate);
     }
     for (Crate crate : {Crate::Common, Crate::Epic}) {
         if (good != (crate == Crate::Common ? "VG_COMMON_CRATE_KEY" : "VG_EPIC_CRATE_KEY"))
             continue;
-        TakeKey(call, crate);
+        SpendKey(call, crate);
         return BuyCrate(call, crate);
     }
     if (good == "VG_EPIC_CRATE_PACK") return BuyEpicCratePack(call);
@@ -126,7 +126,7 @@ Json CreditCrateKey(Call& call) {
 
 Json CreditCrateKeyOnly(Call& call) {
     int& keys = KeysOf(call.profile, CrateOf(call.attribute, "CRATE_TYPE"));
-    keys = AddLimited(keys, 1);
+    keys = AddClamped(keys, 1);
     return KeyReply(call);
 }
 

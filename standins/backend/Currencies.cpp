@@ -71,7 +71,7 @@ static int64_t LargestEnergyModificator(const Tables& tables) {
 }
 
 // Returns the most of a currency that one credit with this reason can bring; 0 if none.
-static int64_t MostCredit(const Tables& tables, const std::string& reason, Currency currency) {
+static int64_t MaxCredit(const Tables& tables, const std::string& reason, Currency currency) {
     auto only = [&](Currency wanted, int64_t amount) { return currency == wanted ? amount : 0; };
     if (reason == "LEVEL_END") return only(Currency::Coins, Unlimited);
     if (reason == "MAP_REWARD") return only(Currency::Coins, tables.mapRewards.MostCoins);
@@ -102,7 +102,7 @@ static int64_t MostCredit(const Tables& tables, const std::string& reason, Curre
     return 0;
 }
 
-static void LogRichRun(const Call& call, int64_t coins) {
+static void LogSuspiciousCoins(const Call& call, int64_t coins) {
     int64_t budget =
         call.tables.baseCoins + int64_t(call.tables.LastChapter()) * call.tables.coinIncrease;
     if (coins > 3 * budget) LogWarning("Backend: a run brought ", coins, " coins");
@@ -121,7 +121,7 @@ Json CreditCurrency(Call& call) {
     int amount = data.Int("CURRENCY_AMMOUNT");
     std::string reason = data.Text("CREDIT_REASON");
     if (amount < 0) throw Refusal("NEGATIVE AMOUNT");
-    if (!MarkPaid(call, data)) return call.Balances();
+    if (!MarkProcessed(call, data)) return call.Balances();
 
     if (reason == "TIME_REWARD") {
         TakeRefill(call, currency);
@@ -133,8 +133,8 @@ Json CreditCurrency(Call& call) {
     } else {
         if (reason == held::Coins || reason == held::Spin) Release(call, {reason});
         if (reason == "Quest Reward" || reason == "DAILY_QUEST") Release(call, {held::QuestChest});
-        if (amount > MostCredit(call.tables, reason, currency)) throw Refusal("AMOUNT TOO LARGE");
-        if (reason == "LEVEL_END") LogRichRun(call, amount);
+        if (amount > MaxCredit(call.tables, reason, currency)) throw Refusal("AMOUNT TOO LARGE");
+        if (reason == "LEVEL_END") LogSuspiciousCoins(call, amount);
         Give(call, currency, amount);
     }
     return call.Balances();
@@ -146,7 +146,7 @@ Json DebitCurrency(Call& call) {
     int amount = data.Int("CURRENCY_AMMOUNT");
     std::string reason = data.Text("DEBIT_REASON");
     if (amount < 0) throw Refusal("NEGATIVE AMOUNT");
-    if (!MarkPaid(call, data)) return call.Balances();
+    if (!MarkProcessed(call, data)) return call.Balances();
 
     Take(call, currency, amount);
     if (reason == held::DailyOffer) Hold(call, {int(currency), amount, reason});

@@ -17,7 +17,7 @@
 
 using namespace backend;
 
-static constexpr int64_t LongestAbsence = 24 * Hour;
+static constexpr int64_t MaxClockGap = 24 * Hour;
 
 static int64_t DeviceTime() {
     using namespace std::chrono;
@@ -50,7 +50,7 @@ void EmbeddedBackend::Connect(const std::string& project, const std::string&) {
 
 void EmbeddedBackend::Disconnect() {
     isSignedIn = false;
-    SetStoring(true);
+    SetCanSave(true);
     session = std::make_shared<int>();
     questions.clear();
 }
@@ -76,7 +76,7 @@ void EmbeddedBackend::AnswerAll() {
     std::vector<std::function<void()>> answers;
     for (const Question& question : asked) answers.push_back(question(changed));
     bool isStored = Store(changed);
-    SetStoring(isStored);
+    SetCanSave(isStored);
     if (!isStored) {
         nextTry = FrameNumber() + Disk::FramesBetweenTries;
         questions = std::move(asked);
@@ -87,19 +87,19 @@ void EmbeddedBackend::AnswerAll() {
         if (!owner.expired()) Guarded(nullptr, "an answer of the backend", answer);
 }
 
-void EmbeddedBackend::SetStoring(bool isNowStoring) {
-    if (isStoring == isNowStoring) return;
-    isStoring = isNowStoring;
-    for (const Listener& listener : listeners) TellAvailability(listener.number);
+void EmbeddedBackend::SetCanSave(bool canSaveNow) {
+    if (canSave == canSaveNow) return;
+    canSave = canSaveNow;
+    for (const Listener& listener : listeners) NotifyAvailability(listener.number);
 }
 
-std::string EmbeddedBackend::Trouble() const {
-    return isStoring ? "" : "Not_Saved";
+std::string EmbeddedBackend::UnavailableReason() const {
+    return canSave ? "" : "Not_Saved";
 }
 
 int EmbeddedBackend::AddAvailabilityListener(AvailabilityHandler listener) {
     listeners.push_back({++lastListener, std::move(listener)});
-    TellAvailability(lastListener);
+    NotifyAvailability(lastListener);
     return lastListener;
 }
 
@@ -107,7 +107,7 @@ void EmbeddedBackend::RemoveAvailabilityListener(int number) {
     std::erase_if(listeners, [&](const Listener& listener) { return listener.number == number; });
 }
 
-void EmbeddedBackend::TellAvailability(int number) {
+void EmbeddedBackend::NotifyAvailability(int number) {
     Mailbox::Post([this, owner = std::weak_ptr(life), number, isAvailable = IsAvailable()] {
         if (owner.expired()) return;
         auto listener = std::ranges::find(listeners, number, &Listener::number);
@@ -119,7 +119,7 @@ void EmbeddedBackend::TellAvailability(int number) {
 
 void EmbeddedBackend::SetAvailable(bool isNowAvailable) {
     isAvailable = isNowAvailable;
-    for (const Listener& listener : listeners) TellAvailability(listener.number);
+    for (const Listener& listener : listeners) NotifyAvailability(listener.number);
 }
 
 void EmbeddedBackend::SignInDevice(Json, ReplyHandler handler) {
@@ -163,7 +163,7 @@ BackendReply EmbeddedBackend::SignIn(State& changed, const std::string& newAccou
 }
 
 // The client expects "ERROR" to be a map in the replies to these two events.
-static void KeepErrorReadable(const std::string& event, Json& errors) {
+static void WrapErrorForClient(const std::string& event, Json& errors) {
     if ((event == "BUY_VIRTUAL_GOOD" || event == "TRANSACTION") && !errors["ERROR"].IsMap())
         errors = {{"ERROR", errors}};
 }
@@ -193,7 +193,7 @@ BackendReply EmbeddedBackend::Answer(State& before, const std::string& name,
         LogError("Backend: ", name, " failed: ", error.what());
         errors = {{"ERROR", "FAILED"}};
     }
-    KeepErrorReadable(name, errors);
+    WrapErrorForClient(name, errors);
     return Failure(std::move(errors));
 }
 
@@ -220,7 +220,7 @@ void EmbeddedBackend::ListGoods(GoodsHandler handler) {
 // another century.
 int64_t EmbeddedBackend::Now() {
     int64_t time = options.clock();
-    int64_t passed = std::clamp<int64_t>(time - std::exchange(lastSeen, time), 0, LongestAbsence);
+    int64_t passed = std::clamp<int64_t>(time - std::exchange(lastSeen, time), 0, MaxClockGap);
     return latest = std::max(time, latest + passed);
 }
 

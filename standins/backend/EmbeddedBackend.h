@@ -22,8 +22,8 @@ public:
 
     void Connect(const std::string& project, const std::string& stage) override;
     void Disconnect() override;
-    bool IsAvailable() const override { return isAvailable && isStoring; }
-    std::string Trouble() const override;
+    bool IsAvailable() const override { return isAvailable && canSave; }
+    std::string UnavailableReason() const override;
     bool IsSignedIn() const override { return isSignedIn; }
     int AddAvailabilityListener(AvailabilityHandler listener) override;
     void RemoveAvailabilityListener(int number) override;
@@ -48,8 +48,8 @@ private:
     void AnswerAll();
     BackendReply SignIn(backend::State& state, const std::string& newAccount = "");
     BackendReply Answer(backend::State& state, const std::string& name, const Json& attribute);
-    void SetStoring(bool isStoring);
-    void TellAvailability(int listener);
+    void SetCanSave(bool canSave);
+    void NotifyAvailability(int listener);
 
     void Load();
     bool Store(backend::State& changed);
@@ -62,7 +62,7 @@ private:
     bool isLive = false;
     bool isAvailable = true;
     bool isSignedIn = false;
-    bool isStoring = true;            // false while saving fails
+    bool canSave = true;              // false while saving fails
     int64_t nextTry = 0;              // the frame in which to retry saving
     int64_t latest = 0;               // the latest time that Now returned
     int64_t lastSeen = 0;             // the device's clock at that moment

@@ -2,12 +2,12 @@
 
 namespace backend {
 
-struct Answered {
+struct EventEntry {
     std::string_view name;
     Handler handler;
 };
 
-static constexpr Answered events[] = {
+static constexpr EventEntry events[] = {
     {"LOAD_ONE_DATASET", LoadCollection},
     {"LOAD_ONE_DATATYPE", LoadCollection},
     {"CHECKSUM_CHECK", CheckCollection},
@@ -18,7 +18,7 @@ static constexpr Answered events[] = {
     {"DT_SET_LANGUAGE_CODE", SetLanguage},
     {"SET_DISPLAY_NAME", SetDisplayName},
     {"CHANGE_DISPLAYNAME_COLOR", SetNameColor},
-    {"CHECK_NAME_AVAILABILTY", CheckFirstName},
+    {"CHECK_NAME_AVAILABILTY", SetInitialName},
     {"DT_FINISH_TUTORIAL", FinishTutorial},
 
     {"CREDIT_CURRENCY", CreditCurrency},
@@ -63,7 +63,7 @@ static constexpr Answered events[] = {
     {"UPDATE_DAILY_QUEST_PROGRESS", UpdateQuestProgress},
     {"COMPLETE_DAILY_QUEST", CompleteQuest},
     {"DAILY_QUEST_REWARD_COLLECTED", CollectQuestReward},
-    {"DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT", ReadyProgressChest},
+    {"DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT", MarkProgressChestReady},
     {"COLLECT_QUEST_PROGRESS_BAR_CHEST", CollectProgressChest},
 
     {"UNLOCK_NEXT_DAILY_GIFT", UnlockNextGift},
@@ -95,7 +95,7 @@ static constexpr Answered events[] = {
 };
 
 Handler FindEvent(std::string_view name) {
-    for (const Answered& event : events)
+    for (const EventEntry& event : events)
         if (event.name == name) return event.handler;
     return nullptr;
 }

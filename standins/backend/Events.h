@@ -21,7 +21,7 @@ Json GetServerTime(Call& call);
 Json SetLanguage(Call& call);
 Json SetDisplayName(Call& call);
 Json SetNameColor(Call& call);
-Json CheckFirstName(Call& call);
+Json SetInitialName(Call& call);
 Json FinishTutorial(Call& call);
 
 // Currencies.cpp
@@ -73,7 +73,7 @@ Json GenerateQuests(Call& call);
 Json UpdateQuestProgress(Call& call);
 Json CompleteQuest(Call& call);
 Json CollectQuestReward(Call& call);
-Json ReadyProgressChest(Call& call);
+Json MarkProgressChestReady(Call& call);
 Json CollectProgressChest(Call& call);
 
 // Gifts.cpp

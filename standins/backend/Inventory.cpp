@@ -8,7 +8,7 @@
 namespace backend {
 
 static constexpr int Epic = 2, Legendary = 3;
-static constexpr size_t MostPromises = 100;
+static constexpr size_t MaxPromises = 100;
 
 const ItemRow& NeedItem(const Call& call, int id) {
     const ItemRow* row = FindId(call.tables.items, id);
@@ -30,7 +30,7 @@ StoredItem NewItem(Call& call, const ItemRow& row, int level) {
 
 StoredItem Promise(Call& call, StoredItem item) {
     std::vector<StoredItem>& promised = call.memory.IssuedItems;
-    if (promised.size() == MostPromises)
+    if (promised.size() == MaxPromises)
         promised.erase(promised.begin());  // the oldest; most are never claimed
     promised.push_back(item);
     return item;
@@ -68,7 +68,7 @@ StoredItem RollEpic(Call& call) {
     return Roll(call, odds);
 }
 
-static std::optional<StoredItem> FindPromise(Call& call, const StoredItem& wanted) {
+static std::optional<StoredItem> TakePromisedItem(Call& call, const StoredItem& wanted) {
     std::vector<StoredItem>& rolled = call.memory.IssuedItems;
     std::vector<ItemDrop>& loot = call.profile.LootDrop.Items;
     for (bool isSame : {true, false}) {  // then any of its kind: the client may have changed its ID
@@ -91,10 +91,10 @@ static std::optional<StoredItem> FindPromise(Call& call, const StoredItem& wante
     return {};
 }
 
-const StoredItem* TakePromised(Call& call, const StoredItem& wanted) {
+const StoredItem* ClaimPromisedItem(Call& call, const StoredItem& wanted) {
     if (const StoredItem* owned = call.profile.FindItem(wanted.LocalID))
         return owned->ID == wanted.ID ? owned : nullptr;
-    std::optional<StoredItem> item = FindPromise(call, wanted);
+    std::optional<StoredItem> item = TakePromisedItem(call, wanted);
     if (!item) return nullptr;
     if (!wanted.LocalID.empty()) item->LocalID = wanted.LocalID;
     return &AddItem(call, *item);
@@ -118,7 +118,7 @@ const StoredBlueprints& AddBlueprints(Call& call, int slot, int count) {
     std::vector<StoredBlueprints>& stacks = call.profile.Scrolls;
     auto stack = std::ranges::find(stacks, slot, &StoredBlueprints::ItemType);
     if (stack == stacks.end()) return stacks.emplace_back(BlueprintsOf(call, slot, count));
-    stack->Count = AddLimited(stack->Count, count);
+    stack->Count = AddClamped(stack->Count, count);
     return *stack;
 }
 
@@ -145,7 +145,7 @@ bool CanFuse(const ItemRow& row) {
     return row._rarity < Legendary && row.upgradedItemID != 0;
 }
 
-int MostFusable(const Call& call) {
+int LargestFusableGroup(const Call& call) {
     std::map<std::pair<std::string, int>, int> groups;
     int most = 0;
     for (const StoredItem& item : call.profile.Inventory) {

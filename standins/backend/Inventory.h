@@ -15,9 +15,9 @@ StoredItem RollEpic(Call& call);
 
 // Moves a promised item, or one from the run's loot, into the inventory. Returns null and changes
 // nothing if it was never promised; an item already in the inventory is returned as it is.
-const StoredItem* TakePromised(Call& call, const StoredItem& wanted);
+const StoredItem* ClaimPromisedItem(Call& call, const StoredItem& wanted);
 // Does the same for the contents of an open gift on the chapter map, but only once.
-const StoredItem* TakeMapItem(Call& call, const StoredItem& wanted);
+const StoredItem* ClaimMapItem(Call& call, const StoredItem& wanted);
 const StoredItem& AddItem(Call& call, StoredItem item);  // needs no promise
 
 int RandomSlot(Call& call);
@@ -29,6 +29,6 @@ int SlotOf(Call& call, Reward reward);
 
 bool CanFuse(const ItemRow& row);
 // Returns the size of the player's largest group of identical items that can be fused.
-int MostFusable(const Call& call);
+int LargestFusableGroup(const Call& call);
 
 }  // namespace backend

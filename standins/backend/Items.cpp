@@ -19,8 +19,8 @@ Json AddToInventory(Call& call) {
     StoredItem wanted{.ID = item.Int("ID"), .LocalID = item.Text("LocalID")};
     if (NeedItem(call, wanted.ID).IsBlueprint()) throw Refusal("NO EQUIPMENT");
     if (wanted.LocalID.empty()) throw Refusal("NO LOCAL ID");
-    const StoredItem* added = TakePromised(call, wanted);
-    if (!added) added = TakeMapItem(call, wanted);
+    const StoredItem* added = ClaimPromisedItem(call, wanted);
+    if (!added) added = ClaimMapItem(call, wanted);
     if (!added) throw Refusal("ITEM WAS NEVER GIVEN");
     Release(call, {held::Item});
     return WriteRecord(*added);
@@ -31,7 +31,7 @@ Json AddBlueprints(Call& call) {
     const ItemRow& row = NeedItem(call, stack.Int("ID"));
     int count = stack.Int("Count");
     if (!row.IsBlueprint() || count < 0) throw Refusal("NO BLUEPRINTS");
-    if (!MarkPaid(call, stack)) return WriteField(call.profile.Scrolls);
+    if (!MarkProcessed(call, stack)) return WriteField(call.profile.Scrolls);
     AddBlueprints(call, row.itemEquipmentType, count);
     Release(call, {held::Blueprints, held::Spin});
     return WriteField(call.profile.Scrolls);

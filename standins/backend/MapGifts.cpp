@@ -9,7 +9,7 @@
 
 namespace backend {
 
-static constexpr size_t MostMapRewards = 100;
+static constexpr size_t MaxMapRewards = 100;
 
 static int64_t CountOf(const std::vector<MapThingRow>& things, int item) {
     int64_t count = std::ranges::count(things, item, &MapThingRow::ItemID);
@@ -17,7 +17,7 @@ static int64_t CountOf(const std::vector<MapThingRow>& things, int item) {
     return count;
 }
 
-const StoredItem* TakeMapItem(Call& call, const StoredItem& wanted) {
+const StoredItem* ClaimMapItem(Call& call, const StoredItem& wanted) {
     std::vector<std::string>& given = call.memory.MapItems;
     for (const ChapterRow& chapter : call.tables.chapters) {
         const BestLevel* best = FindBestLevel(call.profile, chapter.OrderNumber);
@@ -40,7 +40,7 @@ Json SaveMapReward(Call& call) {
     std::string reward = call.attribute.Text("DATA");
     std::vector<std::string>& taken = call.profile.TakenMapRewards;
     if (std::ranges::find(taken, reward) != taken.end()) return {};
-    if (taken.size() == MostMapRewards) throw Refusal("TOO MANY REWARDS");
+    if (taken.size() == MaxMapRewards) throw Refusal("TOO MANY REWARDS");
     taken.push_back(reward);
     std::erase_if(call.memory.MapItems,
                   [&](const std::string& mark) { return mark.starts_with(reward + "/"); });

@@ -21,7 +21,7 @@ Json PrepareWheelMilestones(Call& call) {
     return WriteField(call.profile.WheelProgressRewardStatus);
 }
 
-static void PayMilestone(Call& call, const MilestoneRow& milestone) {
+static void GrantMilestone(Call& call, const MilestoneRow& milestone) {
     const QuestRewardRow* reward = FindId(call.tables.questRewards, milestone.RewardID);
     if (!reward) return;
     if (reward->type == "QuestCoinReward") Give(call, Currency::Coins, milestone.Amount);
@@ -41,7 +41,7 @@ Json SetWheelMilestone(Call& call) {
     if (wanted == status + 1 && wanted <= int(RewardStatus::Collected)) {
         status = wanted;
         if (wanted == int(RewardStatus::Collected))
-            PayMilestone(call, wheel->Rewards[size_t(index)]);
+            GrantMilestone(call, wheel->Rewards[size_t(index)]);
     } else if (wanted < int(RewardStatus::ReadyToCollect) || wanted > status) {
         throw Refusal("NOT REACHED YET");
     }

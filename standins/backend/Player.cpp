@@ -105,40 +105,41 @@ static void NeedAll(const List& list, std::string_view what, Test isFine) {
 }
 
 // Some devices start up in 1970, which is still 1969 west of Greenwich.
-static bool IsTime(int64_t time) {
+static bool IsValidTime(int64_t time) {
     static constexpr int64_t Year10000 = 253'402'300'800'000;
     return std::abs(time) < Year10000;
 }
-static bool IsStatus(int status) {
+static bool IsValidStatus(int status) {
     return status >= 0 && status <= int(RewardStatus::Collected);
 }
-static bool IsSlot(int slot) {
+static bool IsValidSlot(int slot) {
     return slot >= 0 && slot < SlotCount;
 }
-static bool IsItem(const StoredItem& item) {
-    return IsSlot(item.ItemType) && item.Level >= 1 && !item.LocalID.empty();
+static bool IsValidItem(const StoredItem& item) {
+    return IsValidSlot(item.ItemType) && item.Level >= 1 && !item.LocalID.empty();
 }
-static bool IsStack(const StoredBlueprints& stack) {
-    return IsSlot(stack.ItemType) && stack.Count >= 0;
+static bool IsValidStack(const StoredBlueprints& stack) {
+    return IsValidSlot(stack.ItemType) && stack.Count >= 0;
 }
 
-static bool IsPayment(const HeldPayment& payment) {
+static bool IsValidPayment(const HeldPayment& payment) {
     return payment.Amount >= 0 && payment.Currency >= 0 &&
            payment.Currency <= int(Currency::Ticket);
 }
 
 static void CheckGifts(const GiftWeek& week) {
     const std::vector<int>& days = week.RewardUnlockStatus;
-    Need(days.size() == 7 && std::ranges::all_of(days, IsStatus), "RewardUnlockStatus");
+    Need(days.size() == 7 && std::ranges::all_of(days, IsValidStatus), "RewardUnlockStatus");
     Need(week.NumberOfConsecutiveDays >= 0 && week.NumberOfConsecutiveDays < 7,
          "NumberOfConsecutiveDays");
 }
 
 static void CheckBelongings(const Profile& profile) {
-    NeedAll(profile.Inventory, "Inventory", IsItem);
-    NeedAll(profile.Scrolls, "Scrolls", IsStack);
-    NeedAll(profile.LootDrop.Items, "LootDrop", [](auto& drop) { return IsItem(drop.Item); });
-    NeedAll(profile.LootDrop.Scrolls, "LootDrop", [](auto& drop) { return IsStack(drop.Scroll); });
+    NeedAll(profile.Inventory, "Inventory", IsValidItem);
+    NeedAll(profile.Scrolls, "Scrolls", IsValidStack);
+    NeedAll(profile.LootDrop.Items, "LootDrop", [](auto& drop) { return IsValidItem(drop.Item); });
+    NeedAll(profile.LootDrop.Scrolls, "LootDrop",
+            [](auto& drop) { return IsValidStack(drop.Scroll); });
     NeedAll(profile.CrateKeys, "CrateKeys", [](auto& keys) { return keys.Amount >= 0; });
     NeedAll(profile.AcquiredTalents, "AcquiredTalents",
             [](auto& talent) { return talent.TalentEnum >= 0 && talent.Level >= 1; });
@@ -152,7 +153,7 @@ static void CheckTimes(const Profile& profile, const Memory& memory) {
                          profile.DailyChallengeTimer, profile.EnergyTimer, profile.TicketTimer,
                          profile.StarterPackTimer, profile.DailyGiftData.RewardCollectTime,
                          memory.Clock, memory.DeviceClock})
-        Need(IsTime(time), "time");
+        Need(IsValidTime(time), "time");
 }
 
 static void CheckRanges(const State& state) {
@@ -168,15 +169,15 @@ static void CheckRanges(const State& state) {
     CheckGifts(profile.DailyGiftData);
     CheckBelongings(profile);
     CheckTimes(profile, state.memory);
-    NeedAll(state.memory.Held, "payment", IsPayment);
-    Need(IsPayment(state.memory.Entry), "payment");
+    NeedAll(state.memory.Held, "payment", IsValidPayment);
+    Need(IsValidPayment(state.memory.Entry), "payment");
     const QuestDay& quests = profile.DailyQuestProgress;
     NeedAll(quests.DailyQuestStatus, "DailyQuestStatus",
-            [](auto& quest) { return IsStatus(quest.DailyQuestStatus); });
+            [](auto& quest) { return IsValidStatus(quest.DailyQuestStatus); });
     NeedAll(quests.ProgressBarStatus, "ProgressBarStatus",
-            [](auto& chest) { return IsStatus(chest.Status); });
+            [](auto& chest) { return IsValidStatus(chest.Status); });
     NeedAll(profile.WheelProgressRewardStatus, "WheelProgressRewardStatus",
-            [](auto& wheel) { return std::ranges::all_of(wheel.Status, IsStatus); });
+            [](auto& wheel) { return std::ranges::all_of(wheel.Status, IsValidStatus); });
 }
 
 State State::Read(const Json& json) {

@@ -5,7 +5,7 @@
 namespace backend {
 
 int LevelAfter(const Call& call, int gain) {
-    int level = call.profile.Level, experience = AddLimited(call.profile.CurrentXP, gain);
+    int level = call.profile.Level, experience = AddClamped(call.profile.CurrentXP, gain);
     while (const AccountLevelRow* row =
                Find(call.tables.accountLevels, &AccountLevelRow::Level, level)) {
         // The client looks up the row of any level it receives, so there must be one.
@@ -18,7 +18,7 @@ int LevelAfter(const Call& call, int gain) {
 
 void AddExperience(Call& call, int amount) {
     call.profile.Level = LevelAfter(call, amount);
-    call.profile.CurrentXP = AddLimited(call.profile.CurrentXP, amount);
+    call.profile.CurrentXP = AddClamped(call.profile.CurrentXP, amount);
 }
 
 BestLevel* FindBestLevel(Profile& profile, int chapter) {
@@ -26,7 +26,7 @@ BestLevel* FindBestLevel(Profile& profile, int chapter) {
     return found != profile.LevelProgress.end() ? &*found : nullptr;
 }
 
-void OpenNextChapter(Call& call) {
+void UnlockNextChapter(Call& call) {
     int& chapter = call.profile.MapProgress.Chapter;
     const ChapterRow* row = Find(call.tables.chapters, &ChapterRow::OrderNumber, chapter);
     const BestLevel* best = FindBestLevel(call.profile, chapter);

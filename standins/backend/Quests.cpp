@@ -15,7 +15,7 @@ static Json Reply(const Call& call) {
     return WriteRecord(call.profile.DailyQuestProgress);
 }
 
-static bool CanBeDone(const Call& call, const QuestCondition& condition) {
+static bool IsConditionMet(const Call& call, const QuestCondition& condition) {
     const Profile& profile = call.profile;
     int epicKeys = 0;
     for (const KeyCount& keys : profile.CrateKeys)
@@ -31,14 +31,14 @@ static bool CanBeDone(const Call& call, const QuestCondition& condition) {
     return profile.TotalPlays() >= condition.TotalPlays && profile.Level >= condition.Level &&
            chapter >= condition.Chapter &&
            (condition.LastChapter == 0 || chapter <= condition.LastChapter) &&
-           (condition.FusableItems == 0 || MostFusable(call) >= condition.FusableItems);
+           (condition.FusableItems == 0 || LargestFusableGroup(call) >= condition.FusableItems);
 }
 
 static bool IsOffered(const Call& call, const QuestRow& quest) {
     if (!quest.IsEnabled) return false;
     for (const QuestCondition& condition : call.tables.questRules.Conditions)
         if (std::ranges::find(condition.Quests, quest.ID) != condition.Quests.end() &&
-            !CanBeDone(call, condition))
+            !IsConditionMet(call, condition))
             return false;
     return true;
 }
@@ -100,7 +100,7 @@ Json UpdateQuestProgress(Call& call) {
     if (goal == quest.CurrentGoalProgress.end()) throw Refusal("NOT A GOAL OF THIS QUEST");
     if (quest.DailyQuestStatus == InProgress)
         goal->CurrentAmount =
-            std::min(AddLimited(goal->CurrentAmount, std::max(data.Int("AMOUNT", 1), 0)),
+            std::min(AddClamped(goal->CurrentAmount, std::max(data.Int("AMOUNT", 1), 0)),
                      RequiredAmount(call, goal->ID));
     return Reply(call);
 }
@@ -128,7 +128,7 @@ static ChestProgress& NeedChest(Call& call) {
 }
 
 // Sent again on every visit to the menu, so a collected chest must stay collected.
-Json ReadyProgressChest(Call& call) {
+Json MarkProgressChestReady(Call& call) {
     ChestProgress& chest = NeedChest(call);
     if (chest.Status == int(RewardStatus::Inactive))
         chest.Status = int(RewardStatus::ReadyToCollect);

@@ -5,13 +5,13 @@
 
 namespace backend {
 
-inline size_t OfToday(const Call& call, size_t count) {
+inline size_t DailyIndex(const Call& call, size_t count) {
     return count > 0 ? size_t(call.DayNumber()) % count : 0;
 }
 
-inline const ProductRow& ProductOfToday(const Call& call) {
+inline const ProductRow& DailyProduct(const Call& call) {
     if (call.tables.products.empty()) throw Refusal("NOTHING ON OFFER");
-    return call.tables.products[OfToday(call, call.tables.products.size())];
+    return call.tables.products[DailyIndex(call, call.tables.products.size())];
 }
 
 }  // namespace backend

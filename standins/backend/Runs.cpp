@@ -13,7 +13,7 @@ namespace backend {
 
 static constexpr int EventRunExperience = 30;
 static constexpr int FirstPlayableChapter = 2;
-static constexpr size_t LongestProgress = 50'000;
+static constexpr size_t MaxProgressLength = 50'000;
 // The boss hunt is unlocked by this entry, which no run can produce.
 static constexpr BestLevel HuntUnlock{102, 16};
 
@@ -135,7 +135,7 @@ static void SaveProgress(Call& call, const ChapterRow& chapter, int level) {
     if (!best) best = &profile.LevelProgress.emplace_back(chapter.OrderNumber, level);
     best->Level = std::max(best->Level, level);
     if (level < chapter.LastLevel()) return;
-    if (chapter.OrderNumber == profile.MapProgress.Chapter) OpenNextChapter(call);
+    if (chapter.OrderNumber == profile.MapProgress.Chapter) UnlockNextChapter(call);
     if (chapter.OrderNumber == FirstPlayableChapter &&
         !FindBestLevel(profile, HuntUnlock.ChapterIndex))
         profile.LevelProgress.push_back(HuntUnlock);
@@ -143,7 +143,7 @@ static void SaveProgress(Call& call, const ChapterRow& chapter, int level) {
 
 static void TakeLoot(Call& call, const RunReport& run) {
     for (const StoredItem& item : run.items)
-        if (!TakePromised(call, item))
+        if (!ClaimPromisedItem(call, item))
             LogWarning("Backend: item ", item.ID, " was never given, so not kept");
     for (const StoredBlueprints& stack : run.blueprints)
         AddBlueprints(call, stack.ItemType, stack.Count);
@@ -182,7 +182,7 @@ Json EndRun(Call& call) {
     CloseLoot(call, run, isChapterRun, hadLoot);
     AddExperience(call, run.hasDoubleExperience ? 2 * experience : experience);
     const SettingsTable& settings = call.tables.settings;
-    call.profile.EloRating = AddLimited(
+    call.profile.EloRating = AddClamped(
         call.profile.EloRating,
         std::clamp(run.ratingChange, settings.EloRatingDecrease, settings.EloRatingIncrease));
     call.memory.LastEndOfRun = checksum;
@@ -203,7 +203,7 @@ Json CreditExperience(Call& call) {
 
 Json SaveChapterProgress(Call& call) {
     Json progress = call.attribute.Map("DATA").Value();
-    if (progress.Write().size() > LongestProgress) throw Refusal("TOO LONG");
+    if (progress.Write().size() > MaxProgressLength) throw Refusal("TOO LONG");
     call.profile.ChapterProgress = std::move(progress);
     return {};
 }

@@ -10,7 +10,7 @@
 
 namespace backend {
 
-static constexpr int LongestName = 16;
+static constexpr int MaxNameLength = 16;
 
 static int HoursBetween(int64_t localTime, int64_t utc) {
     double hours = std::round(double(localTime - utc) / Hour);
@@ -41,11 +41,11 @@ Json LoadPlayer(Call& call) {
     MoveTo(profile, HoursBetween(ClientTime(call.attribute), call.deviceTime));
     if (!std::exchange(call.memory.IsSessionCounted, true)) {
         ++profile.Session;
-        GiveBackHeld(call);
+        RefundHeldPayments(call);
     }
     CatchUpRefills(call);
     BeginHuntDay(call);
-    OpenNextChapter(call);  // an update may have added one
+    UnlockNextChapter(call);  // an update may have added one
     return {{"PLAYER_ID", call.memory.PlayerID},
             {"SERVER_TIME", call.now},
             {"SECONDS", 0},
@@ -75,7 +75,7 @@ static bool IsValidName(const std::string& name) {
     };
     auto startsLetter = [](char c) { return (c & 0xC0) != 0x80; };  // in UTF-8
     int64_t length = std::ranges::count_if(name, startsLetter);
-    return length >= 1 && length <= LongestName && std::ranges::none_of(name, isForbidden);
+    return length >= 1 && length <= MaxNameLength && std::ranges::none_of(name, isForbidden);
 }
 
 static int ColorOf(const Fields& data) {
@@ -107,7 +107,7 @@ Json SetNameColor(Call& call) {
 
 // Sent after the boot camp, often with "Guest". The player must have a name afterwards, whatever
 // was requested.
-Json CheckFirstName(Call& call) {
+Json SetInitialName(Call& call) {
     Fields data = call.attribute.Map("DATA");
     std::string name = Trimmed(data.Text("Name"));
     if (name == "Guest" || !IsValidName(name)) name = Text("Guest", call.random.Range(1000, 10000));

@@ -21,12 +21,12 @@ static void BeginShopDay(Call& call) {
 // Also returns the current offers and today's purchases, for players who have played past midnight.
 Json ResetDailyShop(Call& call) {
     BeginShopDay(call);
-    call.beside["ActiveOffer"] = ProductOfToday(call).ProductID;
+    call.beside["ActiveOffer"] = DailyProduct(call).ProductID;
     call.beside["DailyShopPurchase"] = WriteField(call.profile.DailyShopPurchase);
     return call.profile.DailyShopTimer;
 }
 
-static const char* TakenAs(Reward reward) {
+static const char* DeliveryKind(Reward reward) {
     if (CurrencyOf(reward)) return held::Coins;
     return reward == Reward::Blueprint ? held::Blueprints : held::Item;
 }
@@ -37,7 +37,7 @@ static bool IsPaidBy(const OfferRow& offer, const HeldPayment& payment) {
 
 // Right after midnight the client still shows yesterday's offers; players get what they paid for.
 static const OfferRow& PaidOffer(const Call& call, int number, const HeldPayment& payment) {
-    const std::vector<OfferRow>& today = ProductOfToday(call).Offers;
+    const std::vector<OfferRow>& today = DailyProduct(call).Offers;
     if (number < 0 || number >= int(today.size())) throw Refusal("UNKNOWN OFFER");
     const OfferRow* paid = &today[size_t(number)];
     for (const ProductRow& product : call.tables.products)
@@ -59,7 +59,7 @@ Json BuyDailyOffer(Call& call) {
     if (purchases == bought.end()) purchases = bought.insert(bought.end(), {number, 0});
     if (purchases->Amount >= offer.DailyAvailableAmount) throw Refusal("SOLD OUT");
     ++purchases->Amount;
-    payment.For = TakenAs(Reward(offer.RewardType));
+    payment.For = DeliveryKind(Reward(offer.RewardType));
     payment.Offer = number;
     Hold(call, std::move(payment));
     if (Reward(offer.RewardType) == Reward::CommonCrate) ++call.memory.PaidCommonItems;

@@ -74,7 +74,7 @@ public:
             for (int id : needed.ids)
                 if (!keys[needed.table].contains(std::to_string(id)))
                     report.Fail(Text(needed.table, ".json needs a record ", id));
-        for (const Table& ladder : ladders)
+        for (const Table& ladder : sequentialTables)
             for (int step = 1; step <= int(Rows(ladder.name).size()); ++step)
                 if (!keys[ladder.name].contains(std::to_string(step)))
                     report.Fail(Text(ladder.name, ".json has no ", ladder.key, " ", step));
@@ -115,7 +115,7 @@ public:
              first, "a run starts in a room without enemies and cinematic");
     }
 
-    // TellMissingScenes reports scenes that don't exist yet.
+    // LogMissingScenes reports scenes that don't exist yet.
     void CheckEnemySet(const Json& level) {
         const std::string& name = level["LevelName"].Text();
         if (!Content::FindFile("scenes", name)) return;
@@ -131,7 +131,7 @@ public:
         ForEach(Document(table), levels, [&](const Json& level) { CheckEnemySet(level); });
     }
 
-    void CheckTurns() {
+    void CheckRoomTurns() {
         LevelRules rules;
         auto need = [&](const std::string& room, const Json& at) {
             Need(Content::FindFile("scenes", room) != nullptr, at, Text("there is no room ", room));
@@ -396,7 +396,7 @@ public:
              "QuestsPerDay must be above 0, and MostKillQuests not below");
         ForEach(conditions, "Conditions.Quests",
                 [&](const Json& quest) { NeedKey(quest, "DailyQuests"); });
-        CheckTurns();
+        CheckRoomTurns();
         CheckLoot();
         CheckGoods();
     }
@@ -571,7 +571,7 @@ void CheckTables(ContentReport& report) {
     checker.CheckRules();
 }
 
-void TellMissingScenes() {
+void LogMissingScenes() {
     std::set<std::string> missing;
     auto look = [&](const char* table, const char* field, const char* folder) {
         ForEach(Document(table), field, [&](const Json& name) {

@@ -5,4 +5,4 @@ class ContentReport;
 
 void CheckTables(ContentReport& report);
 // Logs, in one line, the scenes and models that the tables mention but that don't exist yet.
-void TellMissingScenes();
+void LogMissingScenes();

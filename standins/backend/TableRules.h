@@ -107,7 +107,7 @@ struct Needed {
     std::vector<int> ids;
 };
 
-inline std::vector<int> UpTo(int first, int last) {
+inline std::vector<int> IdRange(int first, int last) {
     std::vector<int> numbers;
     for (int i = first; i <= last; ++i) numbers.push_back(i);
     return numbers;
@@ -116,21 +116,21 @@ inline std::vector<int> UpTo(int first, int last) {
 inline const std::vector<Needed>& NeededRecords() {
     static const std::vector<Needed> needed{
         {"EnemyParameters", {10, 13, 16, 84}},
-        {"SkillParameters", UpTo(1, 27)},
-        {"Modificators", UpTo(1, 8)},
+        {"SkillParameters", IdRange(1, 27)},
+        {"Modificators", IdRange(1, 8)},
         {"DynamicDifficultyParameters", {0, 1, 4}},
         {"ABTestParameters", {1}},
         {"EventParameters", {6}},
-        {"DAILYCHALLENGES", UpTo(1, 6)},
-        {"SpinningWheelParameters", UpTo(0, 5)},
-        {"DailyGiftRewards", UpTo(0, 6)},
-        {"TalentParameters", UpTo(1, 14)},
+        {"DAILYCHALLENGES", IdRange(1, 6)},
+        {"SpinningWheelParameters", IdRange(0, 5)},
+        {"DailyGiftRewards", IdRange(0, 6)},
+        {"TalentParameters", IdRange(1, 14)},
     };
     return needed;
 }
 
 // Tables that are read step by step, so that a gap would cut them short.
-inline constexpr Table ladders[] = {
+inline constexpr Table sequentialTables[] = {
     {"TalentLevelCostParameters", "TalentCosts", "Level"},
     {"UserLevelUpParameters", "Parameters", "Level"},
     {"ItemUpgradeParameters", "Parameters", "Level"},

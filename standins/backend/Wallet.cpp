@@ -59,7 +59,7 @@ void TakeRefill(Call& call, Currency currency) {
 void Give(Call& call, Currency currency, int64_t amount) {
     if (Refills(currency)) CatchUpRefills(call);
     int& balance = call.Balance(currency);
-    balance = AddLimited(balance, amount);
+    balance = AddClamped(balance, amount);
     if (!Refills(currency)) return;
     Refill refill = RefillOf(call, currency);
     if (refill.balance >= refill.cap) refill.due = None;
@@ -79,16 +79,16 @@ void Hold(Call& call, HeldPayment payment) {
     call.memory.Held.push_back(std::move(payment));
 }
 
-HeldPayment Release(Call& call, std::initializer_list<std::string_view> whats) {
+HeldPayment Release(Call& call, std::initializer_list<std::string_view> purposes) {
     std::vector<HeldPayment>& held = call.memory.Held;
-    auto found = std::ranges::find_first_of(held, whats, {}, &HeldPayment::For);
+    auto found = std::ranges::find_first_of(held, purposes, {}, &HeldPayment::For);
     if (found == held.end()) return {};
     HeldPayment payment = std::move(*found);
     held.erase(found);
     return payment;
 }
 
-void GiveBackHeld(Call& call) {
+void RefundHeldPayments(Call& call) {
     for (const HeldPayment& payment : std::exchange(call.memory.Held, {})) {
         Give(call, Currency(payment.Currency), payment.Amount);
         for (OfferPurchases& bought : call.profile.DailyShopPurchase)
@@ -100,7 +100,7 @@ void GiveBackHeld(Call& call) {
     call.memory.PaidCommonItems = 0;
 }
 
-bool MarkPaid(Call& call, const Fields& data) {
+bool MarkProcessed(Call& call, const Fields& data) {
     constexpr size_t most = 50;
     if (!data.Value().Has("CREDIT_ID")) return true;
     std::string id = data.Text("CREDIT_ID");

@@ -12,7 +12,7 @@ void Take(Call& call, Currency currency, int amount);  // refuses if the balance
 
 // Remembers the "CREDIT_ID" of a credit or debit, if it has one. Returns false if it was processed
 // before: the client repeats requests that got no answer.
-bool MarkPaid(Call& call, const Fields& data);
+bool MarkProcessed(Call& call, const Fields& data);
 
 // Credits everything that has refilled since the last call.
 void CatchUpRefills(Call& call);
@@ -28,8 +28,8 @@ inline constexpr char DailyOffer[] = "DAILY SHOP PURCHASE", Coins[] = "DAILY SHO
 }
 void Hold(Call& call, HeldPayment payment);
 // Removes and returns the first payment held for any of these, or returns an empty one.
-HeldPayment Release(Call& call, std::initializer_list<std::string_view> whats);
-void GiveBackHeld(Call& call);
+HeldPayment Release(Call& call, std::initializer_list<std::string_view> purposes);
+void RefundHeldPayments(Call& call);
 
 std::optional<Currency> CurrencyOf(Reward reward);  // none if the reward isn't a currency
 

@@ -17,13 +17,13 @@ static std::string SignedInKey(const std::string& network) {
 std::string Accounts::SignIn(const std::string& network) {
     Preferences::SetInt(SignedInKey(network), 1);
     std::string token = ToBase64(RandomBytes(32));
-    owners[token] = IdOn(network);
+    owners[token] = AccountId(network);
     return token;
 }
 
 void Accounts::SignOut(const std::string& network) {
     Preferences::Remove(SignedInKey(network));
-    std::erase_if(owners, [&](auto& entry) { return entry.second == IdOn(network); });
+    std::erase_if(owners, [&](auto& entry) { return entry.second == AccountId(network); });
 }
 
 bool Accounts::IsSignedIn(const std::string& network) {
@@ -35,7 +35,7 @@ std::string Accounts::UserName() {
     return name && *name ? name : "player";
 }
 
-std::string Accounts::IdOn(const std::string& network) {
+std::string Accounts::AccountId(const std::string& network) {
     return network + ":" + UserName();
 }
 

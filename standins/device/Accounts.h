@@ -12,7 +12,7 @@ public:
     static bool IsSignedIn(const std::string& network);  // remembered across sessions
 
     static std::string UserName();
-    static std::string IdOn(const std::string& network);
+    static std::string AccountId(const std::string& network);
     // Returns the owner of a token, as a backend would ask the network; "" if it is invalid.
     static std::string OwnerOf(const std::string& accessToken);
 };

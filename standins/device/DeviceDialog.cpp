@@ -45,7 +45,7 @@ void DeviceDialog::Answer(const std::string& answer) {
     object->Destroy();
 }
 
-void DeviceDialog::AnswerByItself(std::string answer, float seconds) {
+void DeviceDialog::AutoAnswer(std::string answer, float seconds) {
     StartRoutine(AnswerLater(std::move(answer), seconds));
 }
 

@@ -24,7 +24,7 @@ public:
     static DeviceDialog* Open(const char* look, Question question);  // look: a template's name
 
     void Answer(const std::string& answer);
-    void AnswerByItself(std::string answer, float seconds);
+    void AutoAnswer(std::string answer, float seconds);
 
 protected:
     void OnFrame() override;

@@ -14,7 +14,7 @@
 DESCRIBE(DeviceStore, Component, group, panel, picture, name, price, buy, words, waiting, Buy,
          Cancel)
 
-static constexpr float ComingTime = 0.2f, PayingTime = 1.2f, Patience = 0.5f;
+static constexpr float SlideInTime = 0.2f, PayingTime = 1.2f, Patience = 0.5f;
 
 DeviceStore* DeviceStore::Open(Offer offer) {
     DeviceStore* store = Create(TemplateNamed<DeviceStore>("DeviceStore"));
@@ -34,7 +34,7 @@ void DeviceStore::OnCreate() {
 }
 
 void DeviceStore::OnFrame() {
-    Come(std::min(group->opacity + UnscaledFrameTime() / ComingTime, 1.0f));
+    Come(std::min(group->opacity + UnscaledFrameTime() / SlideInTime, 1.0f));
     if (Input::Take(Key::Escape)) Cancel();
 }
 
@@ -66,7 +66,7 @@ void DeviceStore::Cancel() {
     if (buy->isInteractable) object->Destroy();
 }
 
-void DeviceStore::AnswerByItself(Answer given, float seconds) {
+void DeviceStore::AutoAnswer(Answer given, float seconds) {
     StartRoutine(AnswerLater(given, seconds));
 }
 

@@ -23,7 +23,7 @@ public:
 
     void Buy();
     void Cancel();
-    void AnswerByItself(Answer answer, float seconds);
+    void AutoAnswer(Answer answer, float seconds);
 
 protected:
     void OnCreate() override;

@@ -42,7 +42,7 @@ void DeviceVideo::Close() {
     object->Destroy();
 }
 
-void DeviceVideo::CloseByItself(bool wasWatched, float seconds) {
+void DeviceVideo::AutoClose(bool wasWatched, float seconds) {
     StartRoutine(CloseLater(wasWatched, seconds));
 }
 

@@ -16,7 +16,7 @@ public:
     static DeviceVideo* Play(Ended ended);
 
     void Close();
-    void CloseByItself(bool wasWatched, float seconds);
+    void AutoClose(bool wasWatched, float seconds);
 
 protected:
     void OnCreate() override;

@@ -90,7 +90,7 @@ LocalDevice::Method LocalDevice::Find(const std::string& name) {
         {"Authentication.GetUserName",
          [](Device&, const Values&, Receiver) -> Value { return Accounts::UserName(); }},
         {"Authentication.GetID",
-         [](Device&, const Values&, Receiver) -> Value { return Accounts::IdOn(Google); }},
+         [](Device&, const Values&, Receiver) -> Value { return Accounts::AccountId(Google); }},
         {"PopupManager.ShowDialogPopup",
          [](Device& device, const Values& texts, Receiver receiver) {
              return device.ShowDialog(texts, {"OK", "NO"}, receiver, "OnPopUpCallback");
@@ -158,8 +158,8 @@ void LocalDevice::Ask(const char* look, const Values& texts, std::vector<std::st
         choices.push_back({TextAt(texts, i + 2), answers[i]});
     DeviceDialog* dialog = DeviceDialog::Open(
         look, {TextAt(texts, 0), TextAt(texts, 1), std::move(choices), std::move(answered)});
-    std::optional<std::string> answer = AnswerOfNobody(answers[0]);
-    if (dialog && answer) dialog->AnswerByItself(*answer, options.answerTime);
+    std::optional<std::string> answer = ScriptedAnswer(answers[0]);
+    if (dialog && answer) dialog->AutoAnswer(*answer, options.answerTime);
 }
 
 // Once signed in, the player isn't asked again.
@@ -179,7 +179,7 @@ Value LocalDevice::SignIn(const std::string& network, Ref<SceneObject> receiver)
     return {};
 }
 
-std::optional<std::string> LocalDevice::AnswerOfNobody(const std::string& usual) {
+std::optional<std::string> LocalDevice::ScriptedAnswer(const std::string& usual) {
     if (!options.isAlone) return {};
     if (options.answers.empty()) return usual;
     std::string answer = options.answers.front();

@@ -27,7 +27,7 @@ public:
                Ref<SceneObject> receiver) override;
     void OpenLink(const std::string& link) override;
     DeviceDescription Describe() const override;
-    std::optional<std::string> AnswerOfNobody(const std::string& usual);  // none: a player is there
+    std::optional<std::string> ScriptedAnswer(const std::string& usual);  // none: a player is there
 
 private:
     using Method = Value (*)(LocalDevice&, const Values& arguments, Ref<SceneObject> receiver);

@@ -31,7 +31,7 @@ void LocalNotifications::CancelAll() {
 }
 
 bool LocalNotifications::Update(bool isMinimised) {
-    bool isWanted = TellChosen();
+    bool isWanted = NotifyClicked();
     if (!isMinimised)  // the player is back and no longer needs them
         while (!shown.empty()) Cancel(shown.begin()->first);
     for (auto next = waiting.begin(); next != waiting.end();) {
@@ -54,10 +54,10 @@ void LocalNotifications::Show(int id, const LocalNotification& notification) {
         LogInfo("Reminder, ", channels[channel], ": ", text);
 }
 
-bool LocalNotifications::TellChosen() {
+bool LocalNotifications::NotifyClicked() {
     if (shown.empty()) return false;
     bool isAny = false;
-    for (uint32_t number : desktop.TakeChosen()) {
+    for (uint32_t number : desktop.TakeClicked()) {
         auto seen =
             std::ranges::find(shown, number, [](auto& entry) { return entry.second.number; });
         if (seen == shown.end()) continue;  // from another program

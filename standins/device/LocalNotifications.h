@@ -27,7 +27,7 @@ private:
         std::string channel;
     };
     void Show(int id, const LocalNotification& notification);
-    bool TellChosen();
+    bool NotifyClicked();
 
     const LocalDevice& device;
     NotificationArea desktop;

@@ -88,12 +88,12 @@ void LocalStore::Purchase(const std::string& product) {
         return Tell([=](StoreListener& game) {
             game.OnPurchaseFailed(product, PurchaseFailureReason::Unavailable);
         });
-    std::optional<std::string> answer = device.AnswerOfNobody("OK");
+    std::optional<std::string> answer = device.ScriptedAnswer("OK");
     if (!answer) return;
-    dialog->AnswerByItself(*answer == "OK"   ? Answer::Bought
-                           : *answer == "NO" ? Answer::Failed
-                                             : Answer::Cancelled,
-                           device.options.answerTime);
+    dialog->AutoAnswer(*answer == "OK"   ? Answer::Bought
+                       : *answer == "NO" ? Answer::Failed
+                                         : Answer::Cancelled,
+                       device.options.answerTime);
 }
 
 bool LocalStore::Keep(const Order& order) {

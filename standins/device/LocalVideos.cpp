@@ -11,11 +11,11 @@ void LocalVideos::Start(const std::string& application, RewardedVideoListener* n
 }
 
 void LocalVideos::Show(const std::string& placement) {
-    std::optional<std::string> answer = device.AnswerOfNobody("OK");
+    std::optional<std::string> answer = device.ScriptedAnswer("OK");
     DeviceVideo* video = answer == "NO" ? nullptr : DeviceVideo::Play([=, this](bool wasWatched) {
         Mailbox::Post([=, this] { listener->OnCompletion(placement, wasWatched); });
     });
     if (!video) return Mailbox::Post([=, this] { listener->OnShowFailure(placement); });
     Mailbox::Post([=, this] { listener->OnShow(placement, {"Rewarded", "0", "USD"}); });
-    if (answer) video->CloseByItself(answer == "OK", device.options.answerTime);
+    if (answer) video->AutoClose(answer == "OK", device.options.answerTime);
 }

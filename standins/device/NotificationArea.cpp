@@ -7,10 +7,10 @@ static constexpr const char* Path = "/org/freedesktop/Notifications";
 static constexpr int LongestWait = 1000;  // milliseconds to wait for an answer
 
 namespace {
-struct MessageEnd {
+struct MessageDeleter {
     void operator()(DBusMessage* message) const { dbus_message_unref(message); }
 };
-using Message = std::unique_ptr<DBusMessage, MessageEnd>;
+using Message = std::unique_ptr<DBusMessage, MessageDeleter>;
 }  // namespace
 
 void NotificationArea::End::operator()(DBusConnection* bus) const {
@@ -66,7 +66,7 @@ void NotificationArea::Close(uint32_t number) {
     dbus_connection_flush(bus.get());
 }
 
-std::vector<uint32_t> NotificationArea::TakeChosen() {
+std::vector<uint32_t> NotificationArea::TakeClicked() {
     std::vector<uint32_t> chosen;
     if (!bus) return chosen;
     dbus_connection_read_write(bus.get(), 0);

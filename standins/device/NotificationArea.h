@@ -13,7 +13,7 @@ public:
     // Returns the notification's number; 0 if there is no notification area.
     uint32_t Show(const std::string& title, const std::string& text);
     void Close(uint32_t number);
-    std::vector<uint32_t> TakeChosen();  // those clicked since the last call
+    std::vector<uint32_t> TakeClicked();  // those clicked since the last call
 
 private:
     bool Connect();

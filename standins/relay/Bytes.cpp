@@ -3,7 +3,7 @@
 #include <bit>
 #include <limits>
 
-static constexpr int DeepestList = 8;
+static constexpr int MaxListDepth = 8;
 
 // The letter written before each value states its type; a new type needs a new letter.
 enum ValueType : char {
@@ -100,7 +100,7 @@ std::string ByteReader::Text() {
 }
 
 Value ByteReader::Typed(int depth) {
-    if (depth > DeepestList) throw BadMessage("too many lists within lists");
+    if (depth > MaxListDepth) throw BadMessage("too many lists within lists");
     switch (Byte()) {
         case None:
             return {};

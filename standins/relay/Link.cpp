@@ -36,12 +36,12 @@ bool NetTime::IsSet() {
 
 enum Channel { Ordered, Unordered, Channels };
 
-static constexpr int Doorway = 16;  // spare places above an address's limit, for newcomers
+static constexpr int SparePeers = 16;  // spare places above an address's limit, for newcomers
 
 // Makes the kernel drop datagrams of a length that we never send, before they take up room in the
 // socket's small buffer. A single empty one would end the reading until the next step, and a few
 // oversized ones would crowd out the rest.
-static void DropOddLengths(ENetSocket socket) {
+static void FilterDatagramSizes(ENetSocket socket) {
     constexpr uint32_t Header = 8, Shortest = 4;
     sock_filter steps[] = {
         BPF_STMT(BPF_LD | BPF_W | BPF_LEN, 0),
@@ -54,7 +54,7 @@ static void DropOddLengths(ENetSocket socket) {
     setsockopt(socket, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter);
 }
 
-static void TellTime() {
+static void SyncEnetTime() {
     if (NetTime::IsSet()) enet_time_set(NetTime::Now());
 }
 
@@ -62,23 +62,23 @@ Link::Link() {
     Open(nullptr, 0, 1);
 }
 
-Link::Link(const std::string& address, int port, int mostPeers) {
-    Open(&address, port, mostPeers);
+Link::Link(const std::string& address, int port, int maxPeers) {
+    Open(&address, port, maxPeers);
 }
 
-void Link::Open(const std::string* address, int port, int mostPeers) {
+void Link::Open(const std::string* address, int port, int maxPeers) {
     static const bool isReady = enet_initialize() == 0;
     ENetAddress own{ENET_HOST_ANY, enet_uint16(port)};
     if (address && enet_address_set_host(&own, address->c_str()) != 0)
         throw std::runtime_error("there is no address " + *address);
-    TellTime();
-    if (isReady) host = enet_host_create(address ? &own : nullptr, mostPeers, Channels, 0, 0);
+    SyncEnetTime();
+    if (isReady) host = enet_host_create(address ? &own : nullptr, maxPeers, Channels, 0, 0);
     if (!host) throw std::runtime_error(Text("port ", port, " cannot be opened"));
-    // Messages above LongestMessage must still arrive, so that the receiver can cut off their
+    // Messages above MaxMessageSize must still arrive, so that the receiver can cut off their
     // sender. This only stops endless ones.
-    host->maximumPacketSize = host->maximumWaitingData = 8 * LongestMessage;
-    host->duplicatePeers = MostFromOneAddress + Doorway;
-    DropOddLengths(host->socket);
+    host->maximumPacketSize = host->maximumWaitingData = 8 * MaxMessageSize;
+    host->duplicatePeers = MaxPeersPerAddress + SparePeers;
+    FilterDatagramSizes(host->socket);
     // Makes the kernel report when nothing listens at an address any more: its process has ended.
     int yes = 1;
     setsockopt(host->socket, IPPROTO_IP, IP_RECVERR, &yes, sizeof yes);
@@ -99,18 +99,17 @@ int Link::Port() const {
     return own.port;
 }
 
-static void SetUp(ENetPeer* peer) {
-    enet_peer_timeout(peer, ENET_PEER_TIMEOUT_LIMIT, Link::SilenceAllowed,
-                      Link::SilenceAllowed + 3000);
+static void SetPeerTimeout(ENetPeer* peer) {
+    enet_peer_timeout(peer, ENET_PEER_TIMEOUT_LIMIT, Link::PeerTimeout, Link::PeerTimeout + 3000);
 }
 
 bool Link::Connect(const std::string& address, int port) {
     ENetAddress there{0, enet_uint16(port)};
     if (enet_address_set_host(&there, address.c_str()) != 0) return false;
-    TellTime();
+    SyncEnetTime();
     ENetPeer* peer = enet_host_connect(host, &there, Channels, 0);
     if (!peer) return false;
-    SetUp(peer);
+    SetPeerTimeout(peer);
     return true;
 }
 
@@ -122,7 +121,7 @@ void Link::Send(int peer, std::string_view message, bool isReliable) {
 }
 
 void Link::SendOutgoing() {
-    TellTime();
+    SyncEnetTime();
     enet_host_flush(host);
 }
 
@@ -135,7 +134,7 @@ void Link::CloseLater(int peer, int reason) {
 }
 
 // Closes the connections to addresses where nothing listens any more.
-void Link::NoticeRefusals() {
+void Link::CloseRefusedPeers() {
     for (;;) {
         sockaddr_in there{};
         char control[256];
@@ -162,12 +161,12 @@ void Link::NoticeRefusals() {
 }
 
 void Link::Exchange() {
-    TellTime();
+    SyncEnetTime();
     // A failure concerns only the one datagram that could not be sent or read, and a new connection
     // is reported before its first messages. In both cases there may be more to do.
     bool isDone = false;
     for (int tries = 0; tries < 1000 && !isDone; ++tries) {
-        NoticeRefusals();
+        CloseRefusedPeers();
         ENetEvent event;
         int found = enet_host_service(host, &event, 0);
         isDone = found == 0 || (found > 0 && event.type == ENET_EVENT_TYPE_RECEIVE);
@@ -184,14 +183,14 @@ void Link::Take(const ENetEvent& event) {
     // connection, and an upper one because everything else waits for a lost packet. The round-trip
     // time is limited because a machine that was asleep confirms late, which says nothing about the
     // connection.
-    constexpr uint32_t longestRoad = 500;
-    peer->roundTripTime = std::min(peer->roundTripTime, longestRoad);
+    constexpr uint32_t maxRoundTripTime = 500;
+    peer->roundTripTime = std::min(peer->roundTripTime, maxRoundTripTime);
     peer->roundTripTimeVariance =
         std::clamp(peer->roundTripTimeVariance, 10u, 10u + peer->roundTripTime / 4);
     switch (event.type) {
         case ENET_EVENT_TYPE_CONNECT:
             taken.kind = LinkEvent::Opened;
-            SetUp(peer);
+            SetPeerTimeout(peer);
             // A bad connection is no reason to drop even more of the unreliable packets.
             enet_peer_throttle_configure(peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
                                          ENET_PEER_PACKET_THROTTLE_SCALE, 0);

@@ -20,13 +20,13 @@ struct LinkEvent {
 
 class Link {
 public:
-    static constexpr int MostPeers = 4095;
-    static constexpr int MostFromOneAddress = 128;  // so that no one can take all places
-    static constexpr int SilenceAllowed =
+    static constexpr int MaxPeers = 4095;
+    static constexpr int MaxPeersPerAddress = 128;  // so that no one can take all places
+    static constexpr int PeerTimeout =
         12000;  // milliseconds; after at most twice as long, the peer counts as lost
 
     // Listens on this address and port; port 0 picks a free one. Throws if that fails.
-    Link(const std::string& address, int port, int mostPeers);
+    Link(const std::string& address, int port, int maxPeers);
     explicit Link();  // for a single outgoing connection
     ~Link();
     Link(const Link&) = delete;
@@ -48,8 +48,8 @@ public:
     std::vector<int> Neighbours(int peer) const;  // all peers at its address, including itself
 
 private:
-    void Open(const std::string* address, int port, int mostPeers);
-    void NoticeRefusals();
+    void Open(const std::string* address, int port, int maxPeers);
+    void CloseRefusedPeers();
     void Take(const _ENetEvent& event);
     _ENetPeer* Peer(int number) const;
 

@@ -6,7 +6,7 @@
 // The game and the relay must use the same version: increase it with every change below.
 inline constexpr int RelayVersion = 1;
 inline constexpr int DefaultRelayPort = 28015;
-inline constexpr size_t LongestMessage = 32 * 1024;  // senders of longer ones are cut off
+inline constexpr size_t MaxMessageSize = 32 * 1024;  // senders of longer ones are cut off
 
 enum class ToRelay {
     Hello,               // relay version, user id, game version, region

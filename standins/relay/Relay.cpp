@@ -4,10 +4,10 @@
 
 #include "engine/Text.h"
 
-static constexpr int MostPlayers = 16;                  // in one room
-static constexpr size_t MostPropertyBytes = 4 * 1024;   // of a room or player
-static constexpr size_t MostCachedBytes = 1024 * 1024;  // of a room
-static const std::string ServiceRegion = "eu";          // for clients that don't ask for one
+static constexpr int MaxRoomPlayers = 16;              // in one room
+static constexpr size_t MaxPropertyBytes = 4 * 1024;   // of a room or player
+static constexpr size_t MaxCachedBytes = 1024 * 1024;  // of a room
+static const std::string ServiceRegion = "eu";         // for clients that don't ask for one
 
 static ByteWriter Begin(ToClient kind) {
     return ByteWriter().Byte(int(kind));
@@ -43,11 +43,11 @@ void Relay::Receive(int number, std::string_view message, int serverTime) {
     auto found = clients.find(number);
     if (found == clients.end()) return;
     try {
-        if (message.size() > LongestMessage) throw BadMessage("a message is too long");
+        if (message.size() > MaxMessageSize) throw BadMessage("a message is too long");
         ByteReader reader(message);
         time = serverTime;
         CountMessage(found->second);
-        Obey(found->second, reader);
+        Execute(found->second, reader);
         reader.End();
     } catch (const BadMessage&) {
         Close(number);
@@ -57,17 +57,25 @@ void Relay::Receive(int number, std::string_view message, int serverTime) {
 
 void Relay::CountMessage(Client& client) {
     uint32_t passed = uint32_t(time) - std::exchange(client.lastHeard, uint32_t(time));
-    client.allowance += int(std::min(passed, uint32_t(MostAtOnce)));
-    client.allowance = std::min(client.allowance, MostAtOnce) - 1;
+    client.allowance += int(std::min(passed, uint32_t(MaxMessageBurst)));
+    client.allowance = std::min(client.allowance, MaxMessageBurst) - 1;
     if (client.allowance < 0) throw BadMessage("more messages than any game sends");
 }
 
-void Relay::Obey(Client& client, ByteReader& message) {
-    static constexpr void (Relay::*kinds[])(Client&, ByteReader&) = {
-        &Relay::Greet,         &Relay::Answer,       &Relay::JoinRandom, &Relay::JoinByName,
-        &Relay::Create,        &Relay::LetGo,        &Relay::SetAccess,  &Relay::SetMaster,
-        &Relay::ChangeRoom,    &Relay::ChangePlayer, &Relay::PassOn,     &Relay::Uncache,
-        &Relay::PassOnObserved};
+void Relay::Execute(Client& client, ByteReader& message) {
+    static constexpr void (Relay::*kinds[])(Client&, ByteReader&) = {&Relay::Greet,
+                                                                     &Relay::Answer,
+                                                                     &Relay::JoinRandom,
+                                                                     &Relay::JoinByName,
+                                                                     &Relay::Create,
+                                                                     &Relay::LetGo,
+                                                                     &Relay::SetAccess,
+                                                                     &Relay::SetMaster,
+                                                                     &Relay::UpdateRoomProperties,
+                                                                     &Relay::UpdatePlayerProperties,
+                                                                     &Relay::ForwardEvent,
+                                                                     &Relay::Uncache,
+                                                                     &Relay::ForwardObserved};
     static_assert(std::size(kinds) == size_t(ToRelay::Count));
     size_t kind = message.Byte();
     if (kind >= std::size(kinds)) throw BadMessage("an unknown kind of message");
@@ -102,7 +110,7 @@ std::shared_ptr<Relay::Room> Relay::FindRoom(const std::string& lobby, int maxPl
         if (room->maxPlayers != maxPlayers || int(room->players.size()) >= maxPlayers) continue;
         bool fits = std::all_of(expected.begin(), expected.end(), [&, &room = room](auto& wanted) {
             auto found = room->properties.find(wanted.first);
-            return room->askable.contains(wanted.first) && found != room->properties.end() &&
+            return room->filterable.contains(wanted.first) && found != room->properties.end() &&
                    ByteWriter().Typed(found->second).bytes ==
                        ByteWriter().Typed(wanted.second).bytes;
         });
@@ -136,18 +144,18 @@ void Relay::Create(Client& client, ByteReader& message) {
     auto room = std::make_shared<Room>();
     room->name = message.Text();
     room->maxPlayers = message.Byte();
-    if (room->maxPlayers < 1 || room->maxPlayers > MostPlayers)
+    if (room->maxPlayers < 1 || room->maxPlayers > MaxRoomPlayers)
         throw BadMessage("a room of impossible size");
     room->isOpen = message.Bool();
     room->isVisible = message.Bool();
     room->hasPublicIds = message.Bool();
     Change(room->properties, message.Properties());
-    for (int count = message.Byte(); count > 0; --count) room->askable.insert(message.Text());
+    for (int count = message.Byte(); count > 0; --count) room->filterable.insert(message.Text());
     if (client.room) return;
     // Two players searching at the same moment would find no room, and each would wait alone.
     if (room->name.empty() && room->isOpen && room->isVisible) {
         RealtimeProperties asked = room->properties;
-        std::erase_if(asked, [&](auto& item) { return !room->askable.contains(item.first); });
+        std::erase_if(asked, [&](auto& item) { return !room->filterable.contains(item.first); });
         if (std::shared_ptr<Room> same = FindRoom(client.lobby, room->maxPlayers, asked))
             return Enter(client, same, false);
     }
@@ -158,7 +166,7 @@ void Relay::Create(Client& client, ByteReader& message) {
     Enter(client, room, true);
 }
 
-void Relay::Introduce(ByteWriter& message, const Room& room, const Client& player) {
+void Relay::WritePlayer(ByteWriter& message, const Room& room, const Client& player) {
     message.Int(player.actor)
         .Text(room.hasPublicIds ? player.userId : "")
         .Properties(player.properties);
@@ -172,14 +180,14 @@ void Relay::Enter(Client& client, const std::shared_ptr<Room>& entered, bool isN
     if (isNew) room.master = client.actor;
 
     ByteWriter news = Begin(ToClient::PlayerEntered);
-    Introduce(news, room, client);
+    WritePlayer(news, room, client);
     Tell(room, news);
     room.players.push_back(&client);
 
     ByteWriter welcome = Begin(ToClient::Joined).Bool(isNew).Text(room.name).Byte(room.maxPlayers);
     welcome.Bool(room.isOpen).Bool(room.isVisible).Properties(room.properties);
     welcome.Int(room.master).Int(client.actor).Byte(room.players.size());
-    for (const Client* player : room.players) Introduce(welcome, room, *player);
+    for (const Client* player : room.players) WritePlayer(welcome, room, *player);
     Send(client, welcome);
     for (const CachedEvent& event : room.cache) network.Send(client.number, event.message, true);
 }
@@ -194,7 +202,7 @@ void Relay::Leave(Client& client) {
         return;
     }
     Forget(*room, [&](const CachedEvent& event) {
-        return event.sender == client.actor && !event.isRooms;
+        return event.sender == client.actor && !event.belongsToRoom;
     });
     if (room->players.size() == 1) room->players.front()->idleSince = ++idlers;
     if (room->master == client.actor) room->master = room->players.front()->actor;
@@ -225,14 +233,14 @@ void Relay::SetMaster(Client& client, ByteReader& message) {
     }
 }
 
-void Relay::ChangeRoom(Client& client, ByteReader& message) {
+void Relay::UpdateRoomProperties(Client& client, ByteReader& message) {
     RealtimeProperties changed = message.Properties();
     if (!client.room) return;
     Change(client.room->properties, changed);
     Tell(*client.room, Begin(ToClient::RoomProperties).Properties(changed));
 }
 
-void Relay::ChangePlayer(Client& client, ByteReader& message) {
+void Relay::UpdatePlayerProperties(Client& client, ByteReader& message) {
     RealtimeProperties changed = message.Properties();
     if (!client.room) return;
     Change(client.properties, changed);
@@ -247,14 +255,14 @@ void Relay::Uncache(Client& client, ByteReader& message) {
     });
 }
 
-void Relay::PassOnObserved(Client& client, ByteReader& message) {
+void Relay::ForwardObserved(Client& client, ByteReader& message) {
     ByteWriter observed = Begin(ToClient::Observed).Int(client.actor).Typed(message.Typed());
     if (!client.room) return;
     for (const Client* player : client.room->players)
         if (player != &client) network.Send(player->number, observed.bytes, false);
 }
 
-void Relay::PassOn(Client& client, ByteReader& message) {
+void Relay::ForwardEvent(Client& client, ByteReader& message) {
     int code = message.Byte(), receivers = message.Byte(), caching = message.Byte();
     if (receivers > int(EventReceivers::MasterClient) ||
         caching > int(EventCaching::AddToRoomCacheGlobal))
@@ -265,10 +273,10 @@ void Relay::PassOn(Client& client, ByteReader& message) {
     if (!client.room) return;
     Room& room = *client.room;
 
-    bool isRooms = caching == int(EventCaching::AddToRoomCacheGlobal);
-    if (isRooms && room.master != client.actor) return;  // may just have lost that role
+    bool belongsToRoom = caching == int(EventCaching::AddToRoomCacheGlobal);
+    if (belongsToRoom && room.master != client.actor) return;  // may just have lost that role
     if (caching != int(EventCaching::DoNotCache))
-        Cache(room, {client.actor, key, isRooms, event.bytes});
+        Cache(room, {client.actor, key, belongsToRoom, event.bytes});
     for (const Client* player : room.players) {
         if (receivers == int(EventReceivers::Others) && player == &client) continue;
         if (receivers == int(EventReceivers::MasterClient) && player->actor != room.master)
@@ -279,7 +287,7 @@ void Relay::PassOn(Client& client, ByteReader& message) {
 
 void Relay::Cache(Room& room, CachedEvent event) {
     room.cachedBytes += event.message.size();
-    if (room.cachedBytes > MostCachedBytes) throw BadMessage("more than a room can remember");
+    if (room.cachedBytes > MaxCachedBytes) throw BadMessage("more than a room can remember");
     room.cache.push_back(std::move(event));
 }
 
@@ -297,7 +305,7 @@ void Relay::Tell(const Room& room, const ByteWriter& message) {
 void Relay::Change(RealtimeProperties& properties, const RealtimeProperties& changed) {
     RealtimeProperties all = changed;
     all.insert(properties.begin(), properties.end());
-    if (ByteWriter().Properties(all).bytes.size() > MostPropertyBytes)
+    if (ByteWriter().Properties(all).bytes.size() > MaxPropertyBytes)
         throw BadMessage("too many properties");
     properties = std::move(all);
 }

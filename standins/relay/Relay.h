@@ -39,7 +39,7 @@ public:
 private:
     // A game sends a few dozen messages per second, and everything that has piled up after a lost
     // connection.
-    static constexpr int MostAtOnce = 10000;  // plus one per millisecond
+    static constexpr int MaxMessageBurst = 10000;  // plus one per millisecond
 
     struct Room;
     struct Client {
@@ -50,12 +50,12 @@ private:
         uint64_t idleSince = 0;  // order in which clients arrived or were left alone
         int actor = 0;
         RealtimeProperties properties;
-        int allowance = MostAtOnce;  // messages that it may send now
+        int allowance = MaxMessageBurst;  // messages that it may send now
         uint32_t lastHeard = 0;
     };
     struct CachedEvent {
         int sender = 0, key = 0;
-        bool isRooms = false;  // stays when its sender leaves
+        bool belongsToRoom = false;  // stays when its sender leaves
         std::string message;
     };
     struct Room {
@@ -63,15 +63,15 @@ private:
         int maxPlayers = 0;
         bool isOpen = true, isVisible = true, hasPublicIds = false;
         RealtimeProperties properties;
-        std::set<std::string> askable;  // properties that random joins can filter by
-        std::vector<Client*> players;   // by actor number
+        std::set<std::string> filterable;  // properties that random joins can filter by
+        std::vector<Client*> players;      // by actor number
         int master = 0, lastActor = 0;
         std::vector<CachedEvent> cache;
         size_t cachedBytes = 0;
     };
 
     void CountMessage(Client& client);
-    void Obey(Client& client, ByteReader& message);
+    void Execute(Client& client, ByteReader& message);
     void Greet(Client& client, ByteReader& message);
     void Answer(Client& client, ByteReader& message);
     void JoinRandom(Client& client, ByteReader& message);
@@ -80,11 +80,11 @@ private:
     void LetGo(Client& client, ByteReader& message);
     void SetAccess(Client& client, ByteReader& message);
     void SetMaster(Client& client, ByteReader& message);
-    void ChangeRoom(Client& client, ByteReader& message);
-    void ChangePlayer(Client& client, ByteReader& message);
-    void PassOn(Client& client, ByteReader& message);
+    void UpdateRoomProperties(Client& client, ByteReader& message);
+    void UpdatePlayerProperties(Client& client, ByteReader& message);
+    void ForwardEvent(Client& client, ByteReader& message);
     void Uncache(Client& client, ByteReader& message);
-    void PassOnObserved(Client& client, ByteReader& message);
+    void ForwardObserved(Client& client, ByteReader& message);
 
     std::shared_ptr<Room> FindRoom(const std::string& lobby, int maxPlayers,
                                    const RealtimeProperties& expected) const;
@@ -102,7 +102,7 @@ private:
     static bool IsMaster(const Client& client) {
         return client.room && client.room->master == client.actor;
     }
-    static void Introduce(ByteWriter& message, const Room& room, const Client& player);
+    static void WritePlayer(ByteWriter& message, const Room& room, const Client& player);
     static void Change(RealtimeProperties& properties, const RealtimeProperties& changed);
 
     Network& network;

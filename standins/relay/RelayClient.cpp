@@ -6,10 +6,11 @@
 #include "standins/relay/NetTime.h"
 
 // All in milliseconds.
-static constexpr uint32_t SearchTime = 5000;   // to reach a relay that has just been started
-static constexpr uint32_t PartingTime = 3000;  // for the last messages before a disconnect
-static constexpr uint32_t EagerLooks = 100, CalmLooks = 1000;  // between clock readings
-static constexpr size_t EagerSamples = 5, KeptSamples = 10;
+static constexpr uint32_t SearchTime = 5000;      // to reach a relay that has just been started
+static constexpr uint32_t ClosingTimeout = 3000;  // for the last messages before a disconnect
+static constexpr uint32_t FastSyncInterval = 100,
+                          SlowSyncInterval = 1000;  // between clock readings
+static constexpr size_t FastSyncSamples = 5, MaxClockSamples = 10;
 
 RelayClient::RelayClient(std::string address, int port, std::function<void()> startRelay)
     : address(std::move(address)), port(port), startRelay(std::move(startRelay)) {}
@@ -29,20 +30,20 @@ void RelayClient::Connect(std::string id, std::string gameVersion, std::string w
     if (state == RealtimeState::Connected) return Greet();
     if (state != RealtimeState::Disconnected) return;
     state = RealtimeState::Connecting;
-    calledAt = NetTime::Now();
+    connectingSince = NetTime::Now();
     hasStartedRelay = false;
-    CallRelay();
+    ConnectToRelay();
 }
 
-void RelayClient::CallRelay() {
-    hasReached = false;
+void RelayClient::ConnectToRelay() {
+    hasReachedRelay = false;
     link = std::make_unique<Link>();
     if (!link->Connect(address, port))
         answers.push_back([this] { End(DisconnectCause::ServerNotFound); });
 }
 
 void RelayClient::Greet() {
-    greetedAt = nextLook = NetTime::Now();
+    helloSentAt = nextClockSync = NetTime::Now();
     samples.clear();
     Send(ToRelay::Hello, [&](ByteWriter& message) {
         message.Int(RelayVersion).Text(userId).Text(ApplicationId + version).Text(wantedRegion);
@@ -54,8 +55,8 @@ void RelayClient::Disconnect() {
     if (InRoom()) Send(ToRelay::Leave, [](ByteWriter&) {});
     link->CloseLater(0, int(DisconnectCause::ByClient));
     link->SendOutgoing();
-    parting = std::move(link);
-    partingSince = NetTime::Now();
+    closingLink = std::move(link);
+    closingSince = NetTime::Now();
     state = RealtimeState::Disconnecting;
     incoming.clear();
     answers.clear();
@@ -83,12 +84,12 @@ void RelayClient::RequestRegionList() {
 
 template <class Write>
 void RelayClient::Send(ToRelay kind, Write&& write, bool isReliable) {
-    if (!hasReached || !link) return;
+    if (!hasReachedRelay || !link) return;
     try {
         ByteWriter message;
         message.Byte(int(kind));
         write(message);
-        if (message.bytes.size() > LongestMessage) throw BadMessage("it is too long");
+        if (message.bytes.size() > MaxMessageSize) throw BadMessage("it is too long");
         link->Send(0, message.bytes, isReliable);
     } catch (const BadMessage& failure) {
         LogError("A message to the other players was not sent: ", failure.what());
@@ -182,21 +183,21 @@ void RelayClient::Dispatch() {
         incoming.pop_front();
         Handle(event);
     }
-    LookAtClock();
+    SyncClock();
 }
 
 void RelayClient::Receive() {
     LinkEvent event;
-    if (parting) {
-        parting->Exchange();
-        while (parting && parting->Next(event))
-            if (event.kind == LinkEvent::Closed) parting = nullptr;
-        if (NetTime::Now() - partingSince > PartingTime) parting = nullptr;
+    if (closingLink) {
+        closingLink->Exchange();
+        while (closingLink && closingLink->Next(event))
+            if (event.kind == LinkEvent::Closed) closingLink = nullptr;
+        if (NetTime::Now() - closingSince > ClosingTimeout) closingLink = nullptr;
     }
     if (!link) return;
     // If this machine has slept for so long, the relay has dropped it, and would never say so.
     bool hasOverslept = state >= RealtimeState::Connected &&
-                        int32_t(NetTime::Now() - nextLook) > 2 * Link::SilenceAllowed;
+                        int32_t(NetTime::Now() - nextClockSync) > 2 * Link::PeerTimeout;
     if (hasOverslept) return incoming.push_back({LinkEvent::Closed, 0, "", 0});
     link->Exchange();
     while (link && link->Next(event)) {  // an unreadable Pong closes it
@@ -212,7 +213,7 @@ void RelayClient::Receive() {
 void RelayClient::Handle(const LinkEvent& event) {
     if (event.kind == LinkEvent::Closed) return HandleClosed(event.reason);
     if (event.kind == LinkEvent::Opened) {
-        hasReached = true;
+        hasReachedRelay = true;
         Greet();
         return Tell(&RealtimeListener::OnConnected);
     }
@@ -226,13 +227,14 @@ void RelayClient::Handle(const LinkEvent& event) {
 }
 
 void RelayClient::HandleClosed(int reason) {
-    if (hasReached && reason == int(DisconnectCause::Refused)) return End(DisconnectCause::Refused);
-    if (hasReached) return End(DisconnectCause::ConnectionLost);
-    if (!startRelay || NetTime::Now() - calledAt > SearchTime)
+    if (hasReachedRelay && reason == int(DisconnectCause::Refused))
+        return End(DisconnectCause::Refused);
+    if (hasReachedRelay) return End(DisconnectCause::ConnectionLost);
+    if (!startRelay || NetTime::Now() - connectingSince > SearchTime)
         return End(DisconnectCause::ServerNotFound);
     if (!hasStartedRelay) startRelay();
     hasStartedRelay = true;
-    CallRelay();
+    ConnectToRelay();
 }
 
 RealtimePlayer RelayClient::ReadPlayer(ByteReader& message) const {
@@ -247,38 +249,38 @@ RealtimePlayer RelayClient::ReadPlayer(ByteReader& message) const {
 
 void RelayClient::Hear(ByteReader& message) {
     static constexpr void (RelayClient::*kinds[])(ByteReader&) = {
-        &RelayClient::HearWelcome,
-        &RelayClient::HearPong,
-        &RelayClient::HearJoined,
-        &RelayClient::HearJoinFailed,
-        &RelayClient::HearLeft,
-        &RelayClient::HearPlayerEntered,
-        &RelayClient::HearPlayerLeft,
-        &RelayClient::HearMasterSwitched,
-        &RelayClient::HearAccess,
-        &RelayClient::HearRoomProperties,
-        &RelayClient::HearPlayerProperties,
-        &RelayClient::HearEvent,
-        &RelayClient::HearObserved};
+        &RelayClient::HandleWelcome,
+        &RelayClient::HandlePong,
+        &RelayClient::HandleJoined,
+        &RelayClient::HandleJoinFailed,
+        &RelayClient::HandleLeft,
+        &RelayClient::HandlePlayerEntered,
+        &RelayClient::HandlePlayerLeft,
+        &RelayClient::HandleMasterSwitched,
+        &RelayClient::HandleAccess,
+        &RelayClient::HandleRoomProperties,
+        &RelayClient::HandlePlayerProperties,
+        &RelayClient::HandleEvent,
+        &RelayClient::HandleObserved};
     static_assert(std::size(kinds) == size_t(ToClient::Count));
     size_t kind = message.Byte();
     if (kind >= std::size(kinds)) throw BadMessage("an unknown kind of message");
     (this->*kinds[kind])(message);
 }
 
-void RelayClient::HearWelcome(ByteReader& message) {
+void RelayClient::HandleWelcome(ByteReader& message) {
     region = message.Text();
-    TakeSample(greetedAt, message.Int());
+    AddClockSample(helloSentAt, message.Int());
     state = RealtimeState::Connected;
     Tell(&RealtimeListener::OnConnectedToMaster);
 }
 
-void RelayClient::HearPong(ByteReader& message) {
+void RelayClient::HandlePong(ByteReader& message) {
     uint32_t asked = message.Int();
-    TakeSample(asked, message.Int());
+    AddClockSample(asked, message.Int());
 }
 
-void RelayClient::HearJoined(ByteReader& message) {
+void RelayClient::HandleJoined(ByteReader& message) {
     bool isNew = message.Bool();
     room = {};
     room.Name = message.Text();
@@ -295,7 +297,7 @@ void RelayClient::HearJoined(ByteReader& message) {
     TellInRoom(&RealtimeListener::OnJoinedRoom);
 }
 
-void RelayClient::HearJoinFailed(ByteReader& message) {
+void RelayClient::HandleJoinFailed(ByteReader& message) {
     static const char* const reasons[] = {"",
                                           "No room fits",
                                           "There is no such room",
@@ -312,7 +314,7 @@ void RelayClient::HearJoinFailed(ByteReader& message) {
     Tell(failed, why, std::string(reasons[why]));
 }
 
-void RelayClient::HearLeft(ByteReader&) {
+void RelayClient::HandleLeft(ByteReader&) {
     int master = room.MasterActor;
     room = {};
     room.MasterActor = master;
@@ -323,13 +325,13 @@ void RelayClient::HearLeft(ByteReader&) {
     Tell(&RealtimeListener::OnConnectedToMaster);
 }
 
-void RelayClient::HearPlayerEntered(ByteReader& message) {
+void RelayClient::HandlePlayerEntered(ByteReader& message) {
     RealtimePlayer player = ReadPlayer(message);
     room.Players.push_back(player);
     TellInRoom(&RealtimeListener::OnPlayerEnteredRoom, player);
 }
 
-void RelayClient::HearPlayerLeft(ByteReader& message) {
+void RelayClient::HandlePlayerLeft(ByteReader& message) {
     int actor = message.Int(), master = message.Int();
     const RealtimePlayer* found = room.Find(actor);
     if (!found) return;
@@ -338,20 +340,20 @@ void RelayClient::HearPlayerLeft(ByteReader& message) {
     bool isNewMaster = master != room.MasterActor;
     room.MasterActor = master;
     TellInRoom(&RealtimeListener::OnPlayerLeftRoom, player);
-    if (isNewMaster) TellOfMaster();
+    if (isNewMaster) NotifyMasterSwitched();
 }
 
-void RelayClient::HearMasterSwitched(ByteReader& message) {
+void RelayClient::HandleMasterSwitched(ByteReader& message) {
     room.MasterActor = message.Int();
-    TellOfMaster();
+    NotifyMasterSwitched();
 }
 
-void RelayClient::TellOfMaster() {
+void RelayClient::NotifyMasterSwitched() {
     const RealtimePlayer* master = room.Find(room.MasterActor);
     if (master) TellInRoom(&RealtimeListener::OnMasterClientSwitched, RealtimePlayer(*master));
 }
 
-void RelayClient::HearAccess(ByteReader& message) {
+void RelayClient::HandleAccess(ByteReader& message) {
     room.IsOpen = message.Bool();
     room.IsVisible = message.Bool();
 }
@@ -360,13 +362,13 @@ static void Change(RealtimeProperties& properties, const RealtimeProperties& cha
     for (const auto& [name, value] : changed) properties[name] = value;
 }
 
-void RelayClient::HearRoomProperties(ByteReader& message) {
+void RelayClient::HandleRoomProperties(ByteReader& message) {
     RealtimeProperties changed = message.Properties();
     Change(room.CustomProperties, changed);
     TellInRoom(&RealtimeListener::OnRoomPropertiesUpdate, changed);
 }
 
-void RelayClient::HearPlayerProperties(ByteReader& message) {
+void RelayClient::HandlePlayerProperties(ByteReader& message) {
     int actor = message.Int();
     RealtimeProperties changed = message.Properties();
     for (RealtimePlayer& player : room.Players) {
@@ -377,7 +379,7 @@ void RelayClient::HearPlayerProperties(ByteReader& message) {
     }
 }
 
-void RelayClient::HearEvent(ByteReader& message) {
+void RelayClient::HandleEvent(ByteReader& message) {
     RealtimeEvent event;
     event.Code = message.Byte();
     event.Sender = message.Int();
@@ -386,7 +388,7 @@ void RelayClient::HearEvent(ByteReader& message) {
     TellInRoom(&RealtimeListener::OnEvent, event);
 }
 
-void RelayClient::HearObserved(ByteReader& message) {
+void RelayClient::HandleObserved(ByteReader& message) {
     int sender = message.Int();
     Value content = message.Typed();
     // It may have overtaken the message that introduces its sender.
@@ -399,20 +401,20 @@ int RelayClient::ServerTimestamp() const {
     return int(NetTime::Now() + clockDifference);
 }
 
-void RelayClient::LookAtClock() {
+void RelayClient::SyncClock() {
     uint32_t now = NetTime::Now();
-    if (state < RealtimeState::Connected || !link || int32_t(now - nextLook) < 0) return;
-    nextLook = now + (samples.size() < EagerSamples ? EagerLooks : CalmLooks);
+    if (state < RealtimeState::Connected || !link || int32_t(now - nextClockSync) < 0) return;
+    nextClockSync = now + (samples.size() < FastSyncSamples ? FastSyncInterval : SlowSyncInterval);
     Send(
         ToRelay::Ping, [&](ByteWriter& message) { message.Int(int(now)); }, false);
     link->SendOutgoing();
 }
 
 // The fastest answer gives the most accurate server time.
-void RelayClient::TakeSample(uint32_t asked, uint32_t serverTime) {
+void RelayClient::AddClockSample(uint32_t asked, uint32_t serverTime) {
     uint32_t now = NetTime::Now(), took = now - asked;
     samples.push_back({took, serverTime + took / 2 - now});
-    if (samples.size() > KeptSamples) samples.pop_front();
+    if (samples.size() > MaxClockSamples) samples.pop_front();
     auto isQuicker = [](const Sample& a, const Sample& b) { return a.took < b.took; };
     clockDifference = std::min_element(samples.begin(), samples.end(), isQuicker)->difference;
 }

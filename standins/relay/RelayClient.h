@@ -51,7 +51,7 @@ private:
         uint32_t took = 0, difference = 0;
     };
 
-    void CallRelay();
+    void ConnectToRelay();
     void Greet();
     void End(DisconnectCause cause);
     template <class Write>
@@ -60,23 +60,23 @@ private:
     void Handle(const LinkEvent& event);
     void HandleClosed(int reason);
     void Hear(ByteReader& message);
-    void HearWelcome(ByteReader& message);
-    void HearPong(ByteReader& message);
-    void HearJoined(ByteReader& message);
-    void HearJoinFailed(ByteReader& message);
-    void HearLeft(ByteReader& message);
-    void HearPlayerEntered(ByteReader& message);
-    void HearPlayerLeft(ByteReader& message);
-    void HearMasterSwitched(ByteReader& message);
-    void HearAccess(ByteReader& message);
-    void HearRoomProperties(ByteReader& message);
-    void HearPlayerProperties(ByteReader& message);
-    void HearEvent(ByteReader& message);
-    void HearObserved(ByteReader& message);
-    void TellOfMaster();
+    void HandleWelcome(ByteReader& message);
+    void HandlePong(ByteReader& message);
+    void HandleJoined(ByteReader& message);
+    void HandleJoinFailed(ByteReader& message);
+    void HandleLeft(ByteReader& message);
+    void HandlePlayerEntered(ByteReader& message);
+    void HandlePlayerLeft(ByteReader& message);
+    void HandleMasterSwitched(ByteReader& message);
+    void HandleAccess(ByteReader& message);
+    void HandleRoomProperties(ByteReader& message);
+    void HandlePlayerProperties(ByteReader& message);
+    void HandleEvent(ByteReader& message);
+    void HandleObserved(ByteReader& message);
+    void NotifyMasterSwitched();
     RealtimePlayer ReadPlayer(ByteReader& message) const;
-    void LookAtClock();
-    void TakeSample(uint32_t asked, uint32_t serverTime);
+    void SyncClock();
+    void AddClockSample(uint32_t asked, uint32_t serverTime);
     template <class... Args>
     void TellInRoom(const Args&... args) {  // not while leaving a room
         if (InRoom()) Tell(args...);
@@ -85,12 +85,12 @@ private:
     const std::string address;
     const int port;
     const std::function<void()> startRelay;
-    std::unique_ptr<Link> link;     // null while disconnected
-    std::unique_ptr<Link> parting;  // delivers what was sent before Disconnect
-    uint32_t partingSince = 0;
-    bool hasReached = false;  // the relay has answered
+    std::unique_ptr<Link> link;         // null while disconnected
+    std::unique_ptr<Link> closingLink;  // delivers what was sent before Disconnect
+    uint32_t closingSince = 0;
+    bool hasReachedRelay = false;  // the relay has answered
     bool hasStartedRelay = false;
-    uint32_t calledAt = 0, greetedAt = 0;
+    uint32_t connectingSince = 0, helloSentAt = 0;
 
     RealtimeState state = RealtimeState::Disconnected;
     std::string userId, version, wantedRegion, region;
@@ -102,5 +102,5 @@ private:
     bool isHeld = false;
 
     std::deque<Sample> samples;
-    uint32_t clockDifference = 0, nextLook = 0;
+    uint32_t clockDifference = 0, nextClockSync = 0;
 };

@@ -5,7 +5,7 @@
 
 #include "standins/relay/NetTime.h"
 
-RelayHost::RelayHost(const std::string& address, int port) : link(address, port, Link::MostPeers) {}
+RelayHost::RelayHost(const std::string& address, int port) : link(address, port, Link::MaxPeers) {}
 
 void RelayHost::Wait(int milliseconds) {
     link.Wait(milliseconds);
@@ -19,7 +19,7 @@ void RelayHost::Step() {
         switch (event.kind) {
             case LinkEvent::Opened:
                 relay.Open(event.peer);
-                MakePlace(event.peer);
+                EvictIdlePeer(event.peer);
                 break;
             case LinkEvent::Closed:
                 relay.Close(event.peer);
@@ -33,9 +33,9 @@ void RelayHost::Step() {
 }
 
 // Otherwise a client that holds all places of an address would keep out others who share it.
-void RelayHost::MakePlace(int newcomer) {
+void RelayHost::EvictIdlePeer(int newcomer) {
     std::vector<int> neighbours = link.Neighbours(newcomer);
-    if (neighbours.size() > Link::MostFromOneAddress) relay.CutIdlest(neighbours);
+    if (neighbours.size() > Link::MaxPeersPerAddress) relay.CutIdlest(neighbours);
 }
 
 void RelayHost::Send(int client, const std::string& message, bool isReliable) {

@@ -17,7 +17,7 @@ public:
     bool IsEmpty() const { return relay.IsEmpty(); }
 
 private:
-    void MakePlace(int newcomer);
+    void EvictIdlePeer(int newcomer);
     void Send(int client, const std::string& message, bool isReliable) override;
     void Cut(int client) override;
 

@@ -12,7 +12,7 @@
 
 static constexpr uint32_t EmptyTime = 10000;  // milliseconds that an empty relay waits for players
 
-void RunRelay(const RelayPlace& place, bool endsWhenEmpty) {
+void RunRelay(const RelayAddress& place, bool endsWhenEmpty) {
     RelayHost host(place.address, place.port);
     std::printf("Players can meet at %s:%d\n", place.address.c_str(), host.Port());
     std::fflush(stdout);
@@ -24,7 +24,7 @@ void RunRelay(const RelayPlace& place, bool endsWhenEmpty) {
     }
 }
 
-void StartRelayProcess(const RelayPlace& place) {
+void StartRelayProcess(const RelayAddress& place) {
     // Only system calls are safe between fork and exec: the sound thread may have held any lock.
     std::string at = Text(place.address, ":", place.port);
     const char* words[] = {"vextarion", "--relay",       "--meet-at",

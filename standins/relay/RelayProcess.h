@@ -5,16 +5,16 @@
 
 #include "standins/relay/Messages.h"
 
-struct RelayPlace {  // only reachable from this machine by default
+struct RelayAddress {  // only reachable from this machine by default
     std::string address = "127.0.0.1";
     int port = DefaultRelayPort;
 
-    bool IsHere() const { return address.starts_with("127."); }
+    bool IsLocalhost() const { return address.starts_with("127."); }
 };
 
 // Runs the relay until it is killed or, if `endsWhenEmpty`, until the last player has left. Throws
 // if the port is taken.
-void RunRelay(const RelayPlace& place, bool endsWhenEmpty);
+void RunRelay(const RelayAddress& place, bool endsWhenEmpty);
 
 // Starts a relay that ends by itself. If one is already listening there, the new one exits.
-void StartRelayProcess(const RelayPlace& place);
+void StartRelayProcess(const RelayAddress& place);

@@ -12,7 +12,7 @@
 #include "game/combat/PlayerParameters.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/stage/VictoryScreen.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/bench/Bench.h"
 #include "tests/bench/ReadyPlayer.h"
 #include "tests/game/ScriptedPlayer.h"
@@ -96,7 +96,7 @@ private:
 
 Tally PlayEvent(int id, bool dodges) {
     constexpr unsigned seeds = 16;
-    InParallel all;
+    ParallelRunner all;
     for (unsigned seed = 1; seed <= seeds; ++seed)
         all.Add([=] {
             Tally run = EventRun(id, seed, dodges).tally;

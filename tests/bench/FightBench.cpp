@@ -7,7 +7,7 @@
 
 #include "game/progression/quests/DailyQuestManager.h"
 #include "game/progression/quests/Quests.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/bench/ReadyPlayer.h"
 #include "tests/bench/Run.h"
 
@@ -24,7 +24,7 @@ static bool IsAskedFor(const Kind& kind, const Chapter& chapter) {
 }
 
 RunTally PlayRuns(Kind kind, unsigned runs) {
-    InParallel all;
+    ParallelRunner all;
     for (unsigned seed = 1; seed <= runs; ++seed)
         for (int chapter : {2, 3, 4, 5}) {
             if (!IsAskedFor(kind, Chapters[chapter - 2])) continue;
@@ -134,7 +134,7 @@ BENCH(fight_wait, "s") {  // from a room's first frame to the first input that c
     return Moving().PerFight(&RoomTally::wait);
 }
 BENCH(fight_quests, "done in two runs") {
-    InParallel all;
+    ParallelRunner all;
     constexpr unsigned players = 16;
     for (unsigned seed = 1; seed <= players; ++seed)
         for (int chapter : {2, 3, 4, 5}) all.Add([=] { return QuestsOfTwoRuns(seed, chapter); });

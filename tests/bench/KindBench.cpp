@@ -1,7 +1,7 @@
 // Four enemies of each kind, fought by a player who moves and by one who never does.
 // ./test bench kinds: compare the line of your enemy before and after a change.
 #include "engine/Random.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/Room.h"
@@ -34,7 +34,7 @@ Outcome Fight(const Template<>& kind, bool standsStill) {
 }  // namespace
 
 BENCH(kinds, "of them") {
-    InParallel all;
+    ParallelRunner all;
     std::vector<std::string> kinds = EnemyKinds();
     for (const std::string& name : kinds)
         all.Add([=] {

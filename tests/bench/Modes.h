@@ -13,13 +13,14 @@
 class Mode {
 public:
     using Start = std::function<void()>;  // starts one level from the menu
-    using NavPath = std::function<void(ScriptedPlayer& hands, unsigned seed)>;  // sets up the hands
+    using PlayStyle =
+        std::function<void(ScriptedPlayer& hands, unsigned seed)>;  // sets up the hands
 
-    Mode(std::string name, std::vector<Start> levels, NavPath sensible, NavPath foolish);
+    Mode(std::string name, std::vector<Start> levels, PlayStyle sensible, PlayStyle foolish);
 
     const std::string name;
     const std::vector<Start> levels;
-    const NavPath sensible, foolish;
+    const PlayStyle sensible, foolish;
 
     static inline std::vector<const Mode*> all;
 };

@@ -7,12 +7,12 @@
 #include "game/stage/Chapters.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/VictoryScreen.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/bench/Bench.h"
 #include "tests/bench/Modes.h"
 #include "tests/bench/ReadyPlayer.h"
 
-Mode::Mode(std::string name, std::vector<Start> levels, NavPath sensible, NavPath foolish)
+Mode::Mode(std::string name, std::vector<Start> levels, PlayStyle sensible, PlayStyle foolish)
     : name(std::move(name)),
       levels(std::move(levels)),
       sensible(std::move(sensible)),
@@ -39,7 +39,7 @@ std::vector<Mode::Start> ChallengeRuns(int challengeID) {
 namespace {
 // Returns "+" and the seconds for a victory, "-" and the seconds for a defeat, "?" if it never
 // ends.
-std::string Play(const Mode::Start& start, const Mode::NavPath& way, unsigned seed) {
+std::string Play(const Mode::Start& start, const Mode::PlayStyle& style, unsigned seed) {
     constexpr int longest = 10 * 60 * 60;
     ReadyPlayer session(std::max(ChapterOfPlayer(), 2));
     AdvanceFrames(5);
@@ -47,7 +47,7 @@ std::string Play(const Mode::Start& start, const Mode::NavPath& way, unsigned se
     GamesparksData::PlayerData.RemainingRevives = 0;
     ScriptedPlayer hands;
     hands.reaction = 15;
-    way(hands, seed);
+    style(hands, seed);
     start();
     int played = 0;
     for (int frame = 0; frame < longest; ++frame) {
@@ -63,7 +63,7 @@ std::string Play(const Mode::Start& start, const Mode::NavPath& way, unsigned se
 
 BENCH(modes, "levels played") {
     constexpr unsigned runs = 12;
-    InParallel all;
+    ParallelRunner all;
     int count = 0;
     auto add = [&](const Mode& mode, size_t level, const std::string& name) {
         for (bool isSensible : {true, false})

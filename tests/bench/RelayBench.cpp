@@ -89,7 +89,7 @@ BENCH(relay_rooms, "rooms") {
     std::deque<Crowd> crowds;
     constexpr int Step = 250;
     int carried = 0;
-    for (double worst = 0; carried + Step <= Link::MostPeers / 2; carried += Step) {
+    for (double worst = 0; carried + Step <= Link::MaxPeers / 2; carried += Step) {
         double late = 0;  // milliseconds the relay is behind
         for (int came = 0; came < 2 * Step; came += Crowd::Members)
             crowds.emplace_back(host.Port(), int(crowds.size()) + 1).Come();

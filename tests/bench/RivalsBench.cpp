@@ -1,19 +1,19 @@
 // ./test bench rivals: last man standing and duels between a sensible player and one who only
 // stands there and shoots. The sensible one should win at least 10 of 12.
 #define DOCTEST_CONFIG_DISABLE  // the header is only needed for its players
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/modes/Rivals.h"
 
 BENCH(rivals, "matches played") {
     constexpr unsigned matches = 12;
-    InParallel all;
+    ParallelRunner all;
     int count = 0;
     for (const char* room : {"Last_Clearing", "Last_Dunes", "Duel_Ruins", "Duel_Ice"})
         for (unsigned seed = 1; seed <= matches; ++seed, ++count)
             all.Add([=] {
                 int sensible = int(seed % 2);
-                std::string way = Together(Rivals(room, sensible, seed)).WayOf(sensible);
+                std::string way = Together(Rivals(room, sensible, seed)).HistoryOf(sensible);
                 std::string end = way.substr(std::min(way.find(' ') + 1, way.size()));
                 return Text(seed > 1 ? "" : Text("\n    ", room, ":"), " ",
                             end.substr(0, end.find(' ')));

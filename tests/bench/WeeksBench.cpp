@@ -7,7 +7,7 @@
 #include <sstream>
 
 #include "engine/Describe.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/bench/Bench.h"
 #include "tests/bench/Regular.h"
 
@@ -94,7 +94,7 @@ Diaries ShowWeeks(bool fights) {
     for (const std::string& word : std::exchange(Bench::words, {}))  // runs would read them too
         numbers.push_back(std::stoi(word));
     if (numbers.empty()) numbers = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12};
-    InParallel all;
+    ParallelRunner all;
     for (int number : numbers)
         for (size_t habit = 0; habit < Regular::Habits.size(); ++habit)
             all.Add([=] { return PlayWeeks(int(habit), number, fights); });

@@ -191,7 +191,7 @@ TEST_CASE_FIXTURE(ContentStage, "Loading a scene replaces everything that isn't 
     CHECK(old);
     AdvanceFrame();
     CHECK_FALSE(old);
-    CHECK((Physics::Gravity() == Physics::UsualGravity));
+    CHECK((Physics::Gravity() == Physics::DefaultGravity));
     CHECK(Scenes::ActiveName() == "Field");
     CHECK(Scenes::Find("kept") == kept);
     auto* walker = Scenes::Find("A")->Get<Walker>();

@@ -33,7 +33,7 @@ struct Host : Component {
         co_await NextFrame();
         throw std::runtime_error("lost the thread");
     }
-    Routine Cares() {
+    Routine CatchesFailure() {
         bool isCaught = false;
         try {
             co_await Fails();
@@ -129,7 +129,7 @@ TEST_CASE_FIXTURE(Stage, "Hiding an object ends its routines after the current s
 }
 
 TEST_CASE_FIXTURE(Stage, "Exceptions reach the routine that waits, or else the log") {
-    host->StartRoutine(host->Cares());
+    host->StartRoutine(host->CatchesFailure());
     AdvanceFrame();
     CHECK(host->said == "caught");
     TestLog log;

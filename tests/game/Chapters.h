@@ -35,7 +35,7 @@ inline const Chapter& ChapterOfBoss(const std::string& boss) {  // or the first 
 }
 
 // Call only once for each hero.
-inline void MakeHeroReadyFor(const Chapter& chapter) {
+inline void ScaleHeroForChapter(const Chapter& chapter) {
     PlayerParameters& stats = *Player::Instance->Stats();
     stats.CurrentDamage = RoundToInt(float(stats.CurrentDamage) * chapter.strength);
     stats.MaxHealth = RoundToInt(float(stats.MaxHealth) * chapter.strength);

@@ -11,7 +11,7 @@
 #include "game/combat/Parameters.h"
 
 template <class Test>
-std::vector<std::string> KindsWhere(Test&& isRight) {
+std::vector<std::string> FilterEnemyKinds(Test&& isRight) {
     std::vector<std::string> names = Content::Names("templates"), kinds;
     if (const char* only = std::getenv("KIND")) names = {only};
     for (const std::string& name : names) {
@@ -23,7 +23,7 @@ std::vector<std::string> KindsWhere(Test&& isRight) {
 }
 
 inline std::vector<std::string> EnemyKinds() {
-    return KindsWhere([](auto& enemy) {
+    return FilterEnemyKinds([](auto& enemy) {
         bool fights = enemy.object->tag == "Enemy" || enemy.object->layer == Parameters::BossLayer;
         return fights && enemy.object->template Get<BehaviourTree>();
     });
@@ -31,5 +31,6 @@ inline std::vector<std::string> EnemyKinds() {
 
 // Includes the boss without a behaviour tree, which lets others fight for it.
 inline std::vector<std::string> Bosses() {
-    return KindsWhere([](auto& enemy) { return enemy.object->layer == Parameters::BossLayer; });
+    return FilterEnemyKinds(
+        [](auto& enemy) { return enemy.object->layer == Parameters::BossLayer; });
 }

@@ -6,7 +6,7 @@
 #include "tests/game/Room.h"
 
 // The positions of all visible parts of the enemies, except particles, and of all projectiles.
-inline std::vector<Vector3> SeenPlaces(const Room& room) {
+inline std::vector<Vector3> VisiblePositions(const Room& room) {
     std::vector<Vector3> places;
     for (auto& [object, enemy] : room.Stage().EnemyDictionary)
         if (object)
@@ -27,10 +27,10 @@ inline std::string CheckPause(const Room& room, bool isLevelUp) {
     room.Pause(true, !isLevelUp);
     int64_t attackers = CountAttackers(room);
     room.Run(0.3f);  // enemies that have just been hit still slide
-    std::vector<Vector3> before = SeenPlaces(room);
+    std::vector<Vector3> before = VisiblePositions(room);
     int health = room.HeroHealth();
     room.Run(1);
-    std::vector<Vector3> after = SeenPlaces(room);
+    std::vector<Vector3> after = VisiblePositions(room);
     bool isSame = before.size() == after.size();
     for (size_t i = 0; isSame && i < before.size(); ++i)
         isSame = Distance(before[i], after[i]) <= 0.05f;

@@ -55,8 +55,8 @@ public:
     void Run(float seconds) const { AdvanceFrames(int(std::lround(seconds * 60))); }
     // Returns the seconds it took, or infinity if it didn't happen.
     template <class Condition>
-    float RunUntil(Condition condition, float mostSeconds = 20) const {
-        for (int frame = 0; frame < int(mostSeconds * 60); ++frame) {
+    float RunUntil(Condition condition, float maxSeconds = 20) const {
+        for (int frame = 0; frame < int(maxSeconds * 60); ++frame) {
             if (condition()) return float(frame) / 60;
             AdvanceFrame();
         }

@@ -44,7 +44,7 @@ public:
         std::optional<Vector3> way = play ? play() : std::nullopt;
         bool isLeaving = !way && GameControl::Instance && GameControl::Instance->EndStageFlag;
         if (isLeaving) decisions.clear();  // there is nothing left to react to
-        decisions.push_back(way ? *way : StopToShoot(ChooseWay()));
+        decisions.push_back(way ? *way : StopToShoot(ChooseDirection()));
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
         if (choosesSkills) ChooseSkill(), AnswerQuestions();
@@ -55,12 +55,12 @@ public:
     // Plays until the run has ended and the menu is back. Returns the number of frames, or 0 if the
     // run takes too long.
     int PlayRun(
-        int mostFrames, const std::function<void()>& watch = [] {}) {
+        int maxFrames, const std::function<void()>& watch = [] {}) {
         SavedRun::Forget();  // a previous run that took too long
         Scenes::Load("MenuScene");
         ::AdvanceFrame();
         framesInMenu = 0;
-        for (int frame = 1, level = 0; frame < mostFrames; ++frame) {
+        for (int frame = 1, level = 0; frame < maxFrames; ++frame) {
             AdvanceFrame();
             watch();
             if (std::exchange(level, SceneControl::CurrentScene) > 0 &&
@@ -115,18 +115,18 @@ private:
     Vector3 StopToShoot(Vector3 way) {
         constexpr int longest = 5 * 60, stop = 60;
         bool isFighting = GameControl::Instance && !GameControl::Instance->EndStageFlag;
-        framesOnTheRun = isFighting && way != Vector3{} ? framesOnTheRun + 1 : 0;
-        return framesOnTheRun % (longest + stop) > longest ? Vector3{} : way;
+        framesMoving = isFighting && way != Vector3{} ? framesMoving + 1 : 0;
+        return framesMoving % (longest + stop) > longest ? Vector3{} : way;
     }
-    Vector3 ChooseWay() const {
+    Vector3 ChooseDirection() const {
         Player* hero = Player::Instance.Get();
         GameControl* stage = GameControl::Instance.Get();
         if (!hero || !stage || hero->PlayerDied || stage->IsPaused()) return {};
         Vector3 place = hero->object->Position();
         if (stage->EndStageFlag) {
             PortalBack* portal = Scenes::FindFirst<PortalBack>();  // in place of a gate
-            NavPath way = Navigation::Find(place, portal ? portal->object->Position() : Gate);
-            return way.corners.size() > 1 ? way.corners[1] - place : Vector3::Forward();
+            NavPath path = Navigation::Find(place, portal ? portal->object->Position() : Gate);
+            return path.corners.size() > 1 ? path.corners[1] - place : Vector3::Forward();
         }
         bool isAlone = stage->EnemyDictionary.IsEmpty();
         if (isAlone && place.z < -2.8f) return Vector3::Forward();  // triggers the first wave
@@ -139,13 +139,13 @@ private:
         auto wall = Physics::SphereCast(place + Vector3{0, 0.5f, 0}, 0.2f, towards,
                                         towards.Length(), LayerMask(Parameters::WallLayer));
         if (!wall && towards.Length() < 7) return {};
-        NavPath way = Navigation::Find(place, target->Position());
-        Vector3 next = way.corners.size() > 1 ? way.corners[1] - place : Vector3{};
+        NavPath path = Navigation::Find(place, target->Position());
+        Vector3 next = path.corners.size() > 1 ? path.corners[1] - place : Vector3{};
         bool isFree = DangerOf(next.Normalized(), FindThreats(*stage), place, next.Length()) == 0;
         return isFree ? next : Vector3{};
     }
     // How far it can go in that direction before an obstacle or spikes.
-    static float FreeWay(Vector3 place, Vector3 way, float most) {
+    static float ClearDistance(Vector3 place, Vector3 way, float most) {
         constexpr float radius = 0.3f;
         auto end = Physics::SphereCast(place + Vector3{0, radius, 0}, radius, way, most,
                                        Obstacles | OuterWalls);
@@ -171,7 +171,7 @@ private:
         if (least == 0) return {};
         for (int yaw = 0; yaw < 360; yaw += 45) {
             Vector3 way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
-            if (FreeWay(place, way, 1) < 1) continue;
+            if (ClearDistance(place, way, 1) < 1) continue;
             float sum = danger(way) - Dot(way, home) * 0.01f;
             if (sum >= least) continue;
             best = way;
@@ -189,9 +189,9 @@ private:
             Vector3 away = place - object->Position();
             float distance = away.Length();
             isPressed |= distance < 2.6f;
-            bool isStruck =
+            bool isTargeted =
                 enemy->StartAttacking && distance < 5 && Angle(object->Forward(), away) < 25;
-            if (!isStruck) continue;
+            if (!isTargeted) continue;
             Vector3 side = object->Right();
             way += Dot(side, away + home) < 0 ? -side : side;
         }
@@ -211,7 +211,7 @@ private:
         float least = std::numeric_limits<float>::infinity();
         for (int yaw = 0; yaw < 360; yaw += 45) {
             Vector3 way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
-            Vector3 end = way * FreeWay(place, way, length);
+            Vector3 end = way * ClearDistance(place, way, length);
             float danger =
                 crowd(place + end * 0.3f) + crowd(place + end * 0.6f) + crowd(place + end);
             if (danger >= least) continue;
@@ -237,7 +237,8 @@ private:
     }
     void SkipStory() {
         bool isTold = bool(CinematicScene::Instance);
-        if (std::exchange(holdsScreen, isTold) != isTold) Input::PostTouch(0, {0.5f, 0.5f}, isTold);
+        if (std::exchange(isTouchingScreen, isTold) != isTold)
+            Input::PostTouch(0, {0.5f, 0.5f}, isTold);
     }
     void Steer(Vector3 way) {
         way = way.Normalized();
@@ -249,8 +250,8 @@ private:
     void Hold(Key key, bool isDown) {
         if (std::exchange(held[key], isDown) != isDown) Input::PostKey(key, isDown);
     }
-    int framesInMenu = 0, framesOnTheRun = 0;
+    int framesInMenu = 0, framesMoving = 0;
     std::deque<Vector3> decisions;
     std::map<Key, bool> held;
-    bool holdsScreen = false;
+    bool isTouchingScreen = false;
 };

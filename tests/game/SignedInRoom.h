@@ -32,7 +32,7 @@ public:
         }
         levels.back().IsFinalLevel = true;
         PrefabManager::Instance->PlayerPrefab = TemplateNamed(hero);
-        Scenes::loaded.Add(LeaveOutSkill);
+        Scenes::loaded.Add(SkipInitialSkillChoice);
         SceneControl::Instance->SetLevelsToLoad(std::move(levels), 60);
         SceneControl::Instance->LoadScene();
         for (int i = 0; i < 60 && !Player::Instance; ++i) AdvanceFrame();
@@ -40,7 +40,7 @@ public:
         AdvanceFrames(3);
         Stage().GamePause = GamePause::NO;
     }
-    ~SignedInRoom() { Scenes::loaded.Remove(LeaveOutSkill); }
+    ~SignedInRoom() { Scenes::loaded.Remove(SkipInitialSkillChoice); }
 
     static GameControl& Stage() { return *GameControl::Instance; }
     static Player& Hero() { return *Player::Instance; }
@@ -56,7 +56,7 @@ public:
     }
 
 private:
-    static void LeaveOutSkill(const std::string&) {
+    static void SkipInitialSkillChoice(const std::string&) {
         if (GameControl::Instance) GameControl::Instance->BeginsWithSkill = false;
     }
 };

@@ -40,7 +40,7 @@ struct Threat {
 };
 
 // The marker on the ground shows where the pieces will start to fly.
-inline void AddPieces(const ParabolBullet& bomb, std::vector<Threat>& threats) {
+inline void AddBombPieces(const ParabolBullet& bomb, std::vector<Threat>& threats) {
     constexpr float speed = 5;
     Vector3 place = bomb.GetDestination(), way = (place - bomb.object->Position()).Flat();
     float pace = bomb.object->Get<Body>()->velocity.Flat().Length();
@@ -63,9 +63,9 @@ inline Threat ThreatOf(const DangerSign& sign) {
 
 // All components of several classes, found in one pass, since players look for them in every frame.
 template <class... Hazards>
-class Found {
+class ActiveHazards {
 public:
-    Found() {
+    ActiveHazards() {
         static std::unordered_map<const std::type_info*, bool> known;  // whether it is a hazard
         for (SceneObject* object : Scenes::AllObjects()) {
             if (!object->IsAlive() || !object->IsActive()) continue;
@@ -85,7 +85,7 @@ public:
         return all;
     }
     template <class Hazard>
-    void AddRounds(std::vector<Threat>& threats, float reach) const {
+    void AddCircles(std::vector<Threat>& threats, float reach) const {
         for (Hazard* hazard : All<Hazard>())
             threats.push_back({hazard->object->Position(), {}, reach});
     }
@@ -108,9 +108,9 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
         if (hopper && hopper->ShootActionActive)
             threats.push_back({place, hopper->BodyToRotate->Forward(), shot, 0, 30});
     }
-    Found<DangerSign, StraightShot, HomingRocket, ParabolBullet, FireTotemSC, FireGround,
-          WormFireGround, FireBall, ApeMountainSC, RockAttack, Ch_04EnemyNineBullet,
-          Ch_04BossThreeDropedBullet>
+    ActiveHazards<DangerSign, StraightShot, HomingRocket, ParabolBullet, FireTotemSC, FireGround,
+                  WormFireGround, FireBall, ApeMountainSC, RockAttack, Ch_04EnemyNineBullet,
+                  Ch_04BossThreeDropedBullet>
         found;
     for (DangerSign* sign : found.All<DangerSign>()) threats.push_back(ThreatOf(*sign));
     for (StraightShot* bullet : found.All<StraightShot>()) {
@@ -130,12 +130,12 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
             threats.push_back({saw->object->Position(), velocity, shot});
     }
     for (ParabolBullet* shell : found.All<ParabolBullet>())
-        if (shell->IsBoomerEnemy) AddPieces(*shell, threats);
-    found.AddRounds<FireGround>(threats, ring);
-    found.AddRounds<WormFireGround>(threats, ring);
-    found.AddRounds<FireBall>(threats, touch);
-    found.AddRounds<ApeMountainSC>(threats, ring);
-    found.AddRounds<RockAttack>(threats, ring);
+        if (shell->IsBoomerEnemy) AddBombPieces(*shell, threats);
+    found.AddCircles<FireGround>(threats, ring);
+    found.AddCircles<WormFireGround>(threats, ring);
+    found.AddCircles<FireBall>(threats, touch);
+    found.AddCircles<ApeMountainSC>(threats, ring);
+    found.AddCircles<RockAttack>(threats, ring);
     for (FireTotemSC* totem : found.All<FireTotemSC>())
         if (totem->IsFiring())
             threats.push_back(

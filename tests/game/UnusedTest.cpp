@@ -11,7 +11,7 @@
 
 namespace {
 // A file that begins like this tells readers at once that the game doesn't use it.
-bool IsSpare(const std::string& text) {
+bool IsMarkedUnused(const std::string& text) {
     return text.starts_with("// No scene of the game ");
 }
 
@@ -25,18 +25,18 @@ void CollectComponents(const Json& json, std::set<std::string>& found) {
     }
 }
 
-std::set<std::string> MadeByContent() {
+std::set<std::string> ComponentsInContent() {
     std::set<std::string> made;
     for (const char* folder : {"templates", "scenes"})
         for (const std::string& name : Content::Names(folder))
-            if (!IsSpare(ReadFile(*Content::FindFile(folder, name)).value()))
+            if (!IsMarkedUnused(ReadFile(*Content::FindFile(folder, name)).value()))
                 CollectComponents(*Content::Read(folder, name), made);
     return made;
 }
 }  // namespace
 
 TEST_CASE("A component that nothing creates says so in the first line of its file") {
-    std::set<std::string> made = MadeByContent();
+    std::set<std::string> made = ComponentsInContent();
     std::map<std::string, bool> isSpare;  // for each class of the game
     const std::regex declares(R"(\nclass (\w+) : )");
     const std::regex adds(R"((?:Add|New|Keep|GetOrAdd|Special)<(?:class |::)*(\w+)>)");
@@ -49,8 +49,9 @@ TEST_CASE("A component that nothing creates says so in the first line of its fil
          std::filesystem::recursive_directory_iterator(Content::Folder() + "/../game")) {
         if (!entry.is_regular_file()) continue;
         std::string text = ReadFile(entry.path().string()).value();
-        forEach(text, declares, [&](const std::string& name) { isSpare[name] = IsSpare(text); });
-        if (!IsSpare(text))
+        forEach(text, declares,
+                [&](const std::string& name) { isSpare[name] = IsMarkedUnused(text); });
+        if (!IsMarkedUnused(text))
             forEach(text, adds, [&](const std::string& name) { made.insert(name); });
     }
     std::set<std::string_view> bases;

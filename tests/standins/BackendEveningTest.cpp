@@ -227,7 +227,7 @@ TEST_CASE("Replies wait until their changes can be saved, and so do all later on
     AdvanceFrames(200);
     CHECK(coins.empty());
     CHECK_FALSE(test.backend->IsAvailable());
-    CHECK_FALSE(test.backend->Trouble().empty());
+    CHECK_FALSE(test.backend->UnavailableReason().empty());
     CHECK(log.lines.size() == 1);
 
     DeleteFile(test.folder);

@@ -178,20 +178,20 @@ TEST_CASE("Every event's reply has the keys that the client reads") {
 
 namespace {
 // Corrupts an attribute in a random place, including inside texts that hold lists and maps.
-class Spoiler {
+class Fuzzer {
 public:
-    explicit Spoiler(Random& random) : random(random) {}
+    explicit Fuzzer(Random& random) : random(random) {}
 
-    void Spoil(Json& json) {
+    void Corrupt(Json& json) {
         if (json.IsText() && json.Text().find_first_of("[{") == 0) {
             Json inside = Json::Parse(json.Text());
-            Spoil(inside);
+            Corrupt(inside);
             json = inside.Write();
         } else if (json.Size() == 0 || random.Range(0, 4) == 0) {
             json = Nonsense();
         } else {
             size_t which = size_t(random.Range(0, int(json.Size())));
-            Spoil(json.IsMap() ? json.Members()[which].value : json.Items()[which]);
+            Corrupt(json.IsMap() ? json.Members()[which].value : json.Items()[which]);
         }
     }
 
@@ -229,7 +229,7 @@ TEST_CASE("Any nonsense gets an answer, and the player can still be loaded after
     uint64_t seed = std::random_device()();
     std::printf("nonsense with seed %llu\n", (unsigned long long)seed);
     Random random(seed);
-    Spoiler spoiler(random);
+    Fuzzer fuzzer(random);
     TestBackend test(seed);
     TestLog log;
     std::vector<EventSample> samples = SampleEvents(PromisedWeapon(test));
@@ -237,7 +237,7 @@ TEST_CASE("Any nonsense gets an answer, and the player can still be loaded after
     while (std::chrono::steady_clock::now() < end) {
         for (int i = 0; i < 50; ++i) {
             EventSample sample = samples[size_t(random.Range(0, int(samples.size())))];
-            for (int flaw = random.Range(0, 3); flaw > 0; --flaw) spoiler.Spoil(sample.attribute);
+            for (int flaw = random.Range(0, 3); flaw > 0; --flaw) fuzzer.Corrupt(sample.attribute);
             test.Ask(sample.event, sample.attribute);
         }
         test.now += random.Range(-100, 200) * TestBackend::Hour;

@@ -40,7 +40,8 @@ TEST_CASE("Every day brings six quests that the player can do") {
 }
 
 // Returns whether the quest comes up on one of twelve days, for the rich player after `change`.
-static bool AsksFor(int quest, const std::function<void(Json& profile)>& change, bool takesGift) {
+static bool DoesQuestAppear(int quest, const std::function<void(Json& profile)>& change,
+                            bool takesGift) {
     for (uint64_t seed = 1; seed <= 12; ++seed) {
         TestBackend test(seed);
         Json player = *Content::Read("players", "rich");
@@ -59,20 +60,20 @@ static bool AsksFor(int quest, const std::function<void(Json& profile)>& change,
 
 TEST_CASE("No quest asks for a gift or a talent that the player can't get that day") {
     // The player has talents for all 12 account levels, or for all but one.
-    auto asksFor = [](int quest, int lastTalent, int experience, bool takesGift) {
+    auto doesAppear = [](int quest, int lastTalent, int experience, bool takesGift) {
         auto change = [&](Json& profile) {
             profile["CurrentXP"] = experience;
             profile["AcquiredTalents"].Add(
                 {{"TalentID", 12}, {"TalentEnum", 9}, {"Level", lastTalent}});
         };
-        return AsksFor(quest, change, takesGift);
+        return DoesQuestAppear(quest, change, takesGift);
     };
     constexpr int gift = 1, talent = 4;
-    CHECK(asksFor(gift, 3, 2600, false));
-    CHECK_FALSE(asksFor(gift, 3, 2600, true));
-    CHECK(asksFor(talent, 2, 2600, true));
-    CHECK_FALSE(asksFor(talent, 3, 2600, true));
-    CHECK(asksFor(talent, 3, 2900, true));  // level 13 is near
+    CHECK(doesAppear(gift, 3, 2600, false));
+    CHECK_FALSE(doesAppear(gift, 3, 2600, true));
+    CHECK(doesAppear(talent, 2, 2600, true));
+    CHECK_FALSE(doesAppear(talent, 3, 2600, true));
+    CHECK(doesAppear(talent, 3, 2900, true));  // level 13 is near
 }
 
 TEST_CASE("No quest asks for the lucky wheel before the menu has unlocked it") {
@@ -83,7 +84,7 @@ TEST_CASE("No quest asks for the lucky wheel before the menu has unlocked it") {
             profile["CurrentXP"] = 0;
             profile["AcquiredTalents"] = Json::NewList();
         };
-        CHECK(AsksFor(wheel, change, true) == (level == 7));
+        CHECK(DoesQuestAppear(wheel, change, true) == (level == 7));
     }
 }
 

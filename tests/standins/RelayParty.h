@@ -11,7 +11,7 @@
 #include "standins/relay/NetTime.h"
 #include "standins/relay/RelayClient.h"
 #include "standins/relay/RelayHost.h"
-#include "tests/standins/RoughRoad.h"
+#include "tests/standins/LossyConnection.h"
 
 inline std::string Write(const Value& value) {
     if (value.IsNone()) return "none";
@@ -87,7 +87,8 @@ class RelayParty {
 public:
     explicit RelayParty(int delay = 0, double loss = 0) {
         NetTime::Set(time);
-        if (delay > 0 || loss > 0) road = std::make_unique<RoughRoad>(host.Port(), delay, loss);
+        if (delay > 0 || loss > 0)
+            road = std::make_unique<LossyConnection>(host.Port(), delay, loss);
     }
     ~RelayParty() { NetTime::FollowRealTime(); }
 
@@ -101,7 +102,7 @@ public:
         guest.Take();
         return guest;
     }
-    Guest& InviteHost(RealtimeRoomOptions options = DuelFor(7)) {
+    Guest& InviteHost(RealtimeRoomOptions options = DuelOptions(7)) {
         Guest& guest = Invite();
         guest.client.CreateRoom("", options);
         REQUIRE(RunUntil([&] { return guest.client.InRoom(); }));
@@ -114,7 +115,7 @@ public:
         REQUIRE(RunUntil([&] { return guest.client.InRoom(); }));
         return guest;
     }
-    static RealtimeRoomOptions DuelFor(Value event) {
+    static RealtimeRoomOptions DuelOptions(Value event) {
         RealtimeRoomOptions options;
         options.MaxPlayers = 2;
         options.PublishUserId = true;
@@ -150,7 +151,7 @@ public:
     uint64_t frame = 60 * 60 * 60 * 24 * 26;  // the machine has been running for 26 days
     uint32_t time = uint32_t(frame * 1000 / 60);
     RelayHost host;
-    std::unique_ptr<RoughRoad> road;
+    std::unique_ptr<LossyConnection> road;
     std::vector<std::unique_ptr<Guest>> guests;
     const Guest* asleep = nullptr;  // simulates a client whose process runs no frames
 };

@@ -84,7 +84,7 @@ TEST_CASE("Two clients that search at the same moment still meet") {
     Guest &one = party.Invite(), &two = party.Invite();
     for (Guest* guest : {&one, &two}) guest->client.JoinRandomRoom({{"Room_ID", 7}}, 2);
     party.Run(0.1f);
-    for (Guest* guest : {&one, &two}) guest->client.CreateRoom("", RelayParty::DuelFor(7));
+    for (Guest* guest : {&one, &two}) guest->client.CreateRoom("", RelayParty::DuelOptions(7));
     party.Run(0.1f);
     CHECK(one.Take() == Lines{"no match", "created", "joined", "entered 2 of 2"});
     CHECK(two.Take() == Lines{"no match", "joined"});
@@ -97,7 +97,7 @@ TEST_CASE("A new room accepts events and properties within its first callback") 
         host.client.RaiseEvent(25, "hero", {EventReceivers::Others, EventCaching::AddToRoomCache});
         host.client.SetPlayerProperties({{"PR", 1}});
     };
-    host.client.CreateRoom("", RelayParty::DuelFor(7));
+    host.client.CreateRoom("", RelayParty::DuelOptions(7));
     CHECK(host.Take().empty());  // no callback runs inside the call that causes it
     party.Run(0.1f);
     CHECK(host.Take() == Lines{"created", "joined", "player 1 PR 1"});
@@ -112,7 +112,7 @@ TEST_CASE("A new room accepts events and properties within its first callback") 
 
 TEST_CASE("Late joiners get the cached events in order, but none from players who have left") {
     RelayParty party;
-    RealtimeRoomOptions three = RelayParty::DuelFor(7);
+    RealtimeRoomOptions three = RelayParty::DuelOptions(7);
     three.MaxPlayers = 3;
     Guest& first = party.InviteHost(three);
     Guest& second = party.InviteToJoin(first);
@@ -176,7 +176,7 @@ TEST_CASE("The remaining client becomes master before it hears that the other ha
 }
 
 // Both clients send everything at the same time, and must have received the same in the end.
-static void TalkAtOnce(RelayParty& party) {
+static void CheckSameOrder(RelayParty& party) {
     Guest& one = party.InviteHost();
     Guest& two = party.InviteToJoin(one);
     REQUIRE(party.RunUntil([&] { return one.client.Room().Players.size() == 2; }));
@@ -205,12 +205,12 @@ static void TalkAtOnce(RelayParty& party) {
 TEST_CASE("All clients in a room receive everything in the same order") {
     SUBCASE("on a good connection") {
         RelayParty party;
-        TalkAtOnce(party);
+        CheckSameOrder(party);
         CHECK(party.guests[0]->observed.size() == 300);
     }
     SUBCASE("with 150 ms of delay and every twentieth packet lost") {
         RelayParty party(150, 0.05);
-        TalkAtOnce(party);
+        CheckSameOrder(party);
         const Lines& observed = party.guests[0]->observed;
         CHECK(observed.size() > 250);  // some are lost, and the others keep their order
         int last = -1;
@@ -406,7 +406,7 @@ TEST_CASE("A million broken messages cut off their sender and disturb nobody els
             relay.Open(2);
             if (chance() % 4) relay.Receive(2, Hello(), 0);
         }
-        std::string noise(chance() % 5000 == 0 ? LongestMessage + 1 : chance() % 40, 0);
+        std::string noise(chance() % 5000 == 0 ? MaxMessageSize + 1 : chance() % 40, 0);
         for (size_t at = 0; at < noise.size() && at < 40; ++at) noise[at] = char(chance());
         if (!noise.empty() && chance() % 2) noise[0] = char(chance() % int(ToRelay::Count));
         relay.Receive(2, noise, 0);
@@ -440,8 +440,8 @@ TEST_CASE("A client is cut off for flooding the relay with valid messages, but n
 
 TEST_CASE("One address can't take up all connections") {
     RelayParty party;
-    Link greedy("127.0.0.2", 0, Link::MostPeers);
-    for (int i = 1; i <= Link::MostPeers; ++i) {
+    Link greedy("127.0.0.2", 0, Link::MaxPeers);
+    for (int i = 1; i <= Link::MaxPeers; ++i) {
         greedy.Connect("127.0.0.1", party.Port());
         if (i % 91 != 0) continue;
         greedy.SendOutgoing();  // but never acknowledges the relay's replies
@@ -458,7 +458,7 @@ TEST_CASE("The client that has idled longest makes way for a newcomer from the s
     Guest& host = party.InviteHost();
     Guest& partner = party.InviteToJoin(host);
     Guest& idlest = party.Invite();
-    while (party.guests.size() < Link::MostFromOneAddress) party.Invite();
+    while (party.guests.size() < Link::MaxPeersPerAddress) party.Invite();
     partner.client.LeaveRoom();
     party.Run(0.1f);
     party.InviteHost();
@@ -473,7 +473,7 @@ TEST_CASE("The client that has idled longest makes way for a newcomer from the s
 
 TEST_CASE("Clients in a match never have to make way for a newcomer from the same address") {
     RelayParty party;
-    while (party.guests.size() < Link::MostFromOneAddress) party.InviteHost();
+    while (party.guests.size() < Link::MaxPeersPerAddress) party.InviteHost();
     Stranger newcomer(party);
     party.Run(0.1f);
     newcomer.Step();
@@ -484,10 +484,10 @@ TEST_CASE("Clients in a match never have to make way for a newcomer from the sam
 TEST_CASE("Clients alone in their rooms can't block their address for newcomers") {
     RelayParty party;
     auto openRoom = [&]() -> Guest& {
-        return party.InviteHost(RelayParty::DuelFor(int(party.guests.size())));
+        return party.InviteHost(RelayParty::DuelOptions(int(party.guests.size())));
     };
     Guest &host = openRoom(), &partner = party.InviteToJoin(host), &first = openRoom();
-    while (party.guests.size() < Link::MostFromOneAddress) openRoom();
+    while (party.guests.size() < Link::MaxPeersPerAddress) openRoom();
     partner.client.LeaveRoom();  // so that the host hasn't waited for long
     party.Run(0.1f);
     party.InviteToJoin(openRoom());
@@ -518,7 +518,7 @@ TEST_CASE("Noise on the relay's port and oversized messages don't disturb a matc
                    sizeof there);
         }
         if (stranger.isCut) ++cuts, stranger.Connect();
-        if (i % 10 == 0) stranger.Say(std::string(LongestMessage + 1, 'x'));
+        if (i % 10 == 0) stranger.Say(std::string(MaxMessageSize + 1, 'x'));
         one.client.RaiseEvent(9, i);
         stranger.Step();
     }

@@ -179,7 +179,7 @@ struct UserData {
     static int GetCurrencyAmount(Enumerations::CurrencyType currencyType);  // -1 for unknown types
     static int GetTopStage(int chapter);  // the highest room reached in that chapter
     static int GetTotalPlaycount();
-    float LevelPart() const;  // progress to the next level, 0 to 1
+    float LevelFraction() const;  // progress to the next level, 0 to 1
 
     // Replaces the whole profile and the five balances that come with it.
     static void Replace(const Json& profile, const Json& currencies);

@@ -77,9 +77,9 @@ Routine Chapter_04BossFourParent::MovePlanesOnCorners() {
     float speed = PlaneMoveSpeedToCorners;
     while (!farPlane->Reach(farStart, -Vector3::Forward(), speed, RotationSpeed) |
            !nearPlane->Reach(nearStart, Vector3::Forward(), speed, RotationSpeed))
-        co_await WhileAble(FrameTime());
+        co_await ActiveSeconds(FrameTime());
     for (Chapter_04BossFourPlane* plane : Planes()) plane->Arm();
-    co_await WhileAble(TimeToLight);
+    co_await ActiveSeconds(TimeToLight);
     shooting = StartRoutine(SpawnCornerBullets());
     co_await SlideAlongEdges(edges.to, edges.from, "Left");
     co_await SlideAlongEdges(farStart, nearStart, "Right");
@@ -90,7 +90,7 @@ Routine Chapter_04BossFourParent::SlideAlongEdges(Vector3 far, Vector3 near, std
     for (Chapter_04BossFourPlane* plane : Planes()) plane->Pose(pose);
     while (!farPlane->Slide(far, PlaneMoveSpeedAtCorners) |
            !nearPlane->Slide(near, PlaneMoveSpeedAtCorners))
-        co_await WhileAble(FrameTime());
+        co_await ActiveSeconds(FrameTime());
 }
 
 Routine Chapter_04BossFourParent::SpawnCornerBullets() {
@@ -99,9 +99,9 @@ Routine Chapter_04BossFourParent::SpawnCornerBullets() {
         float delay =
             Chance().Range(_delayForSecondCornerbulletMin, _delayForSecondCornerbulletMax);
         _planeOneSc->ShootAhead();
-        co_await WhileAble(delay);
+        co_await ActiveSeconds(delay);
         _planeTwoSc->ShootAhead();
-        co_await WhileAble(pause - delay);
+        co_await ActiveSeconds(pause - delay);
     }
 }
 
@@ -124,23 +124,23 @@ Routine Chapter_04BossFourParent::MovePlanesSeparately() {
 
 // Both return to their starting positions, back to back; then their beam sweeps after a player.
 Routine Chapter_04BossFourParent::MovePlanesInCircle() {
-    constexpr float degreesASecond = 200;
+    constexpr float degreesPerSecond = 200;
     float speed = PlaneMoveSpeedToStartPos;
-    while (!_planeOneSc->Reach(_planeOneStartPos, -Vector3::Right(), speed, degreesASecond) |
-           !_planeTwoSc->Reach(_planeTwoStartPos, Vector3::Right(), speed, degreesASecond))
-        co_await WhileAble(FrameTime());
+    while (!_planeOneSc->Reach(_planeOneStartPos, -Vector3::Right(), speed, degreesPerSecond) |
+           !_planeTwoSc->Reach(_planeTwoStartPos, Vector3::Right(), speed, degreesPerSecond))
+        co_await ActiveSeconds(FrameTime());
     for (Chapter_04BossFourPlane* plane : Planes()) plane->Pose("Circle");
-    co_await WhileAble(TimeToLight);
+    co_await ActiveSeconds(TimeToLight);
 
     Vector3 home = ((_planeOneStartPos + _planeTwoStartPos) * 0.5f).Flat();
     middle = home;
     for (float left = _timeToFollow; left > 0; left -= FrameTime()) {
-        co_await WhileAble(FrameTime());
+        co_await ActiveSeconds(FrameTime());
         SceneObject* player = _planeOneSc->FindClosestPlayer();
         Spin(player ? Arena(3).Clamp(player->Position()) : middle);
     }
     while (middle != home) {
-        co_await WhileAble(FrameTime());
+        co_await ActiveSeconds(FrameTime());
         Spin(home);
     }
     AttackFinished = true;

@@ -84,10 +84,10 @@ bool Chapter_04BossFourPlane::Slide(Vector3 place, float speed) {
 }
 
 bool Chapter_04BossFourPlane::Reach(Vector3 place, Vector3 facing, float speed,
-                                    float degreesASecond) {
+                                    float degreesPerSecond) {
     bool isThere = Slide(place, speed);
     Vector3 way = isThere ? facing : (place - object->Position()).Flat();
-    TurnTowards(*object, way, degreesASecond * FrameTime());
+    TurnTowards(*object, way, degreesPerSecond * FrameTime());
     return isThere && Faces(*object, facing);
 }
 
@@ -125,11 +125,11 @@ void Chapter_04BossFourPlaneOne::StartWandering() {
     for (Vector3 line : {Vector3::Forward(), Vector3::Right()})
         if (std::abs(Dot(course, line)) > std::cos(5 * DegreesToRadians))
             course = Quaternion::Euler(0, 20, 0) * course;
-    DrawTimeToDrop();
+    RandomizeDropTimer();
     StartMove();
 }
 
-void Chapter_04BossFourPlaneOne::DrawTimeToDrop() {
+void Chapter_04BossFourPlaneOne::RandomizeDropTimer() {
     _timeToDropPlaneOneBullet =
         Chance().Range(_timeToDropPlaneOneBulletMin, _timeToDropPlaneOneBulletMax);
 }
@@ -148,7 +148,7 @@ void Chapter_04BossFourPlaneOne::Wander() {
         return;
     }
     Pose("Poop");
-    DrawTimeToDrop();
+    RandomizeDropTimer();
 }
 
 void Chapter_04BossFourPlaneOne::PoopBoss_AnimEvent() {
@@ -172,7 +172,7 @@ void Chapter_04BossFourPlaneTwo::CheckContent(ContentReport& report) const {
 Routine Chapter_04BossFourPlaneTwo::Follow() {
     Pose("");
     for (float left = ResetTimeForAttackPlaneTwo; left > 0; left -= FrameTime()) {
-        co_await WhileAble(FrameTime());
+        co_await ActiveSeconds(FrameTime());
         SceneObject* player = FindClosestPlayer();
         if (!player) continue;
         Vector3 way = FlatDirection(object->Position(), player->Position());
@@ -188,10 +188,10 @@ Routine Chapter_04BossFourPlaneTwo::Dash() {
     _target = FindClosestPlayer();
     Pose("Dash");
     animator->SetBool("Fans", true);
-    co_await WhileAble(TimeToRev);
+    co_await ActiveSeconds(TimeToRev);
     float speed = 0;
     for (float left = ResetAttackingTime; left > 0 && !WallHitedPlaneTwo; left -= FrameTime()) {
-        co_await WhileAble(FrameTime());
+        co_await ActiveSeconds(FrameTime());
         speed = std::min(speed + _planeTwoAccelarationRate * FrameTime(), Stats()->AttackSpeed);
         object->SetPosition(object->Position() + object->Forward() * (speed * FrameTime()));
         WallHitedPlaneTwo = WallAhead(*object, RayDistanceFromWall).has_value();
@@ -203,7 +203,7 @@ Routine Chapter_04BossFourPlaneTwo::Recover() {
     Pose("Dizzy");
     animator->SetBool("Fans", false);
     for (float left = WallHitedTimer; left > 0; left -= FrameTime()) {
-        co_await WhileAble(FrameTime());
+        co_await ActiveSeconds(FrameTime());
         TurnTowards(*object, FlatDirection(object->Position(), middle),
                     RotationSpeed * FrameTime());
         object->SetPosition(object->Position() + object->Forward() * StepLength());

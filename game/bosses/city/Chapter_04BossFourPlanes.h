@@ -10,7 +10,7 @@ class Chapter_04BossFourPlane : public NonMatrixMovingEnemies {
 public:
     // Called every frame; true once finished. Reach() flies there nose first, then turns to
     // `facing`; Slide() moves without turning.
-    bool Reach(Vector3 place, Vector3 facing, float speed, float degreesASecond);
+    bool Reach(Vector3 place, Vector3 facing, float speed, float degreesPerSecond);
     bool Slide(Vector3 place, float speed);
     void Pose(std::string_view name);  // lasts until the next one; synced to the other client
     void Arm();                        // switches on the wing lights that announce shots
@@ -46,7 +46,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    void DrawTimeToDrop();
+    void RandomizeDropTimer();
 
     Ref<class CapsuleCollider> _colliderForBird;
     Ref<class BoxCollider> _colliderForCircleAttack;  // covers the beam

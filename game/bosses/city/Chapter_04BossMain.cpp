@@ -67,7 +67,7 @@ void Chapter_04BossMain::GunAttack_AnimEvent() {
 
 Routine Chapter_04BossMain::DelayForGunAttack() {
     for (const Muzzles* line : {&_secondLineSpawnPos, &_firstLineSpawnPos}) {
-        co_await WhileAble(_delayForGunAttackTime);
+        co_await ActiveSeconds(_delayForGunAttackTime);
         if (IsDead) co_return;
         Fire(Ch_04BossMainRegularBullet, *line, "BossMain_GunAttack");
     }

@@ -6,7 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Arena.h"
 #include "game/combat/CharacterBehavior.h"
-#include "game/combat/PlayerBehind.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/Spinning.h"
 #include "game/enemies/core/WarnBot.h"
@@ -56,7 +56,7 @@ void Ch_04BossMainSplitBullet::SplitBall() {
 
 // Ignores walls, which Fly() handles.
 void Ch_04BossMainSplitBullet::OnTriggerEnter(Collider* other) {
-    if (PlayerBehind(*other)) StraightShot::OnTriggerEnter(other);
+    if (OwningPlayer(*other)) StraightShot::OnTriggerEnter(other);
 }
 
 // ---- The axe ----

@@ -8,7 +8,7 @@
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Arena.h"
-#include "game/combat/PlayerBehind.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/ReturningShot.h"
 #include "game/enemies/core/Shooting.h"
@@ -113,7 +113,7 @@ void Ch_04BossThreeDropedBullet::Fly() {
     if (!hasLanded) return LobbedShot::Fly();
     RotatingObject->SetEnabled(!Owner || DelayToStartMove <= warning);
     if (!IsMoving()) return;
-    if (Owner && TurnHome(*object, *Owner, CatchDistance)) return object->Destroy();
+    if (Owner && TurnToThrower(*object, *Owner, CatchDistance)) return object->Destroy();
     object->SetPosition(object->Position() + object->Forward() * (Speed * FrameTime()));
 }
 
@@ -125,5 +125,5 @@ void Ch_04BossThreeDropedBullet::Land() {
 }
 
 void Ch_04BossThreeDropedBullet::OnTriggerEnter(Collider* other) {
-    if (!Owner || PlayerBehind(*other)) Projectile::OnTriggerEnter(other);
+    if (!Owner || OwningPlayer(*other)) Projectile::OnTriggerEnter(other);
 }

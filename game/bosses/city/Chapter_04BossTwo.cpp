@@ -56,11 +56,11 @@ void Chapter_04BossTwo::SyncSprayedAttack() {
 // ---- The wall shot ----
 
 void Chapter_04BossTwo::WallAttack_AnimEvent() {
-    if (Release()) Share("SyncWallAttack", {ViewOf(_target.Get())});
+    if (Release()) Share("SyncWallAttack", {GetViewId(_target.Get())});
 }
 
 void Chapter_04BossTwo::SyncWallAttack(int targetView) {
-    if (!IsOwner()) _target = PlayerWithView(targetView);
+    if (!IsOwner()) _target = FindPlayerByViewId(targetView);
     for (Projectile* shot : Shoot(*this, Ch_04BossTwoWallBullet, {BulletSpawnPos},
                                   {.flash = "MortarShoot",
                                   .sound = "BossTwo_WallAttack",
@@ -78,7 +78,7 @@ void Chapter_04BossTwo::ThrowAttack_AnimEvent() {
     if (!Release()) return;
     static const std::vector<Vector3> ways{{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}, {0, 0, -1}};
     Spot spot = Spot(Arena(1, 1, 3, 3)).AwayFrom(object->Position(), DistanceFromBombs);
-    for (Vector3 place : spot.ChooseRain(FindClosestPlayer(), MaxNumOfBombs, DistanceFromBombs))
+    for (Vector3 place : spot.ChooseBarrage(FindClosestPlayer(), MaxNumOfBombs, DistanceFromBombs))
         Share("SyncThrowAttack", {place, Chance().Pick(ways)});
 }
 

@@ -18,20 +18,20 @@ void Chapter_04EnemySmallRatForMainBoss::SetNewPos(Vector3 place, bool isAttack)
     StartMove();
 }
 
-bool Chapter_04EnemySmallRatForMainBoss::HasFreeWay() const {
+bool Chapter_04EnemySmallRatForMainBoss::HasClearPath() const {
     Vector3 next = object->Position() + object->Forward() * 0.6f;
-    return Arena(0.4f).Has(next) && ::HasFreeWay(*object, next);
+    return Arena(0.4f).Has(next) && ::HasClearPath(*object, next);
 }
 
 bool Chapter_04EnemySmallRatForMainBoss::IsStuck() const {
-    return Faces(*object, _dir, 1) && !HasFreeWay();
+    return Faces(*object, _dir, 1) && !HasClearPath();
 }
 
 void Chapter_04EnemySmallRatForMainBoss::Move() {
     TurnTowards(*object, _dir, _rotationSpeed * FrameTime());
     KeepApart();
     aiming -= FrameTime();
-    if (aiming > 0 || !HasFreeWay()) return;
+    if (aiming > 0 || !HasClearPath()) return;
     object->SetPosition(object->Position() + object->Forward() * StepLength());
 }
 

@@ -12,7 +12,7 @@ public:
     void Move() override;
 
 private:
-    bool HasFreeWay() const;  // just ahead
+    bool HasClearPath() const;  // just ahead
 
     float _rotationSpeed = 540;  // degrees a second
     float TimeToAim = 0.3f;      // seconds with its tail up before it runs at a player

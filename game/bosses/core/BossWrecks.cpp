@@ -31,7 +31,7 @@ static void ShowAtEach(const char* effect, const WreckParts& parts, bool isHeld)
     for (const Ref<SceneObject>& part : parts) {
         if (!part) continue;
         Vector3 place = part->Position() - part->Forward() * 0.2f;
-        SceneObject* shown = DestroyedBosses::EffectAround(effect, place, 0.35f);
+        SceneObject* shown = DestroyedBosses::ShowEffectNear(effect, place, 0.35f);
         if (shown && isHeld) shown->SetParent(part.Get());
     }
 }

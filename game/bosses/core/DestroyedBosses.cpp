@@ -40,13 +40,13 @@ void DestroyedBosses::SetTurretRotation(Quaternion local) {
 
 void DestroyedBosses::OnFirstFrame() {
     Anim = object->Get<Animator>();
-    StartRoutine(ShakeAll());
+    StartRoutine(KeepShakingCamera());
     StartRoutine(Explode());
     StartRoutine(Burn());
 }
 
 void DestroyedBosses::OnFrame() {
-    Physics::SetGravity(Physics::UsualGravity);  // the boss may have died in mid-jump
+    Physics::SetGravity(Physics::DefaultGravity);  // the boss may have died in mid-jump
     if (object->Position().y <= DestroyHeight) return object->Destroy();
     Anim->SetEnabled(!IsStagePaused());
     if (!IsStagePaused()) Advance();
@@ -60,7 +60,7 @@ void DestroyedBosses::Advance() {
 
 // ---- Noise and fire ----
 
-Routine DestroyedBosses::ShakeAll() {
+Routine DestroyedBosses::KeepShakingCamera() {
     constexpr CameraShakeSettings soft{0.05f, 5};
     while (ShakeCamera) {
         if (ParticleManager::Instance) ParticleManager::Instance->ActivateCameraShake(soft);
@@ -68,7 +68,7 @@ Routine DestroyedBosses::ShakeAll() {
     }
 }
 
-SceneObject* DestroyedBosses::EffectAround(const char* effect, Vector3 place, float radius) {
+SceneObject* DestroyedBosses::ShowEffectNear(const char* effect, Vector3 place, float radius) {
     return ParticleManager::ShowAt(effect, place + Chance().OnUnitSphere() * radius);
 }
 
@@ -82,7 +82,7 @@ Vector3 DestroyedBosses::Middle() const {
     return object->Position() + Vector3{0, CentarForRadiusOfExplosion, 0};
 }
 void DestroyedBosses::ShowExplosion() {
-    EffectAround("BossDeathEffect", Middle(), RadiusForExplosionToSpawn);
+    ShowEffectNear("BossDeathEffect", Middle(), RadiusForExplosionToSpawn);
     Sound::Play("Boss_Body_Small_Explosion");
 }
 
@@ -93,7 +93,7 @@ Routine DestroyedBosses::Burn() {
     }
 }
 void DestroyedBosses::ShowFire() {
-    EffectAround("BossDeathFireEffect", Middle(), RadiusForFireToSpawn);
+    ShowEffectNear("BossDeathFireEffect", Middle(), RadiusForFireToSpawn);
 }
 
 void DestroyedBosses::Crash() {
@@ -103,7 +103,7 @@ void DestroyedBosses::Crash() {
 // ---- Breaking apart ----
 
 void DestroyedBosses::Throw(SceneObject& part, Vector3 impulse, Left left) {
-    part.SetParent(left == Left::Loose ? nullptr : object);
+    part.SetParent(left == Left::Detached ? nullptr : object);
     part.layer = LayerNamed("Debris");
     if (!part.Get<Body>()) {
         part.Add<SphereCollider>()->SetRadius(PartSize);
@@ -122,7 +122,7 @@ void DestroyedBosses::Throw(const WreckParts& parts) {
         if (burns) ParticleManager::ShowOn("BossDeathFireEffect", *part, 3);
         burns = !burns;
         float up = Chance().Range(PartsForceUp, 2 * PartsForceUp);
-        Throw(*part, {Side(PartsForceSide), up, Side(PartsForceSide)}, PartsGo());
+        Throw(*part, {Side(PartsForceSide), up, Side(PartsForceSide)}, PartState());
     }
 }
 
@@ -148,7 +148,7 @@ void DestroyedBosses::LetStageEnd() {
 void DestroyedBosses::ThrowBigParts() {
     for (const Ref<SceneObject>& part : BigParts)
         if (part)
-            Throw(*part, {Side(BigPartsForceSide), 0, Side(BigPartsForceSide)}, Left::Hanging);
+            Throw(*part, {Side(BigPartsForceSide), 0, Side(BigPartsForceSide)}, Left::Attached);
     EndExplosions();
 }
 
@@ -178,7 +178,8 @@ bool DestroyedBosses::BurstWhenLow(WreckBarrel& barrel) {
     for (const Ref<SceneObject>& piece : barrel.Pieces) {
         float up = Chance().Range(BarrelPartsForceUp, 2 * BarrelPartsForceUp);
         if (piece)
-            Throw(*piece, {Side(BarrelPartsForceSide), up, Side(BarrelPartsForceSide)}, PiecesGo());
+            Throw(*piece, {Side(BarrelPartsForceSide), up, Side(BarrelPartsForceSide)},
+                  PieceState());
     }
     return true;
 }
@@ -199,7 +200,7 @@ void DestroyedBosses::Sink(SceneObject& part, float drag) {
     for (Collider* collider : part.colliders) collider->isTrigger = true;
 }
 
-Routine DestroyedBosses::SinkWhole(float seconds) {
+Routine DestroyedBosses::SinkWreck(float seconds) {
     co_await StageSeconds(seconds);
     for (Collider* collider : object->GetAllInChildren<Collider>()) collider->isTrigger = true;
     for (Body* body : object->GetAllInChildren<Body>()) body->isKinematic = true;

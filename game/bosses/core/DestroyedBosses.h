@@ -45,10 +45,10 @@ public:
     virtual void SecondPartsDoAnimations();
     virtual void BigPartsDoAnimations();
 
-    static SceneObject* EffectAround(const char* effect, Vector3 place, float radius);
+    static SceneObject* ShowEffectNear(const char* effect, Vector3 place, float radius);
 
 protected:
-    enum class Left { Hanging, Loose };  // attached to the wreck, or free in the scene
+    enum class Left { Attached, Detached };  // attached to the wreck, or free in the scene
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -57,8 +57,8 @@ protected:
     virtual Vector3 Middle() const;  // center of its explosions and fires
     virtual void ShowExplosion();
     virtual void ShowFire();
-    virtual Left PartsGo() const { return Left::Hanging; }  // for the first and second parts
-    virtual Left PiecesGo() const { return PartsGo(); }     // for barrel pieces
+    virtual Left PartState() const { return Left::Attached; }  // for the first and second parts
+    virtual Left PieceState() const { return PartState(); }    // for barrel pieces
     virtual float SinkSpeed() const { return MovementSpeed; }
 
     void Throw(const WreckParts& parts);
@@ -66,7 +66,7 @@ protected:
     void ThrowBigParts();
     void EndExplosions();  // and plays the crash sound
     static void Crash();
-    void SinkAfter(float seconds) { StartRoutine(SinkWhole(seconds)); }
+    void SinkAfter(float seconds) { StartRoutine(SinkWreck(seconds)); }
     void LetStageEnd();
     void LaunchRider() {
         if (Rider) Rider->Launch();
@@ -95,10 +95,10 @@ protected:
 
 private:
     WreckParts WithPieces(WreckParts parts, bool areSecondParts) const;
-    Routine ShakeAll();
+    Routine KeepShakingCamera();
     Routine Explode();
     Routine Burn();
-    Routine SinkWhole(float seconds);
+    Routine SinkWreck(float seconds);
 
     Ref<Animator> Anim;
     bool GoDown = false;

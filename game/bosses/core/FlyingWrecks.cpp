@@ -21,14 +21,14 @@ void FlyingWreck::OnFirstFrame() {
     _landing = ChooseLanding();
 }
 
-static bool IsFarRight(const SceneObject& wreck) {
+static bool IsInRightHalf(const SceneObject& wreck) {
     Area arena = Arena();
     return wreck.Position().x > (arena.from.x + arena.to.x) / 2;
 }
 
 Vector3 FlyingWreck::ChooseLanding() const {
     Area arena = Arena(1);
-    return {IsFarRight(*object) ? arena.from.x : arena.to.x, 0, (arena.from.z + arena.to.z) / 2};
+    return {IsInRightHalf(*object) ? arena.from.x : arena.to.x, 0, (arena.from.z + arena.to.z) / 2};
 }
 
 void FlyingWreck::Advance() {
@@ -46,7 +46,7 @@ void FlyingWreck::Advance() {
 
 void FlyingWreck::ShowFire() {
     SceneObject* burning = FireEffectPosition ? FireEffectPosition.Get() : object;
-    if (SceneObject* fire = EffectAround("BossDeathFireEffect", Middle(), RadiusForFireToSpawn))
+    if (SceneObject* fire = ShowEffectNear("BossDeathFireEffect", Middle(), RadiusForFireToSpawn))
         fire->SetParent(burning);
 }
 
@@ -59,7 +59,7 @@ void FlyingWreck::Gather(const WreckParts& parts) const {
 
 void BoomerBossDestructed::OnFirstFrame() {
     FlyingWreck::OnFirstFrame();
-    _goLeft = IsFarRight(*object);
+    _goLeft = IsInRightHalf(*object);
 }
 
 void BoomerBossDestructed::OnFrame() {
@@ -67,7 +67,7 @@ void BoomerBossDestructed::OnFrame() {
     if (BurstWhenLow(BarrelOne))
         StartRoutine(SinkParts(BarrelOne.Pieces, TimeSecondPartsStayOnGround));
     if (!BurstWhenLow(Ballon)) return;
-    if (Zepelin) Throw(*Zepelin, {}, Left::Hanging);
+    if (Zepelin) Throw(*Zepelin, {}, Left::Attached);
     SinkAfter(TimeToStayOnGround);
 }
 
@@ -75,7 +75,7 @@ void BoomerBossDestructed::BigPartsDoAnimations() {
     _moving = ExplosionOn = FireOn = false;
     for (const Ref<SceneObject>& part : BigParts) {
         float side = Chance().Range(2.0f, std::max(BigPartsForceSide, 2.0f));
-        if (part) Throw(*part, {_goLeft ? -side : side, BigPartsForceUp, 0}, Left::Hanging);
+        if (part) Throw(*part, {_goLeft ? -side : side, BigPartsForceUp, 0}, Left::Attached);
     }
     Ballon.BurstHeight = 100;  // if he died near his landing point, it is still high up
     LetStageEnd();
@@ -92,7 +92,8 @@ Routine BoomerBossDestructed::SinkZepelin() {
     Sink(*Zepelin, isInHurry ? 1 : 10);
     while (Zepelin && Zepelin->Position().y > -5) {
         co_await StageSeconds(TimeForExplosionAroundZepelin);
-        EffectAround("BossDeathEffect", ZepelinExplosionPos->Position(), RadiusForExplosionToSpawn);
+        ShowEffectNear("BossDeathEffect", ZepelinExplosionPos->Position(),
+                       RadiusForExplosionToSpawn);
         Sound::Play("Boss_Body_Small_Explosion");
     }
 }
@@ -111,7 +112,7 @@ void BuzzBossDestructed::SecondPartsDoAnimations() {
 void BuzzBossDestructed::BigPartsDoAnimations() {
     _moving = false;
     for (const Ref<SceneObject>& part : BigParts)
-        if (part) Throw(*part, {0, BigPartsForceUp, BigPartsForceSide}, Left::Hanging);
+        if (part) Throw(*part, {0, BigPartsForceUp, BigPartsForceSide}, Left::Attached);
     Gather(FirstParts);
     Gather(SecondParts);
     for (const WreckBarrel& barrel : Barrels) Gather(barrel.Pieces);

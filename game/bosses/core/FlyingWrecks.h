@@ -12,7 +12,7 @@ protected:
     void Advance() override;
     void ShowFire() override;
     virtual Vector3 ChooseLanding() const;  // on the far side of the arena
-    Left PartsGo() const override { return Left::Loose; }
+    Left PartState() const override { return Left::Detached; }
     float SinkSpeed() const override { return GroundSpeed; }
     void Gather(const WreckParts& parts) const;  // so that loose parts sink with the wreck
 
@@ -38,7 +38,7 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
-    Left PiecesGo() const override { return Left::Hanging; }
+    Left PieceState() const override { return Left::Attached; }
 
 private:
     Routine SinkZepelin();

@@ -4,8 +4,8 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Player.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/Roster.h"
 
@@ -43,7 +43,7 @@ void HomingRocket::Fly() {
 void HomingRocket::OnTriggerEnter(Collider* other) {
     EnemyShot::OnTriggerEnter(other);
     if (!IsAlive())
-        ExplodeAt(PlayerBehind(*other) ? other->object->Position().y : object->Position().y);
+        ExplodeAt(OwningPlayer(*other) ? other->object->Position().y : object->Position().y);
 }
 
 void HomingRocket::ExplodeAt(float height) {

@@ -30,7 +30,7 @@ void CactusBoss::CheckContent(ContentReport& report) const {
 
 void CactusBoss::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
-    FollowLeap();
+    UpdateLeap();
     if (LineAttack && animator->State() != "Aim") EndLines();  // he died, or the call came late
     if (LineAttack && !IsHeld()) DrawLines();
 }
@@ -40,10 +40,10 @@ void CactusBoss::Show(const char* gesture, float part) {
     if (!IsDead) animator->Play(gesture, 0, part);
 }
 
-bool CactusBoss::Aim(float mostDegrees) {
+bool CactusBoss::Aim(float maxDegrees) {
     if (!_target) _target = FindClosestPlayer();
     if (_target)
-        TurnTowards(*object, FlatDirection(object->Position(), _target->Position()), mostDegrees);
+        TurnTowards(*object, FlatDirection(object->Position(), _target->Position()), maxDegrees);
     return bool(_target);
 }
 
@@ -151,10 +151,10 @@ void CactusBoss::SyncZoVazaJumpIndicatorShow(bool rightAngle, Vector3 place) {
     leap.Start(*this, {place, Height, Gravity, JumpIndicator, crouch});
 }
 
-void CactusBoss::FollowLeap() {
+void CactusBoss::UpdateLeap() {
     switch (leap.Advance()) {
         case Leap::Crouches:  // the arrows on the marker show where he will fire
-            if (leap.Sign()) leap.Sign()->object->SetRotation(PotTurn());
+            if (leap.Sign()) leap.Sign()->object->SetRotation(PotRotation());
             return Show("Jump");
         case Leap::TakesOff:
             return void(Sound::Play("Jumper_Boss_Jump"));
@@ -170,7 +170,7 @@ void CactusBoss::Land() {
     Show("Jump", 0.77f);
     Sound::Play("Jumper_Boss_Landing");
     ParticleManager::ShowAt("JumpDownShockwave", object->Position() + Vector3{0, 0.01f, 0});
-    BodyToRotateAngle->SetRotation(PotTurn());
+    BodyToRotateAngle->SetRotation(PotRotation());
     for (const Ref<SceneObject>& spout : DiagonalBullets)
         Shoot(spout->Position(), spout->Rotation(), &::CactusBossBullet::SpeedTwo);
     StopAttack();

@@ -21,7 +21,7 @@ public:
     bool AttackFinished = false;
 
     void SetTarget(SceneObject* target) override { _target = target; }
-    bool Aim(float mostDegrees);  // turns to where the target is now; false without one
+    bool Aim(float maxDegrees);  // turns to where the target is now; false without one
     void GoTo(Vector3 place);
     bool IsThere() const;
     bool IsBusy() const { return leap.IsOn() || LineAttack; }
@@ -50,8 +50,8 @@ private:
     void DrawLines();
     void EndLines();
     void Shoot(Vector3 place, Quaternion way, float ::CactusBossBullet::*speed);
-    void FollowLeap();
-    Quaternion PotTurn() const { return Quaternion::Euler(0, _rightAngle ? 45 : 0, 0); }
+    void UpdateLeap();
+    Quaternion PotRotation() const { return Quaternion::Euler(0, _rightAngle ? 45 : 0, 0); }
     void Land();  // and fires all round
 
     Template<::CactusBossBullet> CactusBossBullet;

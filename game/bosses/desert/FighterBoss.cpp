@@ -5,7 +5,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/combat/PlayerBehind.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/Shooting.h"
@@ -88,7 +88,7 @@ void FighterBoss::Attack() {
     if (_startRotateAttack) Spin();
     if (AttackType != FighterBossAttackTypes::BombingAttack) return;
     StopAttack();
-    BeginRow();
+    BeginStrikes();
 }
 
 void FighterBoss::RotateAtackAnim() {
@@ -128,7 +128,7 @@ void FighterBoss::SyncSound(std::string name) {
 
 void FighterBossWallSprayedBullet::OnTriggerEnter(Collider* other) {
     bool isWall = IsWallOrDoor(*other);
-    if (!isWall && !PlayerBehind(*other)) return;
+    if (!isWall && !OwningPlayer(*other)) return;
     ParticleManager::ShowAt("RockHitEffect", object->Position());
     if (isWall) Split();
     StraightShot::OnTriggerEnter(other);

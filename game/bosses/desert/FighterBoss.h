@@ -15,7 +15,7 @@ public:
     int RegularAttackCounter = 0;  // spins since the last strikes
     int BombingAttackCounter = 0;  // rows of strikes since the last spin
 
-    void SetRotationSpeed(float degreesASecond) { _rotationSpeed = degreesASecond; }
+    void SetRotationSpeed(float degreesPerSecond) { _rotationSpeed = degreesPerSecond; }
     bool FacesTarget() const;
     void StartRotate() { _isRotating = true; }  // back to its original orientation
     void StopRotate() { _isRotating = false; }

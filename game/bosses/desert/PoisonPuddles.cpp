@@ -41,7 +41,7 @@ void PoisonPuddle::OnDestroy() {
     if (_bubblePool) _bubblePool->DesposePool();
 }
 
-void PoisonPuddle::LetHurt(bool hurts) {
+void PoisonPuddle::SetHarmful(bool hurts) {
     for (Collider* collider : object->GetAllInChildren<Collider>()) collider->SetEnabled(hurts);
 }
 
@@ -70,7 +70,7 @@ Routine PoisonPuddle::DryUp() {
         if (!IsStagePaused()) Duration -= FrameTime();
         co_await NextFrame();
     }
-    LetHurt(false);
+    SetHarmful(false);
     for (float part = 0; part < 1; part += FrameTime() * LowerSpeed) {
         object->SetPosition(object->Position() - Vector3{0, LowerHeight * part, 0});
         co_await NextFrame();
@@ -85,5 +85,5 @@ void PoisonPuddleNew::OnFrame() {
     Vector3 scale = Lerp(_puddle->LocalScale(), whole, Clamp01(_puddleScaleSpeed * FrameTime()));
     _isPuddleScaling = Distance(scale, whole) > 0.01f;
     _puddle->SetLocalScale(_isPuddleScaling ? scale : whole);
-    if (!_isPuddleScaling) LetHurt(true);
+    if (!_isPuddleScaling) SetHarmful(true);
 }

@@ -33,7 +33,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
     virtual bool IsGrowing() const { return false; }
-    void LetHurt(bool hurts);  // turns its colliders on or off
+    void SetHarmful(bool hurts);  // turns its colliders on or off
 
 private:
     Routine Bubble();

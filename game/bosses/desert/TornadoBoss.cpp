@@ -27,7 +27,7 @@ void TornadoBoss::StartAttack() {
     left = TimeToStrike;
     isAnnounced = false;
     animator->SetInteger("Kind", int(AttackType));
-    if (AttackType == TornadoBossAttackTypes::ForwardTornado) DrawSpots();
+    if (AttackType == TornadoBossAttackTypes::ForwardTornado) PickTornadoSpots();
 }
 
 void TornadoBoss::Attack() {
@@ -55,7 +55,7 @@ void TornadoBoss::SyncCircleTornadoAttack() {
 // ---- Tornadoes from the ground ----
 
 // Picks a spot at each end of the arena and two anywhere, none of them hidden under her skirt.
-void TornadoBoss::DrawSpots() {
+void TornadoBoss::PickTornadoSpots() {
     constexpr float apart = 5, fromHer = 2;
     Area all = Arena(1.5f, 1.5f, 2, 2), far = all, near = all;
     far.from.z = far.to.z;

@@ -22,7 +22,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    void DrawSpots();
+    void PickTornadoSpots();
     void RaiseTornadoes();
 
     Template<Projectile> Oscilator, TornadoBullet, CirclingTornado;

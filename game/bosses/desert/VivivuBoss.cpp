@@ -12,8 +12,8 @@
 #include "game/bosses/core/DeathPortal.h"
 #include "game/combat/Arena.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/Breath.h"
@@ -62,7 +62,7 @@ void VivivuBoss::SyncVivivuSounds(int attack) {
 }
 
 // Waits until the marker has filled, or removes it if she dies first.
-Routine VivivuBoss::UntilFilled(Ref<DangerSign> sign) {
+Routine VivivuBoss::WaitUntilFilled(Ref<DangerSign> sign) {
     while (sign && !IsDead) co_await NextFrame();
     if (sign) sign->End();
 }
@@ -102,7 +102,7 @@ void VivivuBoss::SyncVivivuTurnOn(Vector3 place) {
 }
 
 Routine VivivuBoss::Appear(Ref<DangerSign> sign) {
-    co_await UntilFilled(sign);
+    co_await WaitUntilFilled(sign);
     if (IsDead) co_return;
     SetHidden(false);
     AttackFinished = false;
@@ -122,7 +122,7 @@ void VivivuBoss::SprayingBombAttackAnimation() {
     if (!IsOwner()) return;
     constexpr float apart = 2;
     Spot spot = Spot(Arena(1, 1, 2, 2.5f)).OnFreeGround().AwayFrom(object->Position(), apart);
-    for (Vector3 place : spot.ChooseRain(FindClosestPlayer(), NumOfSprayedBullets, apart))
+    for (Vector3 place : spot.ChooseBarrage(FindClosestPlayer(), NumOfSprayedBullets, apart))
         Share("SyncVivivuRockAttack", {place});
 }
 
@@ -197,7 +197,7 @@ Routine VivivuBoss::BreakOut(Vector3 place, Vector3 target, float wait) {
     Quaternion way = Quaternion::Look(target - place);
     DangerSign* sign = DangerSign::Lay(StoneWay, place, wait, *object);
     if (sign) sign->object->SetRotation(way);
-    co_await UntilFilled(sign);
+    co_await WaitUntilFilled(sign);
     constexpr Vector3 height{0, 0.5f, 0};
     if (!IsDead)
         Shoot(*this, VivivuMountainBullet, place + height, way, {.threat = "VivivuThreeLine"});
@@ -230,7 +230,7 @@ void VivivuRegularBullet::Fly() {
 }
 
 void VivivuRegularBullet::OnTriggerEnter(Collider* other) {
-    PlayerBehavior* player = PlayerBehind(*other);
+    PlayerBehavior* player = OwningPlayer(*other);
     if (player) player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
     if (player || other->object->tag == "Door") End();
 }

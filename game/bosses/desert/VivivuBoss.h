@@ -41,7 +41,7 @@ public:
 
 private:
     void SetHidden(bool isHidden);
-    Routine UntilFilled(Ref<DangerSign> sign);
+    Routine WaitUntilFilled(Ref<DangerSign> sign);
     Routine Appear(Ref<DangerSign> sign);
     Routine BreakOut(Vector3 place, Vector3 target, float wait);
 

@@ -7,9 +7,9 @@
 #include "game/combat/Arena.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/PlayerObservable.h"
@@ -33,10 +33,10 @@ void WormEnemyBoss::CheckContent(ContentReport& report) const {
 
 void WormEnemyBoss::OnFirstFrame() {
     BurrowingEnemy::OnFirstFrame();
-    DrawNumberOfShots();
+    RandomizeShotCount();
 }
 
-void WormEnemyBoss::DrawNumberOfShots() {
+void WormEnemyBoss::RandomizeShotCount() {
     NumOfNoneHideActions = 0;
     RandomNumOfNoneHideActions = Chance().Range(2, 6);
 }
@@ -50,9 +50,9 @@ void WormEnemyBoss::OnFrame() {
                     _rotationSpeed * FrameTime());
 }
 
-void WormEnemyBoss::Follow(SceneObject& target, float degreesASecond) {
+void WormEnemyBoss::Follow(SceneObject& target, float degreesPerSecond) {
     _target = &target;
-    _rotationSpeed = degreesASecond;
+    _rotationSpeed = degreesPerSecond;
     _isRotating = true;
 }
 
@@ -140,7 +140,7 @@ void WormEnemyBoss::StartHiding() {
 void WormEnemyBoss::Move() {
     constexpr float fromPlayers = 7;  // in a straight line, measured from below the ground
     StopMove();
-    DrawNumberOfShots();
+    RandomizeShotCount();
     Vector3 depth{0, BeneathGround, 0};
     Spot spot = Spot(Arena(3, 3, 2, 3)).OnFreeGround();
     for (const auto& player : ResourcesManager::Instance->AllPlayers)
@@ -156,7 +156,7 @@ void WormEnemyBoss::SyncWormBossMove(Vector3 place) {
     Sound::Play("WormBoss_Showing");
 }
 
-void WormEnemyBoss::TellDigging(bool isDiggingIn) {
+void WormEnemyBoss::ShareDigging(bool isDiggingIn) {
     Share("SyncIsHiddenForBossWorm", {isDiggingIn});
 }
 
@@ -182,13 +182,13 @@ void WormEnemyBossBullet::Fly() {
 }
 
 void WormEnemyBossBullet::OnTriggerEnter(Collider* other) {
-    PlayerBehavior* player = PlayerBehind(*other);
+    PlayerBehavior* player = OwningPlayer(*other);
     if (!player) {
         if (IsWallOrDoor(*other)) Land();
         return;
     }
     // A player controlled by another client is poisoned on that client.
-    bool isPuppet = HumanBehind(*other) && !IsHero(*other);
+    bool isPuppet = OwningHuman(*other) && !IsHero(*other);
     std::shared_ptr<class Damage> hit = std::make_shared<RangedDamage>(Damage, Owner);
     if (!isPuppet)
         hit = std::make_shared<RangedPoisonDamage>(Damage, Parameters::DamagePerTickPoisonEnemy,

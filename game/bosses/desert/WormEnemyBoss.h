@@ -14,7 +14,7 @@ public:
     int NumOfNoneHideActions = 0;        // shots since it came up
     int RandomNumOfNoneHideActions = 0;  // it burrows after this many
 
-    void Follow(SceneObject& target, float degreesASecond);
+    void Follow(SceneObject& target, float degreesPerSecond);
     void StopRotatingTowardsTarget();  // and aims at the target's current position
 
     void StartAttack() override;
@@ -35,8 +35,8 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    void TellDigging(bool isDiggingIn) override;
-    void DrawNumberOfShots();
+    void ShareDigging(bool isDiggingIn) override;
+    void RandomizeShotCount();
     void AimFan(Values& rotations, Values& positions) const;
 
     Template<::WormEnemyBossBullet> WormEnemyBossBullet;

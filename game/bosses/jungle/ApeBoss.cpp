@@ -12,8 +12,8 @@
 #include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Player.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Remains.h"
@@ -52,7 +52,7 @@ void ApeBoss::OnFrame() {
     if (_inAir) Fly();
     NonMatrixMovingEnemies::OnFrame();
     if (!IsAlive() || IsStagePaused()) return;
-    untilJump -= FrameTime();
+    timeToJump -= FrameTime();
     if (std::exchange(_jumpInPlace, false)) {
         animator->SetTrigger("Mountain");
         Sound::Play("GeneralVizu_RockAttackJump");
@@ -71,7 +71,7 @@ void ApeBoss::TakeOver() {
     _syncRocketAttack = _syncLaserAttack = false;
     _numberOfRockets = 0;
     StopMountainIndicator();
-    EndRocks();
+    ResetRockAttack();
     EndFlight();
     if (_shockwaveTmp) _shockwaveTmp->End();
     LaserEffectAnimator->object->SetActive(false);
@@ -106,10 +106,10 @@ void ApeBoss::Move() {
 
 // From him, his beam or his shockwave. For the bot partner, the beam counts as a shot.
 void ApeBoss::OnTriggerEnter(Collider* other) {
-    PlayerBehavior* player = PlayerBehind(*other);
+    PlayerBehavior* player = OwningPlayer(*other);
     if (!player) return;
     std::shared_ptr<Damage> damage = std::make_shared<CollisionDamage>(_damage);
-    if (LaserSpawnPosition->IsActive() && !HumanBehind(*other))
+    if (LaserSpawnPosition->IsActive() && !OwningHuman(*other))
         damage = std::make_shared<RangedDamage>(_damage, nullptr);
     player->OnTakeDamage(damage, this, false);
 }

@@ -31,8 +31,8 @@ public:
     Vector3 GetLastTargetPos() const { return _lastTargetPosition; }
     Vector3 GetTargetDirection() const { return _targetLookRotation; }
     void SetDestinationAndLookDirection(Vector3 destination);
-    void SetRotationSpeed(float degreesASecond) { _rotationSpeed = degreesASecond; }
-    void SetLaserRotationSpeed(float partASecond) { _laserRotationSpeed = partASecond; }
+    void SetRotationSpeed(float degreesPerSecond) { _rotationSpeed = degreesPerSecond; }
+    void SetLaserRotationSpeed(float fractionPerSecond) { _laserRotationSpeed = fractionPerSecond; }
     void StartRotate() { _isRotating = true; }
     void StopRotate() { _isRotating = false; }
     void StartLaserCharger();
@@ -45,8 +45,8 @@ public:
     void StartJumpInPlace() { _jumpInPlace = true; }
     void RaiseTubes();
     // Notify the other client that the attack begins.
-    void TellRocketAttack();
-    void TellMountainAttack();
+    void SendRocketAttack();
+    void SendMountainAttack();
 
     void CanSetMountains();  // called by an animation event of that jump
     void Move() override;
@@ -82,7 +82,7 @@ private:
     void SyncRocketAttack() { _syncRocketAttack = !FireNextRocket(); }
 
     void ChargeLaser();
-    void FaceBeamsTarget();
+    void FaceBeamTarget();
     void ShowBeam();
     void HideBeam();
     void LaserAttack();
@@ -100,8 +100,8 @@ private:
 
     void MountainAttack();
     void SyncMountainAttack();
-    void EndRocks();
-    Vector3 WayOfRocks(float yaw) const;
+    void ResetRockAttack();
+    Vector3 RockDirection(float yaw) const;
     void RaiseRock(Vector3 way, float bulge);
     void CanInstantiate(Vector3 place);
     Vector3 WhatDirection(Vector3 direction);
@@ -144,7 +144,7 @@ private:
     ApexFlight flight;
     Vector3 _positionToJump;
     Ref<DangerSign> _shockwaveTmp;  // marks the landing
-    float untilJump = 0;
+    float timeToJump = 0;
     bool _inAir = false, _isShockwaveOn = false;
     float _shockwaveScale = 0;
 

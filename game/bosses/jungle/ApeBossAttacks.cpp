@@ -73,19 +73,20 @@ bool ApeBoss::FireNextRocket() {
     return true;
 }
 
-void ApeBoss::TellRocketAttack() {
-    TellOthers("RPCForRocketAttack", {ViewOf(_target.Get())});
+void ApeBoss::SendRocketAttack() {
+    SendToOthers("RPCForRocketAttack", {GetViewId(_target.Get())});
 }
 
 void ApeBoss::RPCForRocketAttack(int targetsView) {
-    if (SceneObject* player = PlayerWithView(targetsView)) _target = player;
+    if (SceneObject* player = FindPlayerByViewId(targetsView)) _target = player;
     _syncRocketAttack = true;
 }
 
 // ---- The beam ----
 
 void ApeBoss::StartLaserCharger() {
-    if (IsOwner()) TellOthers("SyncStartLaserCharger", {ViewOf(_target.Get()), _rotationSpeed});
+    if (IsOwner())
+        SendToOthers("SyncStartLaserCharger", {GetViewId(_target.Get()), _rotationSpeed});
     LaserEffectAnimator->object->SetActive(true);
     LaserEffectAnimator->Play("Charge");
     Sound::Play("GeneralVizu_LaserCharge");
@@ -95,27 +96,27 @@ void ApeBoss::StartLaserCharger() {
 void ApeBoss::ChargeLaser() {
     animator->SetBool("Laser", true);
     VizuMesh->SetLocalRotation(Quaternion::Euler(0, 90, 0));  // he aims along his shoulder
-    if (IsOwner()) FaceBeamsTarget();
+    if (IsOwner()) FaceBeamTarget();
 }
 
 void ApeBoss::StopLaserCharger() {
     if (!std::exchange(_isLaserCharging, false)) return;
-    if (IsOwner()) TellOthers("SyncStopLaserCharger");
+    if (IsOwner()) SendToOthers("SyncStopLaserCharger");
 }
 
 void ApeBoss::SyncStartLaserCharger(int targetsView, float rotationSpeed) {
-    if (SceneObject* player = PlayerWithView(targetsView)) _target = player;
+    if (SceneObject* player = FindPlayerByViewId(targetsView)) _target = player;
     _rotationSpeed = rotationSpeed;
     StartLaserCharger();
 }
 
 void ApeBoss::StartLaserAttack() {
-    TellOthers("SyncStartLaserAttackRPC", {LaserSpawnPosition->Position(), object->Forward()});
+    SendToOthers("SyncStartLaserAttackRPC", {LaserSpawnPosition->Position(), object->Forward()});
     ShowBeam();
 }
 
 void ApeBoss::StopLaserAttack() {
-    if (IsOwner()) TellOthers("SyncStopLaserAttackRPC");
+    if (IsOwner()) SendToOthers("SyncStopLaserAttackRPC");
     HideBeam();
 }
 
@@ -146,11 +147,11 @@ void ApeBoss::HideBeam() {
 
 void ApeBoss::LaserAttack() {
     AimBeam();
-    if (_target) FaceBeamsTarget();
+    if (_target) FaceBeamTarget();
 }
 
 // He turns more slowly the closer he is to facing the target, so a player can outrun the beam.
-void ApeBoss::FaceBeamsTarget() {
+void ApeBoss::FaceBeamTarget() {
     Vector3 way = FlatDirection(object->Position(), _target->Position());
     if (way == Vector3{} || IsHeld()) return;
     float part = Clamp01(_laserRotationSpeed * FrameTime());
@@ -172,14 +173,14 @@ void ApeBoss::AimBeam() {
 
 void ApeBoss::StartAtttackIndicator() {
     _positionToJump = Arena(1, 1, 1, 3).Clamp(_lastTargetPosition).Flat();
-    untilJump = TimeToJumpForShockwave;
+    timeToJump = TimeToJumpForShockwave;
     Share("SyncAttackIndicator", {false, _positionToJump});
 }
 
 void ApeBoss::ShockWaveAttack() {
-    if (!CanJump && untilJump <= 0) TakeOff();
+    if (!CanJump && timeToJump <= 0) TakeOff();
     if (_isShockwaveOn || !IsAt(*object, _positionToJump, 0.2f)) return;
-    TellOthers("SyncShockWaweAttackDOWN", {object->Position()});
+    SendToOthers("SyncShockWaweAttackDOWN", {object->Position()});
     animator->SetBool("JumpUp", false);
     EndFlight();
     Land(object->Position());
@@ -191,7 +192,7 @@ void ApeBoss::TakeOff() {
     animator->SetBool("JumpUp", true);
     Sound::Play("GeneralVizu_JumpAttack");
     flight.Launch(*GetBody(), _positionToJump, Height, Gravity);
-    TellOthers("SyncShockWaweAttackUP");
+    SendToOthers("SyncShockWaweAttackUP");
 }
 
 void ApeBoss::Fly() {
@@ -266,7 +267,7 @@ void ApeBoss::SyncAttackIndicator(bool isForRocks, Vector3 landing) {
 }
 
 Routine ApeBoss::JumpWithMaster() {
-    co_await WhileAble(0.5f);
+    co_await ActiveSeconds(0.5f);
     StartJumpInPlace();
 }
 
@@ -275,8 +276,8 @@ void ApeBoss::CanSetMountains() {
     InAirForMountainJump = true;
 }
 
-void ApeBoss::TellMountainAttack() {
-    TellOthers("SyncMountainAttackRPC", {MountainSpawnPosition->Position(), _lastTargetPosition});
+void ApeBoss::SendMountainAttack() {
+    SendToOthers("SyncMountainAttackRPC", {MountainSpawnPosition->Position(), _lastTargetPosition});
 }
 
 void ApeBoss::SyncMountainAttackRPC(Vector3 from, Vector3 target) {
@@ -297,14 +298,14 @@ void ApeBoss::MountainAttack() {
     for (int row = 0; row < 2; ++row) {
         for (int rock = -side; rock <= side; ++rock) {
             float bulge = rock == 0 ? 0.75f : std::abs(rock) < side ? 0.25f : 0;
-            RaiseRock(WayOfRocks(AngleBetweenDirections * float(rock) / float(side)), bulge);
+            RaiseRock(RockDirection(AngleBetweenDirections * float(rock) / float(side)), bulge);
         }
         _zPosOfMountain += _zPosMoveFactor + 0.3f;
     }
     ++_countingWaves;
     _currentTimeWhenToSpawnMountain = TimeWhenToSpawnMountain;
     if (_counter < 3) return;
-    EndRocks();
+    ResetRockAttack();
     Finish();
 }
 
@@ -315,13 +316,13 @@ void ApeBoss::SyncMountainAttack() {
     if (_firstTimeMountainAttack) Sound::Play("GeneralVizu_RockAttackRocks");
     _counter = 0;
     for (float yaw : {-AngleBetweenDirections, 0.0f, AngleBetweenDirections})
-        RaiseRock(WhatDirection(WayOfRocks(yaw)), 0);
+        RaiseRock(WhatDirection(RockDirection(yaw)), 0);
     _zPosOfMountain += _zPosMoveFactor;
     _currentTimeWhenToSpawnMountain = TimeWhenToSpawnMountain;
-    if (_counter >= 3) EndRocks();
+    if (_counter >= 3) ResetRockAttack();
 }
 
-void ApeBoss::EndRocks() {
+void ApeBoss::ResetRockAttack() {
     _countingWaves = 0;
     _zPosOfMountain = 1;
     _currentTimeWhenToSpawnMountain = 0;
@@ -330,7 +331,7 @@ void ApeBoss::EndRocks() {
 }
 
 // Matches the lines shown on the ground.
-Vector3 ApeBoss::WayOfRocks(float yaw) const {
+Vector3 ApeBoss::RockDirection(float yaw) const {
     return Quaternion::Euler(0, yaw, 0) * object->Forward().Flat().Normalized();
 }
 

@@ -6,8 +6,8 @@
 #include "game/bosses/jungle/ApeBoss.h"
 #include "game/combat/Arena.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(ApeRocket, HomingRocket)
@@ -16,17 +16,17 @@ DESCRIBE(LaserBeamVizuRotation, Component, _rotationSpeed)
 
 // ---- Rockets ----
 
-void ApeRocket::CountOff() const {
+void ApeRocket::ReportGone() const {
     if (auto* vizu = dynamic_cast<ApeBoss*>(Owner.Get())) --vizu->RocketNumbers;
 }
 
 void ApeRocket::ExplodeAt(float height) {
-    CountOff();
+    ReportGone();
     HomingRocket::ExplodeAt(height);
 }
 
 void ApeRocket::OnBlocked() {
-    CountOff();
+    ReportGone();
     HomingRocket::OnBlocked();
 }
 
@@ -53,7 +53,7 @@ void ApeMountainSC::OnFrame() {
 }
 
 void ApeMountainSC::OnTriggerEnter(Collider* other) {
-    if (PlayerBehavior* player = PlayerBehind(*other))
+    if (PlayerBehavior* player = OwningPlayer(*other))
         player->OnTakeDamage(std::make_shared<CollisionDamage>(_damage), _ape, false);
 }
 

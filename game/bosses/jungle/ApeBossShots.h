@@ -12,7 +12,7 @@ protected:
     void ExplodeAt(float height) override;
 
 private:
-    void CountOff() const;
+    void ReportGone() const;
 };
 
 // A rock that breaks out of the ground, hurts players it touches, and sinks again.

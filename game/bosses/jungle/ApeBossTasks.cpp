@@ -96,7 +96,7 @@ private:
     void OnStart() override {
         if (!Choose(AttackType)) return Refuse();
         AttackTask::OnStart();
-        enemy->TellRocketAttack();
+        enemy->SendRocketAttack();
     }
 };
 
@@ -154,7 +154,7 @@ private:
         timeLeft = Timer;
         if (!Choose(AttackType)) return Refuse();
         enemy->StartMountainIndicator();
-        enemy->TellOthers("SyncAttackIndicator", {true, enemy->object->Position()});
+        enemy->SendToOthers("SyncAttackIndicator", {true, enemy->object->Position()});
     }
 };
 
@@ -171,7 +171,7 @@ class ApeBossMountainJumpAction : public EnemyTask<ApeBoss> {
 class ApeBossMountainAttackAction : public AttackTask<ApeBoss> {
     void OnStart() override {
         AttackTask::OnStart();
-        enemy->TellMountainAttack();
+        enemy->SendMountainAttack();
     }
 };
 

@@ -24,7 +24,7 @@ DESCRIBE(BombermanBoss, NonMatrixMovingEnemies, DestroyedVersion, BombermanBossB
          DistFromBlastMinePoint, AngleOfParabolBullet, RotationSpeed, RevEngines)
 MASTER_CALLS(BombermanBoss, SyncBoomerBossAttack, SyncRotateCanon)
 
-static constexpr int LongestRow = 7, DecidingPlaces = 4;  // in mines
+static constexpr int MaxMinesPerRow = 7, SpotsToCheck = 4;  // in mines
 
 void BombermanBoss::CheckContent(ContentReport& report) const {
     report.Check(DistBetWeenLinesForBlastMines > 0 && DistBetweenBlastMines > 0,
@@ -70,11 +70,11 @@ void BombermanBoss::Lean() {
 
 void BombermanBoss::SetTarget(SceneObject* target) {
     _target = target;
-    TellOthers("SyncRotateCanon", {ViewOf(target), RotationSpeed});
+    SendToOthers("SyncRotateCanon", {GetViewId(target), RotationSpeed});
 }
 
 void BombermanBoss::SyncRotateCanon(int targetsView, float rotationSpeed) {
-    if (SceneObject* player = PlayerWithView(targetsView)) _target = player;
+    if (SceneObject* player = FindPlayerByViewId(targetsView)) _target = player;
     RotationSpeed = rotationSpeed;
 }
 
@@ -135,7 +135,7 @@ void BombermanBoss::LayLine() {
     Vector3 place = object->Position().Flat();
     if (_count > 0 && Distance(place, _lastMine) < DistBetweenBlastMines) return;
     _lastMine = place;
-    if (_count++ < LongestRow && IsFree(place)) Share(place);
+    if (_count++ < MaxMinesPerRow && IsFree(place)) Share(place);
 }
 
 void BombermanBoss::Scatter() {
@@ -159,7 +159,7 @@ std::optional<Vector3> BombermanBoss::ChooseLine(float depth) const {
                       arena.from.z + float(line + 1) * DistBetWeenLinesForBlastMines};
         Vector3 step{isLeft ? DistBetweenBlastMines : -DistBetweenBlastMines, 0, 0};
         bool hasRoom = false;
-        for (int i = 0; i < DecidingPlaces; ++i) hasRoom |= IsFree(start + step * float(i));
+        for (int i = 0; i < SpotsToCheck; ++i) hasRoom |= IsFree(start + step * float(i));
         float distance = std::abs(start.z - depth);
         if (distance >= nearest || !hasRoom) continue;
         nearest = distance;

@@ -12,8 +12,8 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/LevelToMatrix.h"
-#include "game/stage/RollingLand.h"
 #include "game/stage/Roster.h"
+#include "game/stage/ScrollingLand.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(BuzzBossForTutorial, NonMatrixMovingEnemies, DestroyedVersion, BuzzBossTutorialBullet,
@@ -21,10 +21,10 @@ DESCRIBE(BuzzBossForTutorial, NonMatrixMovingEnemies, DestroyedVersion, BuzzBoss
          TimeForMoveAttackBullets, PropellerUpOne, PropellerSideTwo, PropelerRotateSpeed)
 DESCRIBE(BuzzBossTutorialCinematic, Component, Propeler1, Propeler2, PropelerRotateSpeed)
 
-static constexpr float ToTheShot = 0.6f;  // seconds from the warning of his guns to the shot
+static constexpr float SecondsToShot = 0.6f;  // seconds from the warning of his guns to the shot
 
-static void Spin(std::initializer_list<Ref<SceneObject>> propellers, float degreesASecond) {
-    Quaternion turn = Quaternion::Euler(0, degreesASecond * FrameTime(), 0);
+static void Spin(std::initializer_list<Ref<SceneObject>> propellers, float degreesPerSecond) {
+    Quaternion turn = Quaternion::Euler(0, degreesPerSecond * FrameTime(), 0);
     for (const Ref<SceneObject>& propeller : propellers)
         propeller->SetLocalRotation(propeller->LocalRotation() * turn);
 }
@@ -55,7 +55,7 @@ void BuzzBossForTutorial::OnFrame() {
         _goLeft = !_goLeft;
         StopMove();
     } else if (_slowAttack) {
-        FireOnTheWay();
+        FireInFlight();
     }
 }
 
@@ -89,7 +89,7 @@ void BuzzBossForTutorial::Move() {
 
 // ---- Shots ----
 
-void BuzzBossForTutorial::FireOnTheWay() {
+void BuzzBossForTutorial::FireInFlight() {
     if (SweepToOtherSide(1)) {
         _slowAttack = false;
         _moveAttackTimer = 0;
@@ -97,9 +97,9 @@ void BuzzBossForTutorial::FireOnTheWay() {
     }
     _moveAttackTimer -= FrameTime();
     if (_moveAttackTimer > 0) return;
-    _moveAttackTimer = ToTheShot + TimeForMoveAttackBullets;
+    _moveAttackTimer = SecondsToShot + TimeForMoveAttackBullets;
     Vector3 end = _goLeft ? _leftPosition : _rightPosition;
-    float way = StepLength() / FrameTime() * ToTheShot;  // the distance he covers until then
+    float way = StepLength() / FrameTime() * SecondsToShot;  // the distance he covers until then
     Share("SyncEnemyBullet", {MoveTowards(object->Position(), end, way), 0.0f, true});
 }
 
@@ -115,8 +115,8 @@ void BuzzBossForTutorial::AttackMultiplayer(Vector3 place, float, bool isRocket)
 
 // Fires from where he will be by then on the client that controls him.
 Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
-    if (isRocket) MarkWay(place);
-    co_await WhileAble(ToTheShot);
+    if (isRocket) MarkPath(place);
+    co_await ActiveSeconds(SecondsToShot);
     Vector3 offset = place - object->Position();
     Sound::Play(isRocket ? "GeneralVizu_Rockets" : "Lieutenant_Zudir_Shoot");
     Muzzles muzzles = SpawnPositions;
@@ -131,8 +131,8 @@ Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
     }
 }
 
-void BuzzBossForTutorial::MarkWay(Vector3 place) {
-    DangerSign* line = DangerSign::Lay(RocketSign, place, ToTheShot, *object);
+void BuzzBossForTutorial::MarkPath(Vector3 place) {
+    DangerSign* line = DangerSign::Lay(RocketSign, place, SecondsToShot, *object);
     if (!line) return;
     float length = place.z - _startMatrixPos.z;
     auto* rocket = dynamic_cast<const HomingRocket*>(Original(BuzzBossTutorialRocketBullet));
@@ -145,11 +145,11 @@ void BuzzBossForTutorial::MarkWay(Vector3 place) {
 
 // In plane mode the wreck stays behind on the passing land, each part separately.
 static void LeaveBehind(SceneObject& wreck) {
-    const RollingLand* land = RollingLand::Present.Get();
+    const ScrollingLand* land = ScrollingLand::Present.Get();
     if (!land) return;
     std::vector<SceneObject*> parts = wreck.Children();
     for (SceneObject* part : parts) LeaveBehind(*part);
-    land->LeaveOnLand(wreck);
+    land->AttachToLand(wreck);
 }
 
 void BuzzBossForTutorial::DoOnDeath() {

@@ -34,9 +34,9 @@ protected:
 private:
     bool FlyTo(Vector3 place, float haste);
     bool SweepToOtherSide(float haste);
-    void FireOnTheWay();
+    void FireInFlight();
     Routine Fire(Vector3 place, bool isRocket);
-    void MarkWay(Vector3 place);  // of a rocket that is about to start there
+    void MarkPath(Vector3 place);  // of a rocket that is about to start there
 
     Template<DestroyedBosses> DestroyedVersion;
     Template<Projectile> BuzzBossTutorialBullet, BuzzBossTutorialRocketBullet;

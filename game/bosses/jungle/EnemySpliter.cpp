@@ -16,7 +16,7 @@ DESCRIBE(EnemySpliter, Component, SplitDatas)
 MASTER_CALLS(EnemySpliter, SyncBossHealthBar)
 DESCRIBE(SplitDamageControl, DamageControl, SplitWave, Offset)
 
-static bool IsDeciding() {
+static bool HasAuthority() {
     return GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
 }
 
@@ -41,7 +41,7 @@ void EnemySpliter::OnFirstFrame() {
 }
 
 void EnemySpliter::Split(size_t wave, Vector3 position, float offset) {
-    if (wave >= SplitDatas.size() || !IsDeciding()) return;
+    if (wave >= SplitDatas.size() || !HasAuthority()) return;
     for (int i = 0; i < SplitDatas[wave].enemySplitNumber; ++i) {
         Quaternion way = Quaternion::Euler(0, float(Chance().Range(0, 360)), 0);
         EnemyBehavior* child =
@@ -65,7 +65,7 @@ void EnemySpliter::SetParameters(size_t wave, EnemyBehavior& child) {
 
 void EnemySpliter::SetHealth(int health) {
     SyncBossHealthBar(health);
-    _enemyBehavior->TellOthers("SyncBossHealthBar", {health});
+    _enemyBehavior->SendToOthers("SyncBossHealthBar", {health});
 }
 
 void EnemySpliter::SyncBossHealthBar(int health) {
@@ -87,7 +87,7 @@ void EnemySpliter::OnSplitDeath(SceneObject* child) {
 
 void SplitDamageControl::OnFirstFrame() {
     auto* self = object->Get<EnemyBehavior>();
-    if (!IsDeciding()) {
+    if (!HasAuthority()) {
         if (!MainBossSpliter) MainBossSpliter = Scenes::FindFirst<EnemySpliter>();
         if (MainBossSpliter) MainBossSpliter->SetParameters(size_t(SplitWave), *self);
     }
@@ -98,7 +98,7 @@ void SplitDamageControl::OnFrame() {
     DamageControl::OnFrame();
     int health = std::max(Owner->CharacterParameters->CurrentHP, 0);
     int lost = std::max(std::exchange(_currentHp, health) - health, 0);
-    if (!MainBossSpliter || !IsDeciding() || _dead) return;
+    if (!MainBossSpliter || !HasAuthority() || _dead) return;
     MainBossSpliter->Damage(lost);
     if (health <= 0) Open();
 }
@@ -111,5 +111,5 @@ void SplitDamageControl::Open() {
 
 // Covers children removed by anything else. When the scene ends, the boss is gone as well.
 void SplitDamageControl::OnDestroy() {
-    if (MainBossSpliter && !_dead && IsDeciding()) Open();
+    if (MainBossSpliter && !_dead && HasAuthority()) Open();
 }

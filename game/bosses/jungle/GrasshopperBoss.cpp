@@ -44,11 +44,11 @@ void GrasshopperBoss::OnFrame() {
 void GrasshopperBoss::SetTarget(SceneObject* target, float rotationSpeed) {
     _target = target;
     _rotationSpeed = rotationSpeed;
-    TellOthers("SyncTarget", {ViewOf(target), rotationSpeed});
+    SendToOthers("SyncTarget", {GetViewId(target), rotationSpeed});
 }
 
 void GrasshopperBoss::SyncTarget(int targetsView, float rotationSpeed) {
-    if (SceneObject* player = PlayerWithView(targetsView)) _target = player;
+    if (SceneObject* player = FindPlayerByViewId(targetsView)) _target = player;
     _rotationSpeed = rotationSpeed;
 }
 
@@ -79,10 +79,10 @@ Routine GrasshopperBoss::FireSeries(float rotationSpeed) {
     constexpr int shots = 8;
     constexpr float charge = 1.5f;
     Share("SyncHopperBossShootChargeEffect");
-    co_await WhileAble(charge);
+    co_await ActiveSeconds(charge);
     if (_target) SetTarget(_target.Get(), rotationSpeed);
     for (int i = 0; i < shots && _target; ++i) {
-        co_await WhileAble(Timer);
+        co_await ActiveSeconds(Timer);
         Share("SyncGrasshopperBossAtacks", {Chance().Range(0, int(RandomSpawnPositions.size())),
                                             BodyToRotate->Rotation().EulerAngles().y});
     }
@@ -125,7 +125,7 @@ void GrasshopperBoss::SyncBulletForInstantiate(Vector3 place) {
 }
 
 Routine GrasshopperBoss::LayEgg(Vector3 place) {
-    co_await WhileAble(0.4f);
+    co_await ActiveSeconds(0.4f);
     Vector3 from = object->Position() + Vector3{0, 1, 0};
     if (auto* egg = Create(ObjectToInstantiateLittleGrasshopper, from)) egg->Throw(place, *this);
     Sound::Play("Major_Hopper_SpawningClones");

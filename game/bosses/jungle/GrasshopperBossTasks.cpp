@@ -17,7 +17,7 @@ private:
     void OnStart() override {
         int most = GameSettings::IsSinglePlayer() ? MaxJumpCounter : 1;
         SceneObject* target = enemy->FindClosestVisiblePlayer();
-        bool mayJump = target && !IsSomebodyDown() && ++enemy->JumpCounter <= most;
+        bool mayJump = target && !IsAnyPlayerDown() && ++enemy->JumpCounter <= most;
         if (!mayJump) return Refuse();
         enemy->SetTarget(target, 180);
         enemy->StartJumpAnim();
@@ -25,7 +25,7 @@ private:
     TaskStatus OnTick() override {
         return enemy->FinishedAnimation ? TaskStatus::Success : TaskStatus::Running;
     }
-    static bool IsSomebodyDown() {
+    static bool IsAnyPlayerDown() {
         return Player::IsDown() ||
                (ResourcesManager::Instance && ResourcesManager::IsPartnerDead());
     }

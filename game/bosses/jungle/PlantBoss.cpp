@@ -38,7 +38,7 @@ void PlantBossEnemy::OnFrame() {
 void PlantBossEnemy::SetTarget(SceneObject* target) {
     _targetPos = target->Position();
     _targetDirection = FlatDirection(BodyToRotate->Position(), _targetPos);
-    TellOthers("ZudirBossSyncMove", {_targetDirection, _rotationSpeed, _targetPos});
+    SendToOthers("ZudirBossSyncMove", {_targetDirection, _rotationSpeed, _targetPos});
 }
 
 void PlantBossEnemy::ZudirBossSyncMove(Vector3 direction, float speed, Vector3 target) {

@@ -33,12 +33,12 @@ void TankBoss::SyncOpenCloseDoor(bool isOpening) {
 }
 
 void TankBoss::LaunchRocket() {
-    TellOthers("SyncRocket", {ViewOf(Target.Get())});
+    SendToOthers("SyncRocket", {GetViewId(Target.Get())});
     Launch();
 }
 
 void TankBoss::SyncRocket(int targetsView) {
-    if (SceneObject* player = PlayerWithView(targetsView)) Target = player;
+    if (SceneObject* player = FindPlayerByViewId(targetsView)) Target = player;
     Launch();
 }
 

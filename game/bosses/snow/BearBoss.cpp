@@ -136,7 +136,7 @@ Routine BearBoss::SpawnTraps() {
     for (Vector3 place : places) {
         if (IsDead) break;
         Share("SyncVoreTrap", {place});
-        co_await WhileAble(DelayForTraps);
+        co_await ActiveSeconds(DelayForTraps);
     }
 }
 
@@ -163,7 +163,7 @@ void BearBoss::Spin() {
     object->SetRotation(Quaternion::Look(_dirToFollow));
     object->SetPosition(object->Position() + _dirToFollow * (Stats()->AttackSpeed * FrameTime()));
     constexpr float shortest = 0.2f;  // seconds from one turn to the next
-    if ((sinceTurn += FrameTime()) >= shortest && TurnBack()) sinceTurn = 0;
+    if ((timeSinceTurn += FrameTime()) >= shortest && TurnBack()) timeSinceTurn = 0;
 }
 
 // At a wall near the place he last aimed at, he bounces off like a ball; at any other wall he aims

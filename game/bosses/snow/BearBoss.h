@@ -76,5 +76,5 @@ private:
     Ref<SceneObject> _targetToFollow;
     Vector3 _dirToFollow, _lastFollowingTargetPos;
     bool CanStartFollow = false;
-    float sinceTurn = 0;  // seconds
+    float timeSinceTurn = 0;  // seconds
 };

@@ -8,8 +8,8 @@
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/DangerSign.h"
@@ -45,14 +45,14 @@ void BearBossTnt::Fly() {
 }
 
 void BearBossTnt::OnTriggerEnter(Collider* other) {
-    if (PlayerBehavior* player = PlayerBehind(*other))
+    if (PlayerBehavior* player = OwningPlayer(*other))
         player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
 }
 
 // ---- The pickaxe ----
 
 void BearPickaxe::OnTriggerEnter(Collider* other) {
-    if (PlayerBehavior* player = PlayerBehind(*other))
+    if (PlayerBehavior* player = OwningPlayer(*other))
         player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
 }
 
@@ -61,7 +61,7 @@ void BearPickaxe::Fly() {
     if (!bear || bear->IsDead) return object->Destroy();
     if (MaxNumOfHits <= 0) {
         constexpr float reach = 0.5f;
-        if (TurnHome(*object, *bear, reach)) return object->Destroy();
+        if (TurnToThrower(*object, *bear, reach)) return object->Destroy();
     } else if (BounceOff(*object, RayDistance)) {
         --MaxNumOfHits;
         ParticleManager::ShowAt("BearPickAxeHitEffectSnow", object->Position());
@@ -94,7 +94,7 @@ void BearBossTrap::OnFrame() {
 
 void BearBossTrap::OnTriggerEnter(Collider* other) {
     constexpr float slowSeconds = 1, slowPercent = 25;
-    PlayerBehavior* player = PlayerBehind(*other);
+    PlayerBehavior* player = OwningPlayer(*other);
     if (!player) return;
     float interval = _frozeDuration / float(_frozeTicks);
     player->OnTakeDamage(

@@ -36,10 +36,10 @@ void ChargerBoss::CheckContent(ContentReport& report) const {
 void ChargerBoss::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     if (!IsAlive()) return;
-    FollowLeap();
+    UpdateLeap();
     if (Way->object->IsActive() && !corners.empty()) {
         Vector3 end = corners.front();
-        Way->LeadTo(end + FlatDirection(object->Position(), end) * Radius);
+        Way->StretchTo(end + FlatDirection(object->Position(), end) * Radius);
     }
     if (IsHeld()) return;
     if (IsRushing()) Rush();
@@ -102,10 +102,10 @@ void ChargerBoss::SetTarget(SceneObject* target) {
     WarnBot(*object, "ChargerBoss", target);
 }
 
-void ChargerBoss::Aim(float mostDegrees) {
+void ChargerBoss::Aim(float maxDegrees) {
     if (!_target) _target = FindClosestPlayer();
     if (_target)
-        TurnTowards(*object, FlatDirection(object->Position(), _target->Position()), mostDegrees);
+        TurnTowards(*object, FlatDirection(object->Position(), _target->Position()), maxDegrees);
 }
 
 // ---- Strolling ----
@@ -251,7 +251,7 @@ void ChargerBoss::SyncChargerBossIndicatorMove(Vector3 place) {
     leap.Start(*this, {place, Height, Gravity, Indicator, JumpTimer});
 }
 
-void ChargerBoss::FollowLeap() {
+void ChargerBoss::UpdateLeap() {
     switch (leap.Advance()) {
         case Leap::Crouches:
             return animator->Play("Crouch");

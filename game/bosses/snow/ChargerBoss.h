@@ -33,7 +33,7 @@ public:
     int NumberOfChargesReset = 0;  // still to come
 
     void SetTarget(SceneObject* target) override;
-    void Aim(float mostDegrees);  // turns to where the target is now
+    void Aim(float maxDegrees);  // turns to where the target is now
     void StartStroll(Vector3 place);
     void WarnOfCharges();
     void WarnOfBounces(float seconds);  // and plans their path
@@ -64,7 +64,7 @@ private:
     void MarkBounces(float seconds);
     void Jump();
     Vector3 ChooseLanding();
-    void FollowLeap();
+    void UpdateLeap();
 
     Template<> DestroyedVersion;
     Ref<SceneObject> ChildTransform;      // its spikes

@@ -50,7 +50,7 @@ void DrillBossEnemy::OnFrame() {
     if (_isRotatingBack)
         TurnTowards(*object, heading * Vector3::Forward(), RotationSpeed * FrameTime());
     TurnTower();
-    if (IsInLine()) _isRotatingBack = false;
+    if (IsAligned()) _isRotatingBack = false;
     CircleSpawnPosTransform->SetRotation(Quaternion::Look(-Vector3::Forward()));
 }
 
@@ -70,11 +70,11 @@ void DrillBossEnemy::TurnTower() {
 
 void DrillBossEnemy::SetTarget(SceneObject* target) {
     _target = target;
-    TellOthers("SyncDrillBossTarget", {ViewOf(target)});
+    SendToOthers("SyncDrillBossTarget", {GetViewId(target)});
 }
 
 void DrillBossEnemy::SyncDrillBossTarget(int targetsView) {
-    if (SceneObject* player = PlayerWithView(targetsView)) _target = player;
+    if (SceneObject* player = FindPlayerByViewId(targetsView)) _target = player;
 }
 
 void DrillBossEnemy::StartRotate() {
@@ -95,7 +95,7 @@ bool DrillBossEnemy::IsAimed() const {
            Faces(*UpperBody, (_target->Position() - object->Position()).Flat().Normalized());
 }
 
-bool DrillBossEnemy::IsInLine() const {
+bool DrillBossEnemy::IsAligned() const {
     return Faces(*UpperBody, object->Forward(), 0.2f);
 }
 
@@ -123,7 +123,7 @@ void DrillBossEnemy::SyncDrillBossLaserAttack(bool isFiring) {
         isFiring ? OneTimeSound::PlaySingleSound_Looped("DrillBoss_Laser_Attack") : SoundLoop();
 }
 
-std::shared_ptr<Damage> DrillBossLaserDamage::NewDamage() const {
+std::shared_ptr<Damage> DrillBossLaserDamage::CreateDamage() const {
     return std::make_shared<RangedDamage>(enemy->Stats()->CurrentDamage, enemy);
 }
 
@@ -132,7 +132,7 @@ std::shared_ptr<Damage> DrillBossLaserDamage::NewDamage() const {
 void DrillBossEnemy::Attack() {
     if (AttackType == DrillBossAttackTypes::ShootAttack) return;  // the beams hurt by themselves
     StopAttack();
-    if (AttackType == DrillBossAttackTypes::SpawnAttack) return LetDrillsOut();
+    if (AttackType == DrillBossAttackTypes::SpawnAttack) return ReleaseDrills();
     Share("SyncDrillBossAttack");
 }
 
@@ -147,14 +147,14 @@ bool DrillBossEnemy::StartIndicator(float seconds) {
     Spot spot = Spot(band).OnFreeTile();
     for (const auto& player : ResourcesManager::Instance->AllPlayers)
         if (player) spot.AtLeast(player->object->Position(), fromPlayers);
-    _showDestinations.clear();
+    _littleDrillSpots.clear();
     for (int i = 0; i < std::min(MaxSpawnObjects - SpawnObjects, 2); ++i) {
         Vector3 place = spot.Choose();
-        _showDestinations.push_back(place);
+        _littleDrillSpots.push_back(place);
         spot.AtLeast(place, 1);
         Share("SyncDrillBossIndicators", {place, seconds});
     }
-    return !_showDestinations.empty();
+    return !_littleDrillSpots.empty();
 }
 
 void DrillBossEnemy::SyncDrillBossIndicators(Vector3 place, float seconds) {
@@ -163,9 +163,9 @@ void DrillBossEnemy::SyncDrillBossIndicators(Vector3 place, float seconds) {
     DangerSign::Lay(LittleMarker, place, seconds, *object);
 }
 
-void DrillBossEnemy::LetDrillsOut() {
+void DrillBossEnemy::ReleaseDrills() {
     Share("SyncDrullBossSound", {"DrillBoss_Spawn_Drill"});
-    for (Vector3 place : std::exchange(_showDestinations, {})) {
+    for (Vector3 place : std::exchange(_littleDrillSpots, {})) {
         auto* drill = dynamic_cast<DrillEnemy*>(
             CreateEnemy(LittleDrill, place, Quaternion::Euler(0, 180, 0)));
         if (!drill) continue;
@@ -181,7 +181,7 @@ void DrillBossEnemy::SyncDrillBossAttack() {
 }
 
 Routine DrillBossEnemy::FireRing() {
-    co_await WhileAble(DelayForAttacking);
+    co_await ActiveSeconds(DelayForAttacking);
     Shoot(*this, DrillBossBullet, CircleBulletPositions,
           {.sound = "DrillBoss_Shoot", .threat = "DrillBossBullet"});
     tower = Tower::Follows;
@@ -225,7 +225,7 @@ void DrillBossEnemy::SyncDrillSound(Vector3 place) {
 }
 
 Routine DrillBossEnemy::DelayAtPos() {
-    co_await WhileAble(DelayForAtPos);
+    co_await ActiveSeconds(DelayForAtPos);
     AtPosition = true;
     animator->SetBool("Drill", false);
     Share("SyncDrillBossHide", {false});
@@ -245,7 +245,7 @@ void DrillBossEnemy::SyncDrullBossSound(std::string sound) {
 }
 
 Routine DrillBossEnemy::Whirr(bool isHeard, float delay) {
-    co_await WhileAble(delay);
+    co_await ActiveSeconds(delay);
     whirring =
         isHeard ? OneTimeSound::PlaySingleSound_Looped("DrillBoss_Rotating_Top") : SoundLoop();
 }

@@ -22,7 +22,7 @@ public:
     void StartRotate();      // the tower follows the target ...
     void StartRotateBack();  // ... and stands still, while the base turns to its heading
     bool IsAimed() const;
-    bool IsInLine() const;  // tower and base are aligned
+    bool IsAligned() const;  // tower and base are aligned
     void StartLaserAttack();
     void StopLaserAttack();  // the tower turns back to the base's heading
     void StartDrilling();
@@ -57,7 +57,7 @@ private:
     enum class Tower { Stands, Follows, Sweeps, TurnsBack };
 
     void TurnTower();
-    void LetDrillsOut();
+    void ReleaseDrills();
     Routine FireRing();
     Routine DelayAtPos();
     Routine Whirr(bool isHeard, float delay);
@@ -82,7 +82,7 @@ private:
     Tower tower = Tower::Stands;
     Quaternion heading;                      // of the tower, in the world
     bool _isRotatingBack = false;            // the base turns
-    std::vector<Vector3> _showDestinations;  // of the next little Drills
+    std::vector<Vector3> _littleDrillSpots;  // of the next little Drills
     SoundLoop whirring, firing;
 };
 
@@ -91,5 +91,5 @@ class DrillBossBullet : public StraightShot {};
 // Damage of its beams.
 class DrillBossLaserDamage : public ContactDamage {
 protected:
-    std::shared_ptr<Damage> NewDamage() const override;
+    std::shared_ptr<Damage> CreateDamage() const override;
 };

@@ -23,7 +23,7 @@ class DrillBossRotateAction : public EnemyTask<DrillBossEnemy> {
 class DrillBossRotateTowardsBack : public EnemyTask<DrillBossEnemy> {
     void OnStart() override { enemy->StartRotateBack(); }
     TaskStatus OnTick() override {
-        return enemy->IsInLine() ? TaskStatus::Success : TaskStatus::Running;
+        return enemy->IsAligned() ? TaskStatus::Success : TaskStatus::Running;
     }
 };
 
@@ -46,7 +46,7 @@ public:
 
 class DrillBossRotateUpperBodyBack : public EnemyTask<DrillBossEnemy> {
     TaskStatus OnTick() override {
-        return enemy->IsInLine() ? TaskStatus::Success : TaskStatus::Running;
+        return enemy->IsAligned() ? TaskStatus::Success : TaskStatus::Running;
     }
 };
 

@@ -43,11 +43,11 @@ void RockTrollBossEnemy::SetTarget(SceneObject* target) {
     _targetDirection = FlatDirection(object->Position(), target->Position());
     _target = target;
     _numOfBullets = 0;
-    TellOthers("SyncRockTrollBossTarget", {ViewOf(target)});
+    SendToOthers("SyncRockTrollBossTarget", {GetViewId(target)});
 }
 
 void RockTrollBossEnemy::SyncRockTrollBossTarget(int view) {
-    if (SceneObject* target = PlayerWithView(view)) _target = target;
+    if (SceneObject* target = FindPlayerByViewId(view)) _target = target;
     _numOfBullets = 0;
 }
 
@@ -61,7 +61,7 @@ void RockTrollBossEnemy::StartAttack() {
 void RockTrollBossEnemy::StopAttack() {
     Turret::StopAttack();
     for (const char* pose : {"StartThrow", "Spiral", "Rocks"}) animator->SetBool(pose, false);
-    if (isSpinning && IsOwner()) TellSpin(false);
+    if (isSpinning && IsOwner()) ShareSpin(false);
     StartRocksAttack = false;
     _numberOfRockets = 0;
 }
@@ -106,10 +106,10 @@ void RockTrollBossEnemy::SpiralAttack() {
     if (!IsOwner() || !StartAttacking) return;
     _spiralTimer = SpiralTimer;
     _timeForSpiralBullets = TimeForSpiralBullets;
-    TellSpin(true);
+    ShareSpin(true);
 }
 
-void RockTrollBossEnemy::TellSpin(bool isOn) {
+void RockTrollBossEnemy::ShareSpin(bool isOn) {
     Share("SyncRockTrollBossSpiralAttack", {_rotationSpeed, _timeForSpiralBullets, isOn});
 }
 

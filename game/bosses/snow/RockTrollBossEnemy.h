@@ -36,7 +36,7 @@ protected:
 private:
     void Spin();
     void FireRockets();
-    void TellSpin(bool isOn);
+    void ShareSpin(bool isOn);
 
     Template<Projectile> RockTrollBossParabolBullet, RockTrollBossSpiralBullet;
     Template<Projectile> RockTrollBossRocketBullet;

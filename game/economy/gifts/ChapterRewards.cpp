@@ -26,7 +26,7 @@ std::vector<FlipRewards> CurrencyMapReward::GetUIInfo() const {
 }
 
 std::shared_ptr<Item> ItemMapReward::MakeItem() const {
-    std::shared_ptr<Item> item = ItemManager::CopyOfKind(ItemID);
+    std::shared_ptr<Item> item = ItemManager::CreateItem(ItemID);
     if (item) item->Initialize(Count);
     return item;
 }

@@ -39,24 +39,24 @@ void CrateRewardTimer::InitializeTimer() {
     intervalStart = start;
     auto elapsed = int64_t(std::nearbyint(double(GamesparksData::ServerTime - start) / 1000));
     int64_t left = hours * int64_t(3600) - elapsed;
-    if (left <= 0) return AskForKey();
+    if (left <= 0) return RequestKey();
     _timer = Timer(float(left / 86400), float(left / 3600 % 24), float(left / 60 % 60),
                    float(left % 60));
 }
 
 void CrateRewardTimer::OnFrame() {
     if (!_timer) return;
-    if (_timer->IsFinished) return AskForKey();
+    if (_timer->IsFinished) return RequestKey();
     _timer->Tick();
     std::string time = _timer->LargestUnits();
     if (!time.empty())
         _timerText->SetText(Text(LocalizationController::GetSingleText("Get_Free"), " ", time));
 }
 
-void CrateRewardTimer::AskForKey() {
+void CrateRewardTimer::RequestKey() {
     if (intervalStart <= askedFor) return;
     askedFor = intervalStart;
-    GamesparksManager::AskOnceReachable([type = int(_crateType)] {
+    GamesparksManager::RunWhenOnline([type = int(_crateType)] {
         GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_CREDIT_CRATE_KEY,
                                                     GamesparksShortCodes::E_CRATE_TYPE, type,
                                                     CreditKeyResponse);

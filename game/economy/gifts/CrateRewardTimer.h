@@ -21,7 +21,7 @@ protected:
     void OnFrame() override;
 
 private:
-    void AskForKey();
+    void RequestKey();
 
     CrateType _crateType{};
     Ref<Label> _timerText;

@@ -29,7 +29,7 @@ static void TakeGiftItem(const Json& json) {
     if (PlayerData.Inventory.empty() && PopupManager::Instance)
         PopupManager::Instance->HidePopup("DailyGiftScreen");
     PlayerData.Inventory.push_back(Read<InventoryItem>(json));
-    std::shared_ptr<Item> item = ItemManager::Materialise(PlayerData.Inventory.back(), true);
+    std::shared_ptr<Item> item = ItemManager::AddFromRecord(PlayerData.Inventory.back(), true);
     ChestControllerAlternate* chest = ChestControllerAlternate::Instance.Get();
     if (!item || !chest) return;
     chest->SetChestType(ChestType::EPIC);
@@ -45,7 +45,7 @@ static void TakeGiftScrolls(const Json& json) {
         PlayerData.Scrolls.push_back(record);
     else
         *stack = record;
-    std::shared_ptr<Item> scroll = ItemManager::Materialise(record, true);
+    std::shared_ptr<Item> scroll = ItemManager::AddFromRecord(record, true);
     UINotification::RefreshAll();
     EquipmentScreen::RefreshAll();
     if (!CoinAndDiamondScreen::Instance || !ItemManager::Instance) return;

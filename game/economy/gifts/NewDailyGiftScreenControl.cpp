@@ -31,7 +31,7 @@ using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
 // Gifts reward returning players, so there are none in the first session.
-static bool HasComeBack() {
+static bool IsReturningPlayer() {
     return IsSignedIn() && PlayerData.Session > 1;
 }
 
@@ -53,15 +53,15 @@ bool NewDailyGiftScreenControl::CheckForDailyGiftPopup() {
     if (Instance->comesFromRun && PlayerData.Session != 2) return false;
     bool isLearning =
         MenuTutorialEventController::GetTutorialStatus("EnableAllTopAndBottomIcons") == 0;
-    if (_dailyGiftPopupStarted || !HasComeBack() || isLearning ||
+    if (_dailyGiftPopupStarted || !IsReturningPlayer() || isLearning ||
         !NotificationManager::Check_HasDailyGift())
         return false;
     PopupManager::Instance->ShowPopupOnly("DailyGiftScreen");
-    Instance->LetAnyTapTakeIt();
+    Instance->ClaimOnAnyTap();
     return true;
 }
 
-void NewDailyGiftScreenControl::LetAnyTapTakeIt() {
+void NewDailyGiftScreenControl::ClaimOnAnyTap() {
     IsDailyGiftShownAutomatically = true;
     _closeButton->SetActive(false);
     anywhere->SetActive(true);
@@ -183,7 +183,7 @@ class DailyGiftButtonOffOn : public Component {
     Ref<ScreenLockTip> placeholder;
 
     void OnFirstFrame() override {
-        if (!IsSignedIn() || HasComeBack()) return;
+        if (!IsSignedIn() || IsReturningPlayer()) return;
         object->SetActive(false);
         placeholder->object->SetActive(true);
         placeholder->SetTip("Gift_Tomorrow");

@@ -28,7 +28,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    void LetAnyTapTakeIt();
+    void ClaimOnAnyTap();
     void OnShown();
     void OnTapBeside();
     Routine Count();

@@ -23,25 +23,25 @@ using GamesparksData::UserData;
 
 void TimeReward::OnFirstFrame() {
     ShowTime("");
-    if (IsSignedIn()) AskForTimers();
+    if (IsSignedIn()) RequestTimers();
 }
 
 void TimeReward::ShowTime(const std::string& time) {
     for (auto& text : TimerText) text->SetText(time);
 }
 
-void TimeReward::AskForTimers() {
+void TimeReward::RequestTimers() {
     GamesparksManager::Instance.LogEventRequest(
         Codes::S_GET_REWARD_TIMERS, [self = Ref(this)](const BackendReply& reply) {
-            if (self) self->TakeTimers(reply, "Get reward timer response: ");
+            if (self) self->ApplyTimers(reply, "Get reward timer response: ");
         });
 }
 
 void TimeReward::OnApplicationPause(bool isPaused) {
-    if (!isPaused) StartRoutine(AskAfterPause());
+    if (!isPaused) StartRoutine(ResyncAfterPause());
 }
 
-Routine TimeReward::AskAfterPause() {
+Routine TimeReward::ResyncAfterPause() {
     co_await Until(
         [] { return BackendService::Instance && BackendService::Instance->IsAvailable(); });
     GamesparksManager::Instance.LogEventRequest(
@@ -49,11 +49,11 @@ Routine TimeReward::AskAfterPause() {
             if (!self) return;
             const Json& currencies = reply.ScriptData["RESPONSE"]["Currencies"];
             if (!reply.HasErrors && currencies.IsMap()) UserData::CopyCurrencies(currencies);
-            self->TakeTimers(reply, "Game unpause response: ");
+            self->ApplyTimers(reply, "Game unpause response: ");
         });
 }
 
-void TimeReward::TakeTimers(const BackendReply& reply, const char* failure) {
+void TimeReward::ApplyTimers(const BackendReply& reply, const char* failure) {
     if (reply.HasErrors) return LogError(failure, reply.Errors.Write());
     const Json& response = reply.ScriptData["RESPONSE"];
     if (!response.IsMap()) return;
@@ -79,14 +79,14 @@ void TimeReward::End() {
     Countdown().reset();
     _valuesReseted = true;
     ShowTime("");
-    if (!HasRoom()) return;
+    if (!CanRefill()) return;
     auto credited = [self = Ref(this), currency = Currency()](const BackendReply& reply) {
         const char* kind = currency == CurrencyType::Energy ? "energy" : "ticket";
         if (reply.HasErrors) return LogError("Credit ", kind, " response: ", reply.Errors.Write());
         UserData::CreditDebitCurrencyResponse(reply);
-        if (self) self->AskForTimers();
+        if (self) self->RequestTimers();
     };
-    GamesparksManager::AskOnceReachable([currency = Currency(), credited] {
+    GamesparksManager::RunWhenOnline([currency = Currency(), credited] {
         GamesparksCommonRequests::CreditCurrency(currency, 1, "TIME_REWARD", credited);
     });
 }
@@ -96,7 +96,7 @@ void TimeReward::End() {
 int64_t EnergyTimeReward::DueTime() const {
     return PlayerData.EnergyTimer;
 }
-bool EnergyTimeReward::HasRoom() const {
+bool EnergyTimeReward::CanRefill() const {
     return PlayerData.Energy <= GameSettingsGS.MaximumEnergyAmount;
 }
 
@@ -111,6 +111,6 @@ const std::string& EnergyTimeReward::TimeLeft() {
 int64_t TicketTimeReward::DueTime() const {
     return PlayerData.TicketTimer;
 }
-bool TicketTimeReward::HasRoom() const {
+bool TicketTimeReward::CanRefill() const {
     return PlayerData.Tickets <= GameSettingsGS.MaximumTicketAmount;
 }

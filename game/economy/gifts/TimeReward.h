@@ -21,15 +21,15 @@ protected:
     virtual CurrencyType Currency() const = 0;
     virtual std::optional<Timer>& Countdown() const = 0;  // shared by all instances of a kind
     virtual int64_t DueTime() const = 0;                  // -1 while nothing refills
-    virtual bool HasRoom() const = 0;
+    virtual bool CanRefill() const = 0;
     virtual std::string TimeText() const = 0;  // if empty, the last text stays
 
     std::vector<Ref<Label>> TimerText;
 
 private:
-    Routine AskAfterPause();
-    void AskForTimers();
-    void TakeTimers(const BackendReply& reply, const char* failure);
+    Routine ResyncAfterPause();
+    void RequestTimers();
+    void ApplyTimers(const BackendReply& reply, const char* failure);
     void End();
     void ShowTime(const std::string& time);
 
@@ -44,7 +44,7 @@ private:
     CurrencyType Currency() const override { return CurrencyType::Energy; }
     std::optional<Timer>& Countdown() const override { return _timer; }
     int64_t DueTime() const override;
-    bool HasRoom() const override;
+    bool CanRefill() const override;
     std::string TimeText() const override { return TimeLeft(); }
 
     static inline std::optional<Timer> _timer;
@@ -55,7 +55,7 @@ private:
     CurrencyType Currency() const override { return CurrencyType::Ticket; }
     std::optional<Timer>& Countdown() const override { return _timer; }
     int64_t DueTime() const override;
-    bool HasRoom() const override;
+    bool CanRefill() const override;
     std::string TimeText() const override { return _timer->LargestUnits(); }
 
     static inline std::optional<Timer> _timer;

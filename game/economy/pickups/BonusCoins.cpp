@@ -3,7 +3,7 @@
 #include "engine/Describe.h"
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
-#include "game/combat/PlayerBehind.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/GameControl.h"
 

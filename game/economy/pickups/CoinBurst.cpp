@@ -40,16 +40,17 @@ void CoinBurst::ActivateEffect(int coinAmmount, bool coinSpon) {
     StartRoutine(Coroutine_GaterCoins());
 }
 
-static Vector3 AnyWay() {
+static Vector3 RandomDirection() {
     return Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0) * Vector3::Forward();
 }
 
 void CoinBurst::Throw(const Template<ThrownPiece>& piece) {
     Vector3 from = object->Position();
-    Vector3 to = _TargetCenter->Position() + AnyWay() * Chance().Range(_RadiusMin, _RadiusMax);
+    Vector3 to =
+        _TargetCenter->Position() + RandomDirection() * Chance().Range(_RadiusMin, _RadiusMax);
     to.y = ThrownPiece::RestingHeight;
     float length = Distance(from, to);
-    ThrownPiece* coin = Create(piece, from, Quaternion::Look(AnyWay()), object);
+    ThrownPiece* coin = Create(piece, from, Quaternion::Look(RandomDirection()), object);
     coin->Throw({from, to, length * _HeightFactor, _Speed * Chance().Range(1.0f, 1.3f) / length},
                 _bounces);
     _coins.push_back(coin);

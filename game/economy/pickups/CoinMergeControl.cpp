@@ -44,8 +44,8 @@ static Vector3 Between(const CoinBurst& one, const CoinBurst& other) {
 }
 
 void CoinMergeControl::CheckForClusterMerge() {
-    constexpr size_t mostApart = 6;
-    if (!MergeEnabled || !IsFightOn() || _coinClusters.size() <= mostApart) return;
+    constexpr size_t maxUnmergedClusters = 6;
+    if (!MergeEnabled || !IsFightOn() || _coinClusters.size() <= maxUnmergedClusters) return;
     ForEachPair(_coinClusters, [this](CoinBurst& one, CoinBurst& other) {
         auto lies = [](CoinBurst& burst) { return burst.IsReadyToMerge() && !burst.IsMerged(); };
         float distance = Distance(one.object->Position(), other.object->Position());

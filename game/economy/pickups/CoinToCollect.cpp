@@ -53,7 +53,7 @@ void CoinToCollect::OnFrame() {
         if (Distance(object->Position(), target) < reach) Vanish();
         return;
     }
-    if (_isMovingToAveragePos) MoveToMeeting();
+    if (_isMovingToAveragePos) MoveToMergePoint();
     if (_state == State::Resting)
         object->SetRotation(Quaternion::Euler(0, _rotatespeed * FrameTime(), 0) *
                             object->Rotation());
@@ -89,7 +89,7 @@ void CoinToCollect::SetMovingPos(Vector3 pos) {
     _state = State::Resting;
 }
 
-void CoinToCollect::MoveToMeeting() {
+void CoinToCollect::MoveToMergePoint() {
     GameControl& stage = *GameControl::Instance;
     if (stage.IsPaused() || stage.IsStageFinished() || stage.EnemyDictionary.IsEmpty()) return;
     Vector3 place = object->Position();

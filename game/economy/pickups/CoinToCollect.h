@@ -28,7 +28,7 @@ protected:
 private:
     void Jump(Vector3 destination, float height);
     void Fly();
-    void MoveToMeeting();
+    void MoveToMergePoint();
     bool CanGather() const;
     Routine DelayForAnim();
     Routine DelayForMove();

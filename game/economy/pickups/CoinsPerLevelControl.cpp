@@ -27,8 +27,8 @@ static int ChapterBonus() {
 
 // Challenges have fewer levels than a chapter and are worth proportionally less.
 static int PartOfChapter(int coins) {
-    constexpr int levelsWorthAll = 10;
-    return coins * std::min(SceneControl::LevelCount(), levelsWorthAll) / levelsWorthAll;
+    constexpr int levelsInFullChapter = 10;
+    return coins * std::min(SceneControl::LevelCount(), levelsInFullChapter) / levelsInFullChapter;
 }
 
 void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
@@ -44,11 +44,11 @@ void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
         base = PartOfChapter(GamesparksData::MapData::BaseCoinPerChapter + ChapterBonus());
     else
         return;
-    RunDraw draw("Coins", 0);  // 0: no room has been counted yet
+    RunRandom draw("Coins", 0);  // 0: no room has been counted yet
     _coinsForThisSegment = base + RoundToInt(Chance().Range(-2.0f, 2.0f));
 }
 
-int CoinsPerLevelControl::ShareOfThisLevel() {
+int CoinsPerLevelControl::PeekCoinsForThisLevel() {
     if (SceneControl::IsInBonusRoom()) return 0;  // its crates hold the coins
     int levelsLeft = 0;                           // including the current one
     if (TutorialRun* tutorial = TutorialRun::Present.Get())
@@ -59,7 +59,7 @@ int CoinsPerLevelControl::ShareOfThisLevel() {
 }
 
 int CoinsPerLevelControl::GetCoinsForThisLevel() {
-    int share = ShareOfThisLevel();
+    int share = PeekCoinsForThisLevel();
     _totalCoinsGiven += share;
     return share;
 }

@@ -39,13 +39,13 @@ void XP::OnFirstFrame() {
 void XP::FindTarget() {
     GameControl* stage = GameControl::Instance.Get();
     if (!stage || !Player::Instance) return;
-    if (!GameSettings::IsSinglePlayer()) return TakeNextPlayer();
-    bool isBots = BotPartner::Instance && stage->TargetIndex != 0;
-    if (BotPartner::Instance) stage->TargetIndex = isBots ? 0 : 1;
-    _target = isBots ? BotPartner::Instance->object : Player::Instance->object;
+    if (!GameSettings::IsSinglePlayer()) return TargetNextPlayer();
+    bool isBotsTurn = BotPartner::Instance && stage->TargetIndex != 0;
+    if (BotPartner::Instance) stage->TargetIndex = isBotsTurn ? 0 : 1;
+    _target = isBotsTurn ? BotPartner::Instance->object : Player::Instance->object;
 }
 
-void XP::TakeNextPlayer() {
+void XP::TargetNextPlayer() {
     if (!ResourcesManager::Instance) return;
     auto& players = ResourcesManager::Instance->AllPlayers;
     std::erase_if(players, [](auto& player) { return !player; });

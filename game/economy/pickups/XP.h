@@ -26,7 +26,7 @@ protected:
 
 private:
     void FindTarget();
-    void TakeNextPlayer();
+    void TargetNextPlayer();
     Routine Coroutine_StartCoinMove();
 
     float RotationSpeed = 4;                      // degrees per frame

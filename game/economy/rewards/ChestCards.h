@@ -30,8 +30,8 @@ private:
 class ChestCards : public Component {
 public:
     void Show(const std::vector<ChestItem>& items);
-    void ShowRest() { isHurried = true; }  // without pauses between cards
-    void SendAway();                       // to the equipment button
+    void ShowRemainingAtOnce() { isHurried = true; }  // without pauses between cards
+    void SendAway();                                  // to the equipment button
     void Clear();
 
 private:

@@ -158,7 +158,7 @@ void ChestControllerAlternate::ShowTopBar_AnimationCall() {
 // Called by a tap while the items come out.
 void ChestControllerAlternate::Hurry() {
     if (patience) return;
-    cards->ShowRest();
+    cards->ShowRemainingAtOnce();
     Pace(4);
 }
 

@@ -35,7 +35,7 @@ void CoinAndDiamondScreen::Open(const SpriteName& iconSprite, const std::string&
 void CoinAndDiamondScreen::Open(const std::vector<FlipRewards>& flipRewards) {
     if (_closeTrigger->IsActive()) {
         std::ranges::copy(flipRewards, std::back_inserter(_flipRewards));
-        return CountCards();
+        return UpdateCardCounter();
     }
     EndFlip();
     if (!_flipFireworks) _flipFireworks = Create(fireworks);
@@ -61,12 +61,12 @@ void CoinAndDiamondScreen::AnimationCall_Flip() {
     _countText->SetText(card.ToUpper ? ToUpper(card.Description) : card.Description);
     bool isSentence = card.Description.size() > 9;  // otherwise an amount, in larger print
     _countText->SetFontSize(isSentence ? 48 : 92, 34);
-    CountCards();
+    UpdateCardCounter();
     _flipFireworks->Clear();
     _flipFireworks->Play();
 }
 
-void CoinAndDiamondScreen::CountCards() {
+void CoinAndDiamondScreen::UpdateCardCounter() {
     bool isAlone = _flipRewards.size() == 1;
     cardNumber->SetText(isAlone ? "" : Text(flipCount, "/", _flipRewards.size()));
 }

@@ -37,7 +37,7 @@ private:
     void SendItemsAway();
     void ResetScreen();
     void AnimationCall_Flip();
-    void CountCards();
+    void UpdateCardCounter();
     void AnimationCall_OnCloseScreen();
     Routine Flip();
     void Turn(float part);  // from one card (0) past its edge to the next one (1)

@@ -24,7 +24,7 @@ static const bool listenerStartsOver = AtStartOver([] { FyberRewardListener::Ins
 
 void FyberRewardListener::OnShow(const std::string&, const ImpressionData& impression) {
     _impressionData = impression;
-    SilenceGame();
+    MuteGame();
 }
 
 void FyberRewardListener::OnCompletion(const std::string& placement, bool userRewarded) {
@@ -37,7 +37,7 @@ void FyberRewardListener::OnCompletion(const std::string& placement, bool userRe
         LogAdWatchedToAnalytics(placement, true);
     } else {
         LogAdWatchedToAnalytics(placement, false);
-        if (PopupManager::Instance) RewardedAds::TellThatThereIsNone();
+        if (PopupManager::Instance) RewardedAds::ShowNoVideoMessage();
         OfferAgain(placement);
     }
     RestoreVolumes();
@@ -45,7 +45,7 @@ void FyberRewardListener::OnCompletion(const std::string& placement, bool userRe
 
 void FyberRewardListener::OnShowFailure(const std::string& placement) {
     RewardedAds::IsWatching = false;
-    RewardedAds::TellThatThereIsNone();
+    RewardedAds::ShowNoVideoMessage();
     OfferAgain(placement);
     if (placement == Ids::TEMPLEROOM_REWARD && TotemWatchAdScreen::Instance)
         TotemWatchAdScreen::Instance->OfferGift(true);
@@ -60,10 +60,10 @@ void FyberRewardListener::OfferAgain(const std::string& placement) {
 
 // ---- Sound ----
 
-void FyberRewardListener::SilenceGame() {
+void FyberRewardListener::MuteGame() {
     auto* settings = MusicSettingsController::Instance.Get();
-    if (!settings || silenced) return;
-    silenced = {settings->MusicVolume, settings->SoundVolume};
+    if (!settings || savedVolumes) return;
+    savedVolumes = {settings->MusicVolume, settings->SoundVolume};
     settings->SetMusicVolume(0);
     settings->SetSoundVolume(0);
 }
@@ -71,12 +71,12 @@ void FyberRewardListener::SilenceGame() {
 // Whatever the player has switched off stays silent, but gets its volume back for later.
 void FyberRewardListener::RestoreVolumes() {
     auto* settings = MusicSettingsController::Instance.Get();
-    if (!settings || !silenced) return;
-    settings->MusicVolume = silenced->music;
-    settings->SoundVolume = silenced->sound;
+    if (!settings || !savedVolumes) return;
+    settings->MusicVolume = savedVolumes->music;
+    settings->SoundVolume = savedVolumes->sound;
     settings->SwichMusic(settings->musicActive);
     settings->SwichSound(settings->soundActive);
-    silenced.reset();
+    savedVolumes.reset();
     if (IsStagePaused() && OneTimeSound::Instance)
         OneTimeSound::Instance->AudioControllerVolumeOff();
 }

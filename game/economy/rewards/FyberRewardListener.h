@@ -20,9 +20,9 @@ private:
 
     void OfferAgain(const std::string& placement);  // if the video failed or was cut short
     void LogAdWatchedToAnalytics(const std::string& placement, bool isCompleted) const;
-    void SilenceGame();
+    void MuteGame();
     void RestoreVolumes();
 
-    std::optional<Volumes> silenced;  // volumes to restore after this video
+    std::optional<Volumes> savedVolumes;  // volumes to restore after this video
     std::optional<ImpressionData> _impressionData;
 };

@@ -70,7 +70,7 @@ static void SpinningWheelReward() {
 
 // Paid out together with the run's own coins when the result screen is closed.
 static void DoubleChapterReward() {
-    if (GameControl::Instance) RunReport::KeepCoins(GameControl::Instance->CoinsCollected);
+    if (GameControl::Instance) RunReport::AddPendingCoins(GameControl::Instance->CoinsCollected);
     if (!EndScreen::EndScreenInstance) return;
     EndScreen::EndScreenInstance->UpdateLootDisplay();
     EndScreen::EndScreenInstance->WatchAdButtonOFF();
@@ -109,14 +109,14 @@ static void ChestReward() {
                   {"VG_CURRENCY_TYPE", 1},
                   {"PURCHASE_TYPE", "Crate"},
                   {"CRATE_TYPE", int(CrateType::Common)}};
-    GamesparksManager::AskOnceReachable([purchase] {
+    GamesparksManager::RunWhenOnline([purchase] {
         GamesparksManager::Instance.LogEventRequest("BUY_VIRTUAL_GOOD", Codes::E_DATA, purchase,
                                                     BuyCrateResponse);
     });
 }
 
 static void MenuSpinningWheelReward() {
-    GamesparksManager::AskOnceReachable([] {
+    GamesparksManager::RunWhenOnline([] {
         if (auto* wheel = Scenes::FindFirst<MenuSpinningWheel>()) wheel->SpinTheWhell();
     });
     MenuSpinningWheelAdLimit.AdWatched();
@@ -142,7 +142,7 @@ static void FreeCoinsReward() {
 
 static void FreeGemsReward() {
     DiamondMenuAdLimit.AdWatched();
-    ButtonControl::ShowWhetherGemsAreLeft();
+    ButtonControl::UpdateGemAdButton();
     if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
     Credit(CurrencyType::Diamond, GameSettingsGS.VideoDiamonds, "Ad watched",
            [](const BackendReply& reply) {
@@ -158,7 +158,7 @@ static void FreeGemsReward() {
 static void TakeBlueprints(const BackendReply& reply) {
     if (IsError(reply, "Menu spinning wheel Generate scrolls: ")) return;
     std::shared_ptr<ScrollItem> blueprints =
-        ItemManager::ScrollsOf(Read<GamesparksData::ScrollItemGS>(ResponseOf(reply)));
+        ItemManager::ScrollsFromRecord(Read<GamesparksData::ScrollItemGS>(ResponseOf(reply)));
     ItemManager::AddScrollToGamesparks(*blueprints);
     CoinAndDiamondScreen::ShowReward(blueprints->GetIcon(), blueprints->Name(), blueprints->count,
                                      blueprints->GetBackground());
@@ -168,7 +168,7 @@ static void FreeMaterialsReward() {
     MaterialsAdLimit.AdWatched();
     UpdateTexts<RemainingAdsMaterialsText>();
     if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
-    GamesparksManager::AskOnceReachable([] {
+    GamesparksManager::RunWhenOnline([] {
         GamesparksManager::Instance.LogEventRequest(Codes::S_GENERATE_SCROLL, TakeBlueprints);
     });
 }

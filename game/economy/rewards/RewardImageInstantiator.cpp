@@ -71,10 +71,10 @@ void RewardImageInstantiator::OnFrame() {
     _currentTime -= FrameTime();
 }
 
-void RewardImageInstantiator::Spray(const Renderer& picture) {
+void RewardImageInstantiator::Spray(const QueuedImage& queued) {
     RewardImageMoving* image = Create(RewardImageGO, object->Parent());
-    image->object->SetLocalPosition({picture.place.x, picture.place.y, 0});
-    image->SetImage(picture.sprite);
+    image->object->SetLocalPosition({queued.place.x, queued.place.y, 0});
+    image->SetImage(queued.sprite);
     image->Destination = Destination;
     image->sender = this;
 }

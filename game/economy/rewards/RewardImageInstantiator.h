@@ -46,16 +46,16 @@ protected:
     void OnFrame() override;
 
 private:
-    struct Renderer {
+    struct QueuedImage {
         SpriteName sprite;
         Vector3 place;  // relative to the object's parent
     };
-    void Spray(const Renderer& picture);
+    void Spray(const QueuedImage& queued);
 
     Template<RewardImageMoving> RewardImageGO;
     Ref<SceneObject> Destination;
     float TimeToInstantiate = 0.05f;  // seconds
 
-    std::deque<Renderer> waiting;
+    std::deque<QueuedImage> waiting;
     float _currentTime = 0;
 };

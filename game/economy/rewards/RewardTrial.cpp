@@ -22,7 +22,7 @@ void RewardTrial::Give(int rewardType, int amount, std::string creditReason) {
 void RewardTrial::ShowPack() {
     std::vector<FlipRewards> cards;
     for (int id : {112, 903, 620}) {
-        std::shared_ptr<Item> item = ItemManager::CopyOfKind(id);
+        std::shared_ptr<Item> item = ItemManager::CreateItem(id);
         cards.push_back({item->GetIcon(), item->GetBackground(), item->_name, "x1"});
     }
     cards.push_back({"Gem", {}, "Gems", "x300"});

@@ -47,7 +47,7 @@ static void GiveCoins(int amount) {
 static void TakeBlueprints(const BackendReply& reply) {
     if (IsError(reply, "Daily Shop Blueprints Error: ")) return;
     auto record = Read<GamesparksData::ScrollItemGS>(ResponseOf(reply));
-    auto scroll = std::dynamic_pointer_cast<ScrollItem>(ItemManager::CopyOfKind(record.ID));
+    auto scroll = std::dynamic_pointer_cast<ScrollItem>(ItemManager::CreateItem(record.ID));
     if (!scroll) return;
     scroll->count = record.Count;
     ItemManager::AddScrollToGamesparks(*scroll);
@@ -56,7 +56,7 @@ static void TakeBlueprints(const BackendReply& reply) {
 
 static void TakeItem(const BackendReply& reply, CrateType crate) {
     if (IsError(reply, "Daily Shop Crate Error: ", LogLevel::Info)) return;
-    auto item = ItemManager::ItemOf(Read<GamesparksData::InventoryItem>(ResponseOf(reply)));
+    auto item = ItemManager::ItemFromRecord(Read<GamesparksData::InventoryItem>(ResponseOf(reply)));
     if (!item || !ItemManager::Instance) return;
     InGameEvents::ChestOpened(crate);
     if (auto* chest = ChestControllerAlternate::Instance.Get()) {
@@ -125,7 +125,7 @@ void DailyShopOffer::OnDailyShopOfferClick() {
     auto onPaid = [self = Ref(this), offer = _offer, index = _offerIndex,
                    onCounted](const BackendReply& reply) {
         if (IsError(reply, "CreditDebitCurrencyResponse: ", LogLevel::Info))  // usually can't pay
-            return void(self && CanPay(offer.CurrencyType, offer.Price));
+            return void(self && EnsureCanPay(offer.CurrencyType, offer.Price));
         UserData::CreditDebitCurrencyResponse(reply);
         if (self) self->_canMakePurchase = false;  // until the remaining count is known
         InGameEvents::DailyShopPurchaseMade();

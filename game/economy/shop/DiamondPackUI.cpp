@@ -35,8 +35,9 @@ static bool IsShopOpen() {
 void DiamondPacks::OnFrame() {
     constexpr float patience = 1;
     PopupManager* popups = PopupManager::Instance.Get();
-    bool isMissed = IsShopOpen() && !IAPManager::IsInitialized() && !popups->CurrentlyActivePopup();
-    silence = isMissed ? silence + FrameTime() : 0;
+    bool isWaitingForStore =
+        IsShopOpen() && !IAPManager::IsInitialized() && !popups->CurrentlyActivePopup();
+    silence = isWaitingForStore ? silence + FrameTime() : 0;
     if (silence > patience) popups->ShowPopup("ShopInitPopup");
 }
 

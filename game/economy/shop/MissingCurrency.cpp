@@ -19,7 +19,7 @@ using GamesparksData::GameSettingsGS;
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-static void OfferRest(CurrencyType currency, int missing) {
+static void OfferMissingAmount(CurrencyType currency, int missing) {
     auto text = LocalizationController::GetSingleText;
     PopupManager& popups = *PopupManager::Instance;
     switch (currency) {
@@ -40,14 +40,14 @@ static void OfferRest(CurrencyType currency, int missing) {
     }
 }
 
-bool CanPay(CurrencyType currency, int price) {
+bool EnsureCanPay(CurrencyType currency, int price) {
     int missing = price - UserData::GetCurrencyAmount(currency);
-    if (missing > 0) OfferRest(currency, missing);
+    if (missing > 0) OfferMissingAmount(currency, missing);
     return missing <= 0;
 }
 
-bool CanBuy(CurrencyType currency, int price) {
-    if (!CanPay(currency, price)) return false;
+bool EnsureCanBuy(CurrencyType currency, int price) {
+    if (!EnsureCanPay(currency, price)) return false;
     if (GamesparksManager::CanSend()) return true;
     PopupManager::Instance->ShowConnectionLostNotification();
     return false;

@@ -7,11 +7,11 @@
 class Label;
 
 // Returns false if the player can't afford it, and sends them to where they can get the rest.
-bool CanPay(CurrencyType currency, int price);
+bool EnsureCanPay(CurrencyType currency, int price);
 // Also returns false if the backend can't be reached, and tells the player so.
-bool CanBuy(CurrencyType currency, int price);
-inline bool CanBuyForGems(int price) {
-    return CanBuy(CurrencyType::Diamond, price);
+bool EnsureCanBuy(CurrencyType currency, int price);
+inline bool EnsureCanBuyForGems(int price) {
+    return EnsureCanBuy(CurrencyType::Diamond, price);
 }
 
 // Sells the missing amount for gems.

@@ -36,7 +36,7 @@ static void OfferDiamonds(const BackendReply& reply) {
     if (ShopScreenController::Instance) ShopScreenController::Instance->ScrollToDiamonds();
 }
 
-static void RefuseCrate(const BackendReply& reply) {
+static void OnCratePurchaseFailed(const BackendReply& reply) {
     if (ChestControllerAlternate::Instance) ChestControllerAlternate::Instance->OnPurchaseFailed();
     OfferDiamonds(reply);
 }
@@ -49,12 +49,12 @@ static void ShowChest(const std::vector<ChestItem>& cards) {
 // Adds a bought item to the profile and the item screens, and appends its card.
 static void TakeItem(const Json& json, std::vector<ChestItem>& cards) {
     PlayerData.Inventory.push_back(Read<InventoryItem>(json));
-    if (auto item = ItemManager::Materialise(PlayerData.Inventory.back(), true))
+    if (auto item = ItemManager::AddFromRecord(PlayerData.Inventory.back(), true))
         cards.push_back(ChestCardOf(*item));
 }
 
 void BuyCrateResponse(const BackendReply& reply) {
-    if (reply.HasErrors) return RefuseCrate(reply);
+    if (reply.HasErrors) return OnCratePurchaseFailed(reply);
     const Json& response = ResponseOf(reply);
     UserData::CopyCurrencies(Need(response, "CURRENCIES"));
     PlayerData.CommonCrateRewardTimerStarted =
@@ -71,7 +71,7 @@ void BuyCrateResponse(const BackendReply& reply) {
 }
 
 void BuyCratePackResponse(const BackendReply& reply) {
-    if (IsError(reply, "Buy Crate Pack Response: ")) return RefuseCrate(reply);
+    if (IsError(reply, "Buy Crate Pack Response: ")) return OnCratePurchaseFailed(reply);
     UserData::CopyCurrencies(Need(ResponseOf(reply), "CURRENCIES"));
     std::vector<ChestItem> cards;
     for (const Json& item : Need(ResponseOf(reply), "ITEMS").Items()) TakeItem(item, cards);

@@ -98,7 +98,7 @@ void ShopScreenController::OnEpicCrateBuyClick() {
 
 void ShopScreenController::OpenCrate(CrateType type, size_t opened) {
     bool hasKey = KeysOf(type) > 0;
-    if (!CanBuyForGems(hasKey ? 0 : PricesOf(type)[opened]))
+    if (!EnsureCanBuyForGems(hasKey ? 0 : PricesOf(type)[opened]))
         return ChestControllerAlternate::Instance->OnPurchaseFailed();
 
     std::string good = type == CrateType::Common ? "VG_COMMON_CRATE" : "VG_EPIC_CRATE";
@@ -133,7 +133,7 @@ void ShopScreenController::OfferNextCrate(CrateType type, size_t opened) {
 
 void ShopScreenController::OnEpicCratePackBuyClick() {
     int price = GameSettingsGS.EpicCratePackPrice;
-    if (!CanBuyForGems(price)) return ChestControllerAlternate::Instance->OnPurchaseFailed();
+    if (!EnsureCanBuyForGems(price)) return ChestControllerAlternate::Instance->OnPurchaseFailed();
     BuyCrates(
         {{"VG_SHORT_CODE", "VG_EPIC_CRATE_PACK"},
          {"VG_CURRENCY_TYPE", 1},
@@ -168,7 +168,7 @@ bool ShopScreenController::BuyCrates(Json good, std::function<void()> offerNext,
 
 void ShopScreenController::StopWaiting() {
     if (!Purchases::IsBuying(Crates)) return;
-    Purchases::GiveUpPurchase(Crates);
+    Purchases::ForgetPurchase(Crates);
     UpdateCrateButtonInterface();
     PopupManager::Instance->ShowConnectionLostNotification();
 }
@@ -180,7 +180,7 @@ void ShopScreenController::OnCoinPackClick(int index) {
     auto& packs = GameSettingsGS.CoinPacks;
     auto pack = std::ranges::find(packs, index, &GamesparksData::CoinPackData::CoinPack);
     if (pack == packs.end()) return LogError("OnCoinPackClick: Index not correct : ", index);
-    if (!CanBuyForGems(pack->Price)) return;
+    if (!EnsureCanBuyForGems(pack->Price)) return;
     BuyCoinPackPopup::Instance->ShowPopup(LocalizationController::GetSingleText(pack->Description),
                                           pack->Price, pack->Value,
                                           [index] { BuyCoinPack(index); });
@@ -202,7 +202,7 @@ void ShopScreenController::OnCoinPackAdClick() {
 }
 
 void ShopScreenController::OnReviveRuneClick(int amount) {
-    if (!CanBuyForGems(PriceOfReviveRunes(amount))) return;
+    if (!EnsureCanBuyForGems(PriceOfReviveRunes(amount))) return;
     BuyReviveRunes(amount, [amount](const BackendReply& reply) {
         UserData::CreditDebitCurrencyResponse(reply);
         if (reply.HasErrors) return PopupManager::Instance->ShowInsufficientDiamondsNotification();

@@ -28,7 +28,7 @@ void ShopScreenInGame::ShowAmounts() {
 
 void ShopScreenInGame::OnCloseButtonClick() {
     StopRoutine(counting);
-    ReviveScreen::Instance->OfferAnew();
+    ReviveScreen::Instance->ReopenAfterShop();
 }
 
 // The reply may arrive after the player has left the shop.
@@ -37,11 +37,11 @@ GamesparksManager::ResponseHandler ShopScreenInGame::Then(GamesparksManager::Res
         take(reply);
         if (reply.HasErrors || !self || !self->object->Get<CustomScreen>()->IsOpen()) return;
         StopRoutine(self->counting);
-        self->counting = self->StartRoutine(self->CountAndReturn());
+        self->counting = self->StartRoutine(self->CountUpAndClose());
     };
 }
 
-Routine ShopScreenInGame::CountAndReturn() {
+Routine ShopScreenInGame::CountUpAndClose() {
     diamondText->CountTo(PlayerData.Diamonds);
     runeText->CountTo(PlayerData.ReviveRunes);
     co_await Seconds(1.2f);

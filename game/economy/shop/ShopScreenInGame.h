@@ -18,7 +18,7 @@ private:
 
     void ShowAmounts();
     GamesparksManager::ResponseHandler Then(GamesparksManager::ResponseHandler take);
-    Routine CountAndReturn();
+    Routine CountUpAndClose();
     bool IsCounting() const;
 
     Ref<Label> diamondText, runeText;  // what the player owns

@@ -78,12 +78,12 @@ static std::vector<PackPart> PartsOf(const Json& pack) {
         if (count > 0) parts.push_back({{icon, ground, text(name), Text("x", count)}, count});
     };
     for (const Json& id : pack["Items"].Items())
-        if (auto item = ItemManager::CopyOfKind(id.Int())) {
+        if (auto item = ItemManager::CreateItem(id.Int())) {
             ChestItem card = ChestCardOf(*item);
             parts.push_back({{card.Icon, item->GetBackground(), card.Name, card.Description}});
         }
     for (const Json& blueprints : pack["Blueprints"].Items())
-        if (auto item = ItemManager::CopyOfKind(blueprints["ID"].Int()))
+        if (auto item = ItemManager::CreateItem(blueprints["ID"].Int()))
             add(item->GetIcon(), item->GetBackground(), "Equipment_Blueprints",
                 blueprints["Count"].Int());
     auto icon = GenericRewardManager::IconOf;
@@ -220,11 +220,11 @@ void StarterPackPopup::OnStarterPackClick() {
 }
 
 // Keeps the equipped items as they are: this device knows them better than the backend.
-static void TakeProfile(const Json& profile, const Json& currencies) {
+static void ApplyProfile(const Json& profile, const Json& currencies) {
     std::vector<std::string> worn = PlayerData.Loadout;
     GamesparksData::UserData::Replace(profile, currencies);
     PlayerData.Loadout = worn;
-    ItemManager::TakeNewItems();
+    ItemManager::SyncWithProfile();
 }
 
 void StarterPackPopup::PurchaseResponse(const BackendReply& reply) {
@@ -235,7 +235,7 @@ void StarterPackPopup::PurchaseResponse(const BackendReply& reply) {
     for (const PackPart& part : PartsOf(answer["PROPERTY_SET"])) cards.push_back(part.card);
     if (!cards.empty() && CoinAndDiamondScreen::Instance)
         CoinAndDiamondScreen::Instance->Open(cards);
-    TakeProfile(Need(answer, "PLAYERDATA"), Need(answer, "CURRENCIES"));
+    ApplyProfile(Need(answer, "PLAYERDATA"), Need(answer, "CURRENCIES"));
     PlayerData.HasPurchasedStarterPack = true;
     NotificationManager::RefreshAllNotifications();
     EquipmentScreen::RefreshAll();

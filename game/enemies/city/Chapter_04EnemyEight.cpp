@@ -23,7 +23,7 @@ class Ch_04EnemyEightFindTargetAction : public FindTargetTask {};
 class Ch_04EnemyEightMoveAction : public ChaseTask {
     bool HasCaught(const SceneObject& target) const override {
         return ChaseTask::HasCaught(target) &&
-               HasFreeWay(*object, target.Position(), LayerMask(Parameters::WallLayer));
+               HasClearPath(*object, target.Position(), LayerMask(Parameters::WallLayer));
     }
 };
 

@@ -20,10 +20,10 @@ void Chapter_04EnemyFour::CheckContent(ContentReport& report) const {
 
 void Chapter_04EnemyFour::OnFirstFrame() {
     MatrixMovingEnemies::OnFirstFrame();
-    DrawTimeToShoot();
+    RandomizeShotTimer();
 }
 
-void Chapter_04EnemyFour::DrawTimeToShoot() {
+void Chapter_04EnemyFour::RandomizeShotTimer() {
     _timeToShoot = Chance().Range(TimeToShootMin, TimeToShootMax);
 }
 
@@ -36,7 +36,7 @@ void Chapter_04EnemyFour::OnFrame() {
 void Chapter_04EnemyFour::Shoot() {
     _timeToShoot -= FrameTime();
     if (_timeToShoot <= 0) {
-        DrawTimeToShoot();
+        RandomizeShotTimer();
         StopMove();
         _target = FindClosestPlayer();
         _rotate = true;

@@ -27,7 +27,7 @@ protected:
 
 private:
     void Shoot();
-    void DrawTimeToShoot();
+    void RandomizeShotTimer();
 
     Ref<SceneObject> _target;
     Vector3 targetPlace;  // the target's last known position

@@ -17,13 +17,13 @@ void Chapter_04EnemyNine::Shoot_AnimEvent() {
     if (!IsOwner()) return;
     StopAttack();
     Vector3 place = _spawnPos->Position(), angles = _spawnPos->Rotation().EulerAngles();
-    TellOthers("SyncShootFrisbee", {place, angles, _target ? _target->tag : std::string()});
+    SendToOthers("SyncShootFrisbee", {place, angles, _target ? _target->tag : std::string()});
     Throw(place, angles);
 }
 
 void Chapter_04EnemyNine::SyncShootFrisbee(Vector3 place, Vector3 angles,
                                            const std::string& targetsTag) {
-    _target = PlayerTaggedThere(targetsTag);
+    _target = FindPlayerByRemoteTag(targetsTag);
     Throw(place, angles);
 }
 

@@ -7,8 +7,8 @@
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 
@@ -30,7 +30,7 @@ void Breath::Begin() {
 }
 
 Routine Breath::Reach() {
-    co_await enemy->WhileAble(Delay);
+    co_await enemy->ActiveSeconds(Delay);
     object->Get<Collider>()->SetEnabled(true);
 }
 
@@ -41,7 +41,7 @@ void Breath::End() {
 }
 
 void Breath::OnTriggerEnter(Collider* other) {
-    PlayerBehavior* player = PlayerBehind(*other);
+    PlayerBehavior* player = OwningPlayer(*other);
     if (!player || enemy->Stats()->CurrentHP <= 0) return;
     constexpr float slowedBy = 25;  // percent
     int damage = enemy->Stats()->CurrentDamage / Ticks;

@@ -32,13 +32,13 @@ void BurrowingEnemy::StartHiding() {
     HideFinished = false;
     timeToDig = 1.3f;
     animator->SetBool("DigIn", true);
-    TellDigging(true);
+    ShareDigging(true);
 }
 
 void BurrowingEnemy::StopHiding() {
     timeToDig = 1;
     animator->SetBool("DigIn", false);
-    TellDigging(false);
+    ShareDigging(false);
 }
 
 void BurrowingEnemy::Dig() {

@@ -25,9 +25,9 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
 
-    void StopHiding();                               // surfaces where it is
-    virtual void TellDigging(bool isDiggingIn) = 0;  // to both clients, by its own remote call
-    void JumpTo(Vector3 place);                      // for use in that call
+    void StopHiding();                                // surfaces where it is
+    virtual void ShareDigging(bool isDiggingIn) = 0;  // to both clients, by its own remote call
+    void JumpTo(Vector3 place);                       // for use in that call
 
 private:
     void Dig();

@@ -14,7 +14,7 @@ void ChasingEnemy::OnFrame() {
     if (IsAlive()) Feel();
 }
 
-void ChasingEnemy::SetOut(SceneObject& target) {
+void ChasingEnemy::BeginMoving(SceneObject& target) {
     _target = &target;
     Plan();
     if (Vector3 way = FlatDirection(object->Position(), Destination); way != Vector3{})
@@ -42,10 +42,10 @@ void ChasingEnemy::Move() {
                 _rotationSpeed * FrameTime());
     KeepApart();
     Vector3 goal = _stuck ? Arena(0.5f).Clamp(_newPos) : Destination;
-    if (!WalkTowards(goal)) WalkTowards(MiddleOfTile());  // gets around a corner
+    if (!WalkTowards(goal)) WalkTowards(TileCenter());  // gets around a corner
     if (!_stuck) return;
-    timeAside += FrameTime();
-    if (IsAt(*object, goal) || timeAside >= TimeIfStuckSomewhere) _stuck = false;
+    sidestepTime += FrameTime();
+    if (IsAt(*object, goal) || sidestepTime >= TimeIfStuckSomewhere) _stuck = false;
 }
 
 // Never enters water or blocks, however hard the others push. Returns whether it makes progress.
@@ -55,7 +55,7 @@ bool ChasingEnemy::WalkTowards(Vector3 goal) {
     return Distance(object->Position(), next) <= StepLength() / 2;
 }
 
-Vector3 ChasingEnemy::MiddleOfTile() const {
+Vector3 ChasingEnemy::TileCenter() const {
     const LevelToMatrix& grid = *LevelToMatrix::Instance;
     Tile own = grid.TileAt(object->Position());
     return grid.GetMatrixTransformation(own.row, own.col);
@@ -75,7 +75,7 @@ void ChasingEnemy::Feel() {
     bool isTouching = isRight || touches(-0.3f);
     _stuckTimer = isTouching ? _stuckTimer + FrameTime() : 0;
     if (_stuckTimer < tooLong) return;
-    if (!std::exchange(_stuck, true)) timeAside = 0;
+    if (!std::exchange(_stuck, true)) sidestepTime = 0;
     _newPos = object->Position() +
               Quaternion::Euler(0, heading, 0) * Vector3{isRight ? -0.5f : 0.5f, 0, 0};
 }

@@ -16,14 +16,14 @@ public:
 
 protected:
     void OnFrame() override;
-    void SetOut(SceneObject& target);  // starts the chase, already facing the way it will go
+    void BeginMoving(SceneObject& target);  // starts the chase, already facing the way it will go
 
     Ref<SceneObject> _target;
 
 private:
     void Plan();
     bool WalkTowards(Vector3 goal);
-    Vector3 MiddleOfTile() const;
+    Vector3 TileCenter() const;
     void Feel();
 
     float _rotationSpeed = 360;
@@ -34,7 +34,7 @@ private:
     float _stuckTimer = 0;  // how long it has been touching something
     bool _stuck = false;    // sidestepping ...
     Vector3 _newPos;        // ... to here
-    float timeAside = 0;
+    float sidestepTime = 0;
 };
 
 // Picks the target to chase.

@@ -7,10 +7,10 @@
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/combat/Escorted.h"
+#include "game/combat/EscortTarget.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Player.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
@@ -37,23 +37,23 @@ bool ContactDamage::IsHarmless() const {
     return !enemy || (NeedsHealth && enemy->Stats()->CurrentHP < 1);
 }
 
-std::shared_ptr<Damage> ContactDamage::NewDamage() const {
+std::shared_ptr<Damage> ContactDamage::CreateDamage() const {
     return std::make_shared<CollisionDamage>(damage);
 }
 
 void ContactDamage::Hit(PlayerBehavior* player) {
-    if (player) player->OnTakeDamage(NewDamage(), enemy, false);
+    if (player) player->OnTakeDamage(CreateDamage(), enemy, false);
 }
 
 void ContactDamage::OnTriggerEnter(Collider* other) {
-    PlayerBehavior* player = HurtsBot ? PlayerBehind(*other) : HumanBehind(*other);
+    PlayerBehavior* player = HurtsBot ? OwningPlayer(*other) : OwningHuman(*other);
     if (!player || IsHarmless()) return;
     Hit(player);
     OnEntryHit(*player);
 }
 
 void ContactDamage::OnTriggerStay(Collider* other) {
-    auto* escorted = other->object->Get<Escorted>();
+    auto* escorted = other->object->Get<EscortTarget>();
     if (WhileStaying == ContactStay::Nobody || (!escorted && !IsHero(*other)) || IsHarmless())
         return;
     if (IsStagePaused() && !CountsInPauses) return;
@@ -63,14 +63,14 @@ void ContactDamage::OnTriggerStay(Collider* other) {
     wait = TimeToAttackWhenStay;
     if (IsStagePaused()) return;
     if (escorted) return Hit(escorted);
-    Hit(WhileStaying == ContactStay::Hero ? Player::Instance.Get() : HumanBehind(*other));
+    Hit(WhileStaying == ContactStay::Hero ? Player::Instance.Get() : OwningHuman(*other));
 }
 
 void ContactDamage::OnTriggerExit(Collider* other) {
-    if (other->object->Get<Escorted>()) leftForEscorted = TimeToAttackWhenStay;
+    if (other->object->Get<EscortTarget>()) leftForEscorted = TimeToAttackWhenStay;
     bool isReset =
         ResetBy == ContactReset::Anybody ||
-        (ResetBy == ContactReset::Hero ? IsHero(*other) : HumanBehind(*other) != nullptr);
+        (ResetBy == ContactReset::Hero ? IsHero(*other) : OwningHuman(*other) != nullptr);
     if (isReset) left = TimeToAttackWhenStay;
 }
 
@@ -79,7 +79,7 @@ void FrostContactDamage::CheckContent(ContentReport& report) const {
                  "FrozeTicks must be at least 1, FrozeDuration above 0");
 }
 
-std::shared_ptr<Damage> FrostContactDamage::NewDamage() const {
+std::shared_ptr<Damage> FrostContactDamage::CreateDamage() const {
     return std::make_shared<FrostDamage>(FrozeDuration, enemy->Stats()->CurrentDamage / FrozeTicks,
                                          FrozeDuration / float(FrozeTicks), 1.0f, 25.0f);
 }

@@ -34,7 +34,7 @@ protected:
     void OnTriggerStay(Collider* other) override;
     void OnTriggerExit(Collider* other) override;
 
-    virtual std::shared_ptr<Damage> NewDamage() const;
+    virtual std::shared_ptr<Damage> CreateDamage() const;
     virtual void OnEntryHit(PlayerBehavior&) {}
 
     Ref<EnemyBehavior> enemy;
@@ -53,7 +53,7 @@ public:
     float FrozeDuration = 2;
     int FrozeTicks = 4;
 
-    std::shared_ptr<Damage> NewDamage() const override;  // also used for what the enemy throws
+    std::shared_ptr<Damage> CreateDamage() const override;  // also used for what the enemy throws
 
 protected:
     void OnEntryHit(PlayerBehavior& player) override;

@@ -6,7 +6,7 @@
 #include "engine/rendering/Drawn.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/enemies/core/WarnBot.h"
-#include "game/stage/RollingLand.h"
+#include "game/stage/ScrollingLand.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE_ENUM(DangerShape, Circle, Strip)
@@ -19,7 +19,7 @@ void DangerSign::CheckContent(ContentReport& report) const {
 // In plane mode, signs are at the hero's height; on the ground they would appear beside him.
 static Vector3 Below(Vector3 place) {
     constexpr float plane = 1.5f;
-    return {place.x, RollingLand::IsFlying() ? plane : 0, place.z};
+    return {place.x, ScrollingLand::IsFlying() ? plane : 0, place.z};
 }
 
 DangerSign* DangerSign::Lay(const Template<DangerSign>& sign, Vector3 place, float seconds,
@@ -88,7 +88,7 @@ void DangerSign::SetStrip(float width, float length) {
     object->SetLocalScale({width / Width, 1, length});
 }
 
-void DangerSign::LeadTo(Vector3 end) {
+void DangerSign::StretchTo(Vector3 end) {
     Vector3 way = (end - object->Position()).Flat();
     if (way != Vector3{}) object->SetRotation(Quaternion::Look(way));
     float size = object->Parent() ? object->Parent()->Scale().z : 1;  // of the enemy that shows it

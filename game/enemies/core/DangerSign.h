@@ -29,7 +29,7 @@ public:
     void End();                       // removes it early
     void SetRadius(float radius);
     void SetStrip(float width, float length);
-    void LeadTo(Vector3 end);  // turns a strip towards that point and ends it there
+    void StretchTo(Vector3 end);  // turns a strip towards that point and ends it there
 
     float TimeLeft() const;  // 0 once the attack has hit
     float Radius() const;    // or half the width of a strip

@@ -12,7 +12,7 @@ void DiagonalFlyer::SetDirection(int diagonal) {
 }
 
 void DiagonalFlyer::OnFrame() {
-    if (!IsStagePaused() && DrainOutside(*this)) _outofBounds = true;
+    if (!IsStagePaused() && DrainIfOutside(*this)) _outofBounds = true;
     NonMatrixMovingEnemies::OnFrame();
 }
 

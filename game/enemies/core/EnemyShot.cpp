@@ -8,8 +8,8 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
@@ -86,7 +86,7 @@ void LobbedShot::OnFrame() {
 
 void LobbedShot::OnTriggerEnter(Collider* other) {
     constexpr float start = 0.1f;  // seconds to clear a wall right beside its thrower
-    PlayerBehavior* player = PlayerBehind(*other);
+    PlayerBehavior* player = OwningPlayer(*other);
     if (player) player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
     if (player || (flight.Passed() > start && IsWallOrDoor(*other))) LandOnce();
 }

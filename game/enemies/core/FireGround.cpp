@@ -3,8 +3,8 @@
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
 #include "game/combat/DamageOverTime.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
@@ -36,7 +36,7 @@ void FireGround::OnFrame() {
 }
 
 void FireGround::OnTriggerEnter(Collider* other) {
-    PlayerBehavior* player = PlayerBehind(*other);
+    PlayerBehavior* player = OwningPlayer(*other);
     if (!player) return;
     if (Ticks < 1) Ticks = 5;
     auto burn = std::make_shared<BlazeDamage>(Damage / Ticks, float(Duration) / float(Ticks),

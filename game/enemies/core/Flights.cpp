@@ -56,7 +56,7 @@ void ApexFlight::GoOn(Body& body) {
 }
 
 void ApexFlight::End() {
-    if (std::exchange(isFlying, false)) Physics::SetGravity(Physics::UsualGravity);
+    if (std::exchange(isFlying, false)) Physics::SetGravity(Physics::DefaultGravity);
 }
 
 void AngleFlight::Launch(Vector3 from, Vector3 to, float angle, float ownGravity) {

@@ -26,7 +26,8 @@ public:
 private:
     void OnAwake() override {
         EnemyTask::OnAwake();
-        if (!std::exchange(isDrawn, true)) _waitTimer = Chance().Range(WaitTimerMin, WaitTimerMax);
+        if (!std::exchange(isTimePicked, true))
+            _waitTimer = Chance().Range(WaitTimerMin, WaitTimerMax);
     }
     TaskStatus OnTick() override {
         if (_waitTimer <= 0) return TaskStatus::Success;
@@ -34,7 +35,7 @@ private:
         return TaskStatus::Running;
     }
     float _waitTimer = 0;
-    bool isDrawn = false;
+    bool isTimePicked = false;
 };
 
 class TimerForSuccesAction : public TimedTask<EnemyBehavior> {

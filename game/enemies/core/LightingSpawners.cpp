@@ -5,8 +5,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/StrikingEnemy.h"
 #include "game/services/ParticleManager.h"
@@ -45,7 +45,7 @@ void LightingSpawners::DestroyCollider() {
 }
 
 static void Hit(Collider& other, int damage) {
-    if (PlayerBehavior* player = PlayerBehind(other))
+    if (PlayerBehavior* player = OwningPlayer(other))
         player->OnTakeDamage(std::make_shared<RangedDamage>(damage, nullptr), nullptr, false);
 }
 

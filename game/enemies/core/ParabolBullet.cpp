@@ -4,9 +4,9 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/FireGround.h"
 #include "game/enemies/core/WarnBot.h"
 
@@ -22,7 +22,7 @@ void ParabolBullet::OnFirstFrame() {
 }
 
 void ParabolBullet::OnTriggerEnter(Collider* other) {
-    if (PlayerBehavior* player = PlayerBehind(*other)) Strike(*player, bool(PoisonObject));
+    if (PlayerBehavior* player = OwningPlayer(*other)) Strike(*player, bool(PoisonObject));
 }
 
 void ParabolBullet::Strike(PlayerBehavior& player, bool isPoisoned) {
@@ -36,7 +36,7 @@ void ParabolBullet::Strike(PlayerBehavior& player, bool isPoisoned) {
 }
 
 void ParabolBullet::Land() {
-    if (PoisonObject) LeaveGround(PoisonObject);
+    if (PoisonObject) SpawnGroundHazard(PoisonObject);
     if (_explosionEffect) {
         Create(_explosionEffect, object->Position().Flat() + Vector3{0, 0.01f, 0});
         Sound::Play("Scorpion_Ground_Hit");
@@ -45,7 +45,7 @@ void ParabolBullet::Land() {
     LobbedShot::Land();
 }
 
-void ParabolBullet::LeaveGround(const Template<>& ground) const {
+void ParabolBullet::SpawnGroundHazard(const Template<>& ground) const {
     SceneObject* left = Create(ground, object->Position().Flat());
     FireGround* fire = left ? left->Get<FireGround>() : nullptr;
     if (!fire || !groundFire) return;

@@ -6,7 +6,7 @@
 
 class PlayerBehavior;
 
-struct GroundFire {  // damage of the burning ground that a shell leaves
+struct FireStats {  // damage of the burning ground that a shell leaves
     int Duration, Ticks, Damage;
 };
 
@@ -23,18 +23,18 @@ public:
     void SetFiringAngle(float angle) { FiringAngle = angle; }
     void SetDamageForChild(int damage) { _damage = damage; }  // of the bullets; else the shell's
     void SetOnTrueIfIsBoomerenemy() { IsBoomerEnemy = true; }
-    void SetGroundFire(GroundFire fire) { groundFire = fire; }  // else as in the ground's template
+    void SetGroundFire(FireStats fire) { groundFire = fire; }  // else as in the ground's template
 
 protected:
     void OnFirstFrame() override;
     void OnTriggerEnter(Collider* other) override;
     void Land() override;
     void Strike(PlayerBehavior& player, bool isPoisoned);
-    void LeaveGround(const Template<>& ground) const;
+    void SpawnGroundHazard(const Template<>& ground) const;
 
 private:
     void Burst();
 
     std::optional<int> _damage;
-    std::optional<GroundFire> groundFire;
+    std::optional<FireStats> groundFire;
 };

@@ -3,7 +3,7 @@
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
-#include "game/combat/PlayerBehind.h"
+#include "game/combat/OwningPlayer.h"
 
 DESCRIBE(ParabolFireBullet, ParabolBullet, FireObject, IsPoison)
 
@@ -30,11 +30,11 @@ void ParabolFireBullet::Fly() {
 }
 
 void ParabolFireBullet::OnTriggerEnter(Collider* other) {
-    if (PlayerBehavior* player = PlayerBehind(*other)) return Strike(*player, IsPoison);
+    if (PlayerBehavior* player = OwningPlayer(*other)) return Strike(*player, IsPoison);
     if (IsWallOrDoor(*other)) object->Destroy();
 }
 
 void ParabolFireBullet::Land() {
-    LeaveGround(FireObject);
+    SpawnGroundHazard(FireObject);
     ExplosionEffect();
 }

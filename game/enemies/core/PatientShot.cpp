@@ -4,14 +4,14 @@
 
 #include "engine/Clock.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 
 DESCRIBE(PatientShot, StraightShot)
 DESCRIBE(Oscilator, PatientShot, RotatingObject, Speed, Width, Depth, MoveSpeed)
 
 void PatientShot::OnTriggerEnter(Collider* other) {
-    PlayerBehavior* player = PlayerBehind(*other);
+    PlayerBehavior* player = OwningPlayer(*other);
     if (player)
         Hit(*player);
     else if (!IsWallOrDoor(*other))
@@ -35,7 +35,7 @@ void Oscilator::Fly() {
 }
 
 void Oscilator::OnTriggerEnter(Collider* other) {
-    bool isBot = PlayerBehind(*other) != HumanBehind(*other);
+    bool isBot = OwningPlayer(*other) != OwningHuman(*other);
     if (!isBot) PatientShot::OnTriggerEnter(other);
 }
 

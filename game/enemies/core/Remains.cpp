@@ -27,7 +27,7 @@ void Fallen::OnFrame() {
     StepTowards(*object, object->Position().Flat(), 8 * FrameTime());
 }
 
-void Sinking::Loosen() {
+void Sinking::StartSinking() {
     isSinking = true;
     for (Collider* collider : object->GetAllInChildren<Collider>()) collider->SetEnabled(false);
     for (Body* body : object->GetAllInChildren<Body>()) body->isKinematic = true;
@@ -40,7 +40,7 @@ void Sinking::OnFrame() {
     }
     TimeToStay -= FrameTime();
     if (TimeToStay > 0) return;
-    if (!isSinking) Loosen();
+    if (!isSinking) StartSinking();
     Vector3 place = object->Position() - Vector3{0, MovementSpeed * FrameTime(), 0};
     object->SetPosition(place);
     if (place.y <= -Depth) object->Destroy();

@@ -33,6 +33,6 @@ protected:
     void OnFrame() override;
 
 private:
-    void Loosen();
+    void StartSinking();
     bool isSinking = false;
 };

@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/CharacterBehavior.h"
-#include "game/combat/PlayerBehind.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Walls.h"
 
 DESCRIBE(ReturningShot, StraightShot, RayDist, CatchDistance, BounceSound)
@@ -15,7 +15,7 @@ void ReturningShot::CheckContent(ContentReport& report) const {
     StraightShot::CheckContent(report);
 }
 
-bool TurnHome(SceneObject& thrown, const CharacterBehavior& thrower, float catchDistance) {
+bool TurnToThrower(SceneObject& thrown, const CharacterBehavior& thrower, float catchDistance) {
     Vector3 way = (thrower.object->Position() - thrown.Position()).Flat();
     if (way.Length() <= catchDistance) return true;
     thrown.SetRotation(Quaternion::Look(way));
@@ -23,7 +23,8 @@ bool TurnHome(SceneObject& thrown, const CharacterBehavior& thrower, float catch
 }
 
 void ReturningShot::Fly() {
-    if (isReturning && Owner && TurnHome(*object, *Owner, CatchDistance)) return object->Destroy();
+    if (isReturning && Owner && TurnToThrower(*object, *Owner, CatchDistance))
+        return object->Destroy();
     StraightShot::Fly();
     if (WallAhead(*object, RayDist, AllWalls)) TurnBack();
 }
@@ -34,7 +35,7 @@ void ReturningShot::TurnBack() {
 }
 
 void ReturningShot::OnTriggerEnter(Collider* other) {
-    if (!Owner || PlayerBehind(*other))
+    if (!Owner || OwningPlayer(*other))
         StraightShot::OnTriggerEnter(other);
     else if (IsWallOrDoor(*other))
         TurnBack();  // thrown too close to the wall to detect it ahead

@@ -5,7 +5,7 @@
 #include "game/enemies/core/EnemyShot.h"
 
 // Turns a thrown object towards its thrower. Returns true if it is close enough to be caught.
-bool TurnHome(SceneObject& thrown, const CharacterBehavior& thrower, float catchDistance);
+bool TurnToThrower(SceneObject& thrown, const CharacterBehavior& thrower, float catchDistance);
 
 class ReturningShot : public StraightShot {
 public:

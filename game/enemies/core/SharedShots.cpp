@@ -5,8 +5,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/services/ParticleManager.h"
 
 DESCRIBE(EnemyBullet, StraightShot)
@@ -29,7 +29,7 @@ void SprayingBullet::Fly() {
 }
 
 void SprayingBullet::OnTriggerEnter(Collider* other) {
-    PlayerBehavior* player = PlayerBehind(*other);
+    PlayerBehavior* player = OwningPlayer(*other);
     if (player) player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
     if (!player && !IsWallOrDoor(*other)) return;
     ParticleManager::ShowAt("RockHitEffect", object->Position(), 1);

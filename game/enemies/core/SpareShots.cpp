@@ -9,8 +9,8 @@
 #include "engine/rendering/Camera.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/LightingSpawners.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/StagePause.h"
@@ -76,7 +76,7 @@ void DropingBomb::OnFrame() {
 
 void DropingBomb::OnTriggerEnter(Collider* other) {
     auto* strike = object->GetInParents<LightingSpawners>();
-    PlayerBehavior* player = PlayerBehind(*other);
+    PlayerBehavior* player = OwningPlayer(*other);
     if (CanDealDamage && strike && player)
         player->OnTakeDamage(std::make_shared<RangedDamage>(strike->GetDamage(), nullptr), nullptr,
                              false);

@@ -28,25 +28,25 @@ void StrikingEnemy::OnFrame() {
         TurnTowards(*RotatingBody, FlatDirection(object->Position(), _target->Position()),
                     _rotationSpeed * FrameTime());
     WatchPlayers();
-    if (CounterOfBombsDestroyed >= NumberOfLightings) EndRow();
+    if (CounterOfBombsDestroyed >= NumberOfLightings) EndStrikes();
 }
 
-void StrikingEnemy::Follow(SceneObject& target, float degreesASecond) {
+void StrikingEnemy::Follow(SceneObject& target, float degreesPerSecond) {
     _target = &target;
-    _rotationSpeed = degreesASecond;
+    _rotationSpeed = degreesPerSecond;
     StartRotateTowardsTarget();
 }
 
 // ---- A series of strikes ----
 
-static Vector3 MiddleOfTile(Vector3 place) {
+static Vector3 TileCenter(Vector3 place) {
     return {std::ceil(place.x) - 0.5f, 0, std::ceil(place.z) - 0.5f};
 }
 
-void StrikingEnemy::BeginRow() {
+void StrikingEnemy::BeginStrikes() {
     FinishShooting = false;
     animator->SetBool("Bomb", true);
-    if (Player::Instance) newPos = MiddleOfTile(Player::Instance->object->Position());
+    if (Player::Instance) newPos = TileCenter(Player::Instance->object->Position());
     _restrictedPositions.clear();
     Order(newPos);
 }
@@ -61,7 +61,7 @@ Vector3 StrikingEnemy::NextPlace() const {
     const auto& partners = ResourcesManager::Instance->FakePlayers;
     size_t next = size_t(CounterOfLightings - 1);
     if (next < partners.size() && partners[next]) {
-        Vector3 place = MiddleOfTile(partners[next]->object->Position());
+        Vector3 place = TileCenter(partners[next]->object->Position());
         if (std::ranges::count(_restrictedPositions, place) == 0) return place;
     }
     std::optional<Vector3> free = ::Spot(Arena(1))
@@ -92,10 +92,10 @@ void StrikingEnemy::WatchPlayers() {
     bool isSame = std::exchange(_allPlayersCount, count) == count;
     if (std::exchange(wasHeroDead, isHeroDead) == isHeroDead && isSame) return;
     RemoveStrikes();
-    EndRow();
+    EndStrikes();
 }
 
-void StrikingEnemy::EndRow() {
+void StrikingEnemy::EndStrikes() {
     CounterOfLightings = CounterOfBombsDestroyed = 0;
     FinishShooting = true;
     animator->SetBool("Bomb", false);

@@ -16,7 +16,7 @@ public:
     int CounterOfLightings = 0;       // placed so far in this series
     int CounterOfBombsDestroyed = 0;  // of these, already struck
 
-    void Follow(SceneObject& target, float degreesASecond);
+    void Follow(SceneObject& target, float degreesPerSecond);
     virtual void StartRotateTowardsTarget() { _rotating = true; }
     virtual void StopRotatingTowardsTarget() { _rotating = false; }
     void InstantiateNextLightSpawner();  // called by a strike to request the next one
@@ -28,7 +28,7 @@ protected:
     void OnFrame() override;
     void OnDestroy() override;
 
-    void BeginRow();  // the animator's "Bomb" stays true until the series ends
+    void BeginStrikes();  // the animator's "Bomb" stays true until the series ends
     // Implementations send the strike to both clients, in a remote call that calls PlaceStrike.
     virtual void Strike(Vector3 place) = 0;
     void PlaceStrike(Vector3 place);
@@ -41,7 +41,7 @@ private:
     void Order(Vector3 place);
     Vector3 NextPlace() const;
     void WatchPlayers();
-    void EndRow();
+    void EndStrikes();
     void RemoveStrikes();
 
     Vector3 newPos;                             // of the last strike

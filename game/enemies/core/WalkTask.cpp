@@ -18,7 +18,7 @@ void WalkTask::OnAwake() {
 Vector3 WalkTask::ChooseDestination() {
     bool isChasing = ChaseChance > 0 && Chance().Range(0.0f, 1.0f) < ChaseChance;
     if (SceneObject* player = isChasing ? enemy->FindClosestPlayer() : nullptr)
-        return enemy->CalculateChase(*player, TilesToMoveMax, OverObstacleMove::No);
+        return enemy->CalculateChaseDestination(*player, TilesToMoveMax, OverObstacleMove::No);
     return enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
 }
 

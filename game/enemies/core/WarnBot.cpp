@@ -16,6 +16,6 @@ void WarnBotOfSpikes(bool areRising) {
     if (!walker) return;
     float cost = areRising ? 10 : 1;
     if (std::exchange(walker->areaCosts[spikes], cost) == cost) return;
-    if (walker->HasWay() && Roster::Present->EnemyDictionary.IsEmpty())
+    if (walker->HasDestination() && Roster::Present->EnemyDictionary.IsEmpty())
         walker->SetDestination(walker->Destination());
 }

@@ -64,7 +64,7 @@ void CrackControl::SetPoint(size_t piece, int point, float weight) {
 }
 
 // Cracks stop while the stage is paused.
-static Routine NextStep() {
+static Routine NextUnpausedFrame() {
     do co_await NextFrame();
     while (IsStagePaused());
 }
@@ -88,7 +88,7 @@ Routine CrackControl::Grow() {
                 SetPoint(piece, point, Lerp(Closed, Closed - strength, opening));
                 progress += FrameTime() * speed;
                 opening += FrameTime() * speed;
-                co_await NextStep();
+                co_await NextUnpausedFrame();
             }
             SetPoint(piece, point, Closed - strength);
         }
@@ -98,7 +98,7 @@ Routine CrackControl::Grow() {
 }
 
 Routine CrackControl::WaitForRocks() {
-    for (; WaitToDestroyTime > 0; co_await NextStep()) WaitToDestroyTime -= FrameTime();
+    for (; WaitToDestroyTime > 0; co_await NextUnpausedFrame()) WaitToDestroyTime -= FrameTime();
 }
 
 Routine CrackControl::BlendShapeAnimation_Coroutine() {
@@ -110,7 +110,7 @@ Routine CrackControl::BlendShapeAnimation_Coroutine() {
         for (const Ref<Crack>& piece : pieces)
             for (int point = 0; point < Crack::Points; ++point)
                 piece->SetBlendWeight(point, Lerp(piece->GetBlendWeight(point), Closed, closed));
-        co_await NextStep();
+        co_await NextUnpausedFrame();
     }
     object->DestroyAfter(0.1f);
 }

@@ -40,7 +40,7 @@ public:
     // Called by the thrower, right after creation.
     void SetProjectileData(Ref<EnemyBehavior> owner, Vector3 destination, float angle,
                            SceneObject* target);
-    void SetGroundFire(GroundFire fire) { groundFire = fire; }
+    void SetGroundFire(FireStats fire) { groundFire = fire; }
 
     // Called by the animation, in this order.
     void SaveStartPosition();
@@ -63,6 +63,6 @@ private:
     Vector3 _destination;
     float _angle = 45;
     Ref<SceneObject> _target;
-    GroundFire groundFire{};
+    FireStats groundFire{};
     Ref<MagmaBallProjectile> ball;
 };

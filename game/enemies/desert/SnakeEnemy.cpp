@@ -17,7 +17,7 @@ MASTER_CALLS(SnakeEnemy, SyncPoskokAttack, SyncPoskokMove)
 void SnakeEnemy::OnFrame() {
     ChasingEnemy::OnFrame();
     if (!IsAlive()) return;
-    if (_Trail->object->IsActive()) _Trail->LeadTo(_lastTargetPosition);
+    if (_Trail->object->IsActive()) _Trail->StretchTo(_lastTargetPosition);
 }
 
 void SnakeEnemy::SetTarget(SceneObject* target) {
@@ -37,7 +37,7 @@ void SnakeEnemy::SyncPoskokAttack() {
     animator->SetTrigger("Attack");
     Sound::PlayOn("Snakerider_Rattle", object);
     _Trail->object->SetActive(true);
-    _Trail->LeadTo(_lastTargetPosition);
+    _Trail->StretchTo(_lastTargetPosition);
 }
 
 void SnakeEnemy::AttackAnim() {

@@ -7,7 +7,7 @@ class SnakeFindTargetAction : public FindTargetTask {};
 // Stops only where the path to the target is clear, so that it can leap.
 class SnakeMoveAction : public ChaseTask {
     bool HasCaught(const SceneObject& target) const override {
-        return ChaseTask::HasCaught(target) && HasFreeWay(*object, target.Position());
+        return ChaseTask::HasCaught(target) && HasClearPath(*object, target.Position());
     }
 };
 

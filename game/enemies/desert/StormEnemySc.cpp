@@ -22,7 +22,7 @@ void StormEnemySc::SyncRotationgBody(bool isRotating) {
 
 void StormEnemySc::Attack() {
     StopAttack();
-    BeginRow();
+    BeginStrikes();
 }
 
 void StormEnemySc::Chant() {

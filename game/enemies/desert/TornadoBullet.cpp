@@ -4,8 +4,8 @@
 #include "engine/Content.h"
 #include "engine/physics/Collider.h"
 #include "game/combat/InstantDamage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/services/ParticleManager.h"
 #include "game/stage/sound/OneTimeSound.h"
 
@@ -34,7 +34,7 @@ void TornadoBullet::Fly() {
 }
 
 void TornadoBullet::OnTriggerEnter(Collider* other) {
-    bool isWall = !PlayerBehind(*other) && IsWallOrDoor(*other) && other->object->tag != "Door";
+    bool isWall = !OwningPlayer(*other) && IsWallOrDoor(*other) && other->object->tag != "Door";
     if (isWall && OneTimeSound::Instance) OneTimeSound::Instance->DisappearanceOfTornadoes();
     PatientShot::OnTriggerEnter(other);
 }

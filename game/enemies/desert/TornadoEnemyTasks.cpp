@@ -6,14 +6,14 @@ class TornadoEnemyMoveAction : public StepTask {};
 
 // Turns to the closest player, or to the middle of the arena if both are near the same wall.
 class TornadoEnemyRotateAction : public TurnTask {
-    static bool ShareSide(Vector3 one, Vector3 other) {
+    static bool AreNearSameWall(Vector3 one, Vector3 other) {
         Area inner = Arena(3);
         return std::max(one.x, other.x) <= inner.from.x || std::min(one.x, other.x) >= inner.to.x ||
                std::max(one.z, other.z) <= inner.from.z || std::min(one.z, other.z) >= inner.to.z;
     }
     Vector3 Aim() const override {
         Area arena = Arena();
-        bool isAtSide = ShareSide(object->Position(), target->Position());
+        bool isAtSide = AreNearSameWall(object->Position(), target->Position());
         return isAtSide ? (arena.from + arena.to) / 2 : target->Position();
     }
 };

@@ -46,7 +46,7 @@ void WormEnemy::SyncWormMove(Vector3 place) {
     JumpTo(place);
 }
 
-void WormEnemy::TellDigging(bool isDiggingIn) {
+void WormEnemy::ShareDigging(bool isDiggingIn) {
     Share("SyncIsHidden", {isDiggingIn});
 }
 

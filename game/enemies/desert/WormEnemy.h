@@ -31,7 +31,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    void TellDigging(bool isDiggingIn) override;
+    void ShareDigging(bool isDiggingIn) override;
 
     Ref<SceneObject> _target;
     Vector3 _destinationPosition;

@@ -3,9 +3,9 @@
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
 #include "game/combat/DamageOverTime.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/stage/StagePause.h"
 
@@ -22,7 +22,7 @@ void WormFireGround::OnFrame() {
 }
 
 void WormFireGround::OnTriggerEnter(Collider* other) {
-    if (PlayerBehavior* player = PlayerBehind(*other))
+    if (PlayerBehavior* player = OwningPlayer(*other))
         player->OnTakeDamage(
             std::make_shared<PoisonDamage>(Parameters::DamagePerTickPoisonEnemy,
                                            Parameters::IntervalPoison, Parameters::DurationPoison),

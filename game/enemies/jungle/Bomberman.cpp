@@ -26,7 +26,7 @@ void Bomberman::Attack() {
 
 Routine Bomberman::FireLater() {
     animator->SetBool("Fire", true);
-    co_await WhileAble(0.4f);
+    co_await ActiveSeconds(0.4f);
     animator->SetBool("Fire", false);
     Values shot{_destinationPosition, 45.0f, false};
     Share("SyncEnemyBullet", shot);

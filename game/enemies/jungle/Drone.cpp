@@ -34,7 +34,7 @@ void Drone::OnFrame() {
     if (!IsAlive() || IsHeld()) return;
     Dip();
     if (Strafe)
-        GetAway();
+        Retreat();
     else if (_moveBack)
         object->SetPosition(object->Position() - object->Forward() * StepLength());
     if (IsOwner()) object->SetPosition(Arena(0.4f).Clamp(object->Position()));
@@ -67,13 +67,13 @@ void Drone::Bank(Vector3 direction) {
     _bodyRotationZ = Lerp(_bodyRotationZ, wanted, 3 * FrameTime());
 }
 
-Vector3 Drone::PlaceAfterWall() const {
+Vector3 Drone::RetreatPoint() const {
     return {5, 0, 0};
 }
 
-void Drone::GetAway() {
+void Drone::Retreat() {
     Stats()->MovementSpeed = StrafingSpeed;
-    Vector3 direction = FlatDirection(object->Position(), PlaceAfterWall());
+    Vector3 direction = FlatDirection(object->Position(), RetreatPoint());
     if (IsOwner()) {
         TurnTowards(*object, direction, 300 * FrameTime());
         object->SetPosition(object->Position() + object->Forward() * StepLength());
@@ -144,20 +144,20 @@ void Drone::BackOffSound() {
 }
 
 void Drone::StartStrafing() {
-    TellOthers("SyncStrafeingStartRPC");
+    SendToOthers("SyncStrafeingStartRPC");
     Strafe = true;
 }
 
 void Drone::StopStrafing() {
-    TellOthers("SyncStopStrafeingRPC");
+    SendToOthers("SyncStopStrafeingRPC");
     Strafe = NearStaticWall = false;
 }
 
 void Drone::StartRotateBodyXAxis() {
-    TellOthers("SyncStartRotatingBodyXAxis");
+    SendToOthers("SyncStartRotatingBodyXAxis");
     _isRotatingBodyXAxis = true;
 }
 
 void Drone::StopRotateBodyXAxis() {
-    if (std::exchange(_isRotatingBodyXAxis, false)) TellOthers("SyncStopRotatingBodyXAxis");
+    if (std::exchange(_isRotatingBodyXAxis, false)) SendToOthers("SyncStopRotatingBodyXAxis");
 }

@@ -42,11 +42,11 @@ protected:
     void OnFrame() override;
     void OnTriggerEnter(Collider* other) override;
     void CheckContent(ContentReport& report) const override;
-    virtual Vector3 PlaceAfterWall() const;  // the arena's middle
+    virtual Vector3 RetreatPoint() const;  // the arena's middle
 
 private:
     void SetMovingBack(bool isMovingBack);
-    void GetAway();  // from a wall
+    void Retreat();  // from a wall
     void Dip();
     void Bank(Vector3 direction);
     Routine BurnBooster();

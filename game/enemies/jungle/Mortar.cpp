@@ -32,7 +32,7 @@ void Mortar::OnFrame() {
 void Mortar::SetTarget(SceneObject* target) {
     _destinationPosition = target->Position();
     _targetDirection = (_destinationPosition - object->Position()).Normalized();
-    TellOthers("SyncMortarRotateMovement", {_targetDirection, _rotationSpeed});
+    SendToOthers("SyncMortarRotateMovement", {_targetDirection, _rotationSpeed});
 }
 
 void Mortar::CalculateAngle() {
@@ -42,7 +42,7 @@ void Mortar::CalculateAngle() {
 }
 
 void Mortar::StartRotateBarell() {
-    TellOthers("SyncCanonMoveRPC", {_canonRotationAngle, _barellRotationSpeed});
+    SendToOthers("SyncCanonMoveRPC", {_canonRotationAngle, _barellRotationSpeed});
     _isRotatingBarell = true;
 }
 
@@ -63,7 +63,7 @@ void Mortar::Attack() {
 
 Routine Mortar::FireLater() {
     animator->SetBool("Fire", true);
-    co_await WhileAble(0.4f);
+    co_await ActiveSeconds(0.4f);
     animator->SetBool("Fire", false);
     Values shot{_destinationPosition, _canonRotationAngle, false};
     Share("SyncEnemyBullet", shot);
@@ -82,10 +82,10 @@ void Mortar::SyncMortarRotateMovement(Vector3 direction, float speed) {
     _targetDirection = direction;
     _rotationSpeed = speed;
     StopRoutine(updateMoveClient);
-    updateMoveClient = StartRoutine(TurnMirror());
+    updateMoveClient = StartRoutine(KeepTurning());
 }
 
-Routine Mortar::TurnMirror() {
+Routine Mortar::KeepTurning() {
     for (;; co_await NextFrame()) Move();
 }
 

@@ -36,7 +36,7 @@ protected:
 
 private:
     Routine FireLater();
-    Routine TurnMirror();
+    Routine KeepTurning();
     void TipBarrel();
 
     Vector3 _destinationPosition;

@@ -19,7 +19,7 @@ void Skull::OnFirstFrame() {
     ChasingEnemy::OnFirstFrame();
     _resetTimeToBump = TimeToBump;
     StartRoutine(PlaySmokeParticle());
-    if (Player::Instance) SetOut(*Player::Instance->object);
+    if (Player::Instance) BeginMoving(*Player::Instance->object);
 }
 
 Routine Skull::PlaySmokeParticle() {

@@ -33,5 +33,5 @@ public:
     void DoOnDeath() override;
 
 protected:
-    bool LeavesOthers() const override { return true; }
+    bool SpawnsOnDeath() const override { return true; }
 };

@@ -41,7 +41,7 @@ private:
     // the corner of a stone.
     void OnStart() override {
         constexpr int most = 10;
-        for (int i = 0; i < most && (i == 0 || !HasFreeWay(*object, goal)); ++i)
+        for (int i = 0; i < most && (i == 0 || !HasClearPath(*object, goal)); ++i)
             goal =
                 enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
     }
@@ -61,7 +61,7 @@ private:
         target = enemy->FindClosestOnlyVisiblePlayer();
         if (!target) return;
         goal = target->Position().Flat();
-        if (!HasFreeWay(*object, goal)) target = nullptr;
+        if (!HasClearPath(*object, goal)) target = nullptr;
     }
     TaskStatus OnTick() override {
         if (!target || !IsAt(*object, goal, Distance)) return TaskStatus::Failure;
@@ -80,7 +80,7 @@ private:
 class SlimeNewStartPositionAction : public SlimeNewTask {
     void OnStart() override { goal = enemy->GetStartPos(); }
     TaskStatus OnTick() override {
-        return HasFreeWay(*object, goal) ? SlimeNewTask::OnTick() : TaskStatus::Failure;
+        return HasClearPath(*object, goal) ? SlimeNewTask::OnTick() : TaskStatus::Failure;
     }
 };
 

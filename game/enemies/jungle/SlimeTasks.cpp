@@ -25,9 +25,10 @@ private:
     void OnStart() override {
         bool isChasing = ChaseChance > 0 && Chance().Range(0.0f, 1.0f) < ChaseChance;
         SceneObject* player = isChasing ? enemy->FindClosestPlayer() : nullptr;
-        enemy->Drive(player ? enemy->CalculateChase(*player, TilesToMoveMax, OverObstacleMove::No)
-                            : enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax,
-                                                          OverObstacleMove::No));
+        enemy->Drive(
+            player ? enemy->CalculateChaseDestination(*player, TilesToMoveMax, OverObstacleMove::No)
+                   : enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax,
+                                                 OverObstacleMove::No));
     }
     TaskStatus OnTick() override {
         return enemy->IsStuck ? TaskStatus::Failure : SlimeTask::OnTick();

@@ -42,7 +42,7 @@ void SniperEnemy::DrawLine() {
     Vector3 from = object->Position().Flat() + Vector3{0, muzzle.y, 0};
     auto wall = Physics::Raycast(from, way, farAway, stopping);
     Vector3 end = wall ? wall->point : from + way * farAway;
-    Indicator->LeadTo(end);
+    Indicator->StretchTo(end);
     Indicator->object->GetInChildren<Line>(true)->points = {muzzle, end};
 }
 

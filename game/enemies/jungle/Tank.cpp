@@ -30,13 +30,13 @@ void Tank::OnFrame() {
 
 void Tank::TurnTopPart() {
     if (IsOwner() && std::exchange(_tagOfTargetToShoot, Target->tag) != Target->tag)
-        TellOthers("SyncTopPartMovement", {Target->tag});
+        SendToOthers("SyncTopPartMovement", {Target->tag});
     TurnTowards(*TopPart, FlatDirection(TopPart->Position(), Target->Position()),
                 RotationSpeed * FrameTime());
 }
 
 void Tank::SyncTopPartMovement(const std::string& tag) {
-    if (SceneObject* player = PlayerTaggedThere(tag)) Target = player;
+    if (SceneObject* player = FindPlayerByRemoteTag(tag)) Target = player;
 }
 
 void Tank::UseGun(bool isRight) {

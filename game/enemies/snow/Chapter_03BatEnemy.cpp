@@ -42,7 +42,7 @@ void Chapter_03BatEnemy::SyncBatSound() {
 
 // Creates the little ones before leaving the roster, because the stage ends when that is empty.
 void Chapter_03BatEnemy::DoOnDeath() {
-    if (LeavesOthers()) {
+    if (SpawnsOnDeath()) {
         Sound::PlayOn("Bat_Divide", object);
         if (IsOwner()) SpawnLittleEnemies();
     }

@@ -36,7 +36,7 @@ public:
     void SyncBatSound();
 
 protected:
-    bool LeavesOthers() const override { return LittleObject && !_outofBounds; }
+    bool SpawnsOnDeath() const override { return LittleObject && !_outofBounds; }
 
 private:
     void OnBounce() override { Share("SyncBatSound"); }

@@ -3,8 +3,8 @@
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Damage.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerBehavior.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/ContactDamage.h"
 #include "game/enemies/core/Shooting.h"
 
@@ -23,11 +23,11 @@ void Chapter_03GolemEnemy::Shatter() {
 
 void Chapter_03GolemBullet::SetOwner(Ref<CharacterBehavior> owner) {
     StraightShot::SetOwner(owner);
-    frost = owner->object->Get<FrostContactDamage>()->NewDamage();
+    frost = owner->object->Get<FrostContactDamage>()->CreateDamage();
 }
 
 void Chapter_03GolemBullet::OnTriggerEnter(Collider* other) {
-    PlayerBehavior* player = PlayerBehind(*other);
+    PlayerBehavior* player = OwningPlayer(*other);
     if (!player) return StraightShot::OnTriggerEnter(other);
     player->OnTakeDamage(frost, Owner, false);
     object->Destroy();

@@ -9,7 +9,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/combat/PlayerBehind.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Steering.h"
 #include "game/combat/Walls.h"
 #include "game/enemies/core/DangerSign.h"
@@ -28,7 +28,7 @@ static constexpr const char *Opens = "Charger_Open", *Closes = "Charger_Close",
 void ChargerEnemy::OnFrame() {
     PursuingEnemy::OnFrame();
     if (!IsAlive()) return;
-    if (Way->object->IsActive()) Way->LeadTo(DestinationPos);
+    if (Way->object->IsActive()) Way->StretchTo(DestinationPos);
     bool isHeard = _rotateBall && !IsFrozen();
     if (isHeard != bool(noise))
         noise = isHeard ? OneTimeSound::PlaySingleSound_Looped(spinSound) : SoundLoop();
@@ -59,7 +59,7 @@ void ChargerEnemy::SyncChargerSparkAndSound(std::string sound, int sparks, bool 
         Way->End();
         _Sparks->Stop();
     }
-    if (sparks != AsTheyAre) _Trail->isEmitting = sparks == Begin;
+    if (sparks != Unchanged) _Trail->isEmitting = sparks == Begin;
     spinSound = sound == Charges ? Charges : Rolls;
     _rotateBall = isSpinning;
     _ballRotateSpeed = ballSpeed;
@@ -72,14 +72,14 @@ void ChargerEnemy::AnimationEvent_SmokePuff() {
 void ChargerEnemy::StartMove() {
     timeToGo = 0.5f;
     Share("SyncChargerJump", {Closes, false});
-    Share("SyncChargerSparkAndSound", {Rolls, AsTheyAre, true, BallRotateSpeedNormal});
+    Share("SyncChargerSparkAndSound", {Rolls, Unchanged, true, BallRotateSpeedNormal});
     PursuingEnemy::StartMove();
 }
 
 void ChargerEnemy::StopMove() {
     PursuingEnemy::StopMove();
     agent->velocity = {};
-    Share("SyncChargerSparkAndSound", {Rolls, AsTheyAre, false, _ballRotateSpeed});
+    Share("SyncChargerSparkAndSound", {Rolls, Unchanged, false, _ballRotateSpeed});
 }
 
 void ChargerEnemy::Move() {
@@ -90,19 +90,19 @@ void ChargerEnemy::Move() {
 }
 
 void ChargerEnemy::CheckRay() {
-    if (!HasReachedSomebody()) return;
+    if (!HasReachedPlayer()) return;
     ActionFinished = true;
     StopMove();
 }
 
 // Looks past shots and other enemies. Checks the distance first, because a ray misses a player that
 // the enemy already touches.
-bool ChargerEnemy::HasReachedSomebody() const {
+bool ChargerEnemy::HasReachedPlayer() const {
     constexpr float touch = 1.2f;
     if (_target && IsAt(*object, _target->Position(), touch)) return true;
     for (const RayHit& ahead : Physics::RaycastAll(object->Position() + Vector3{0, 0.5f, 0},
                                                    object->Forward(), CheckDistance)) {
-        if (PlayerBehind(*ahead.collider)) return true;
+        if (OwningPlayer(*ahead.collider)) return true;
         if (IsWallOrDoor(*ahead.collider)) return false;
     }
     return false;

@@ -45,9 +45,9 @@ protected:
     void TakeOver() override;
 
 private:
-    enum Sparks { AsTheyAre, Begin, End };
+    enum Sparks { Unchanged, Begin, End };
     void CheckRay();
-    bool HasReachedSomebody() const;
+    bool HasReachedPlayer() const;
     void ChooseDestination();
     void EndCharge();
 

@@ -110,7 +110,7 @@ void DrillEnemy::Move() {
 }
 
 Routine DrillEnemy::DelayAtPos() {
-    co_await WhileAble(DelayForAtPos);
+    co_await ActiveSeconds(DelayForAtPos);
     AtPosition = true;
     animator->SetBool("Drill", false);
     Share("SyncHpBarShowHide", {true});
@@ -135,7 +135,7 @@ void DrillEnemy::SyncDrillSound(std::string sound, Vector3 place) {
 }
 
 Routine DrillEnemy::Whirr(bool isHeard, float delay) {
-    co_await WhileAble(delay);
+    co_await ActiveSeconds(delay);
     whirring = isHeard ? OneTimeSound::PlaySingleSound_Looped("Drill_Rotating_Top") : SoundLoop();
 }
 

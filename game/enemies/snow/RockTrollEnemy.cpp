@@ -19,11 +19,11 @@ void RockTrollEnemy::SetTarget(SceneObject* target) {
     _target = target;
     _targetDirection = FlatDirection(object->Position(), target->Position());
     _numOfBullets = 0;
-    TellOthers("SyncTrollTarget", {ViewOf(target)});
+    SendToOthers("SyncTrollTarget", {GetViewId(target)});
 }
 
 void RockTrollEnemy::SyncTrollTarget(int view) {
-    if (SceneObject* target = PlayerWithView(view)) _target = target;
+    if (SceneObject* target = FindPlayerByViewId(view)) _target = target;
     _numOfBullets = 0;
 }
 

@@ -54,7 +54,7 @@ void BearTnt::OnFrame() {
     agent.isHeld = IsStagePaused();
     if (!_canMove || agent.isHeld) return;
     if (_goToEnd) return LeapOver();
-    if (agent.HasWay()) return;
+    if (agent.HasDestination()) return;
     _goToEnd = true;
     gate = object->Position();
     agent.SetEnabled(false);

@@ -32,7 +32,7 @@ void ArrowsObstacle::Place(DangerSign& line, const SceneObject& mouth) const {
 
 void ArrowsObstacle::Shoot() {
     Sound::Play("Arrow_Shot");
-    for (Projectile* made : ShootFrom(Mouths(), _arrowPrefab, nullptr)) {
+    for (Projectile* made : ShootFrom(ActiveMuzzles(), _arrowPrefab, nullptr)) {
         auto* arrow = static_cast<class Arrow*>(made);
         arrow->Speed = _arrowSpeed;
         arrow->SetDamage(ShotDamage);

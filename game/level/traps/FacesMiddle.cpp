@@ -4,12 +4,12 @@
 
 DESCRIBE(FacesMiddle, Component)
 
-Quaternion TurnToMiddle(Vector3 place) {
+Quaternion RotationTowardsMiddle(Vector3 place) {
     constexpr float middle = 5.5f;  // x of every arena's centre
     float way = middle - place.x;
     return Quaternion::Euler(0, way > 0.5f ? 90 : way < -0.5f ? 270 : 180, 0);
 }
 
 void FacesMiddle::OnFirstFrame() {
-    object->SetRotation(TurnToMiddle(object->Position()));
+    object->SetRotation(RotationTowardsMiddle(object->Position()));
 }

@@ -6,7 +6,7 @@
 
 // Returns the rotation that faces across the room or, from its middle, towards the players'
 // entrance.
-Quaternion TurnToMiddle(Vector3 place);
+Quaternion RotationTowardsMiddle(Vector3 place);
 
 class FacesMiddle : public Component {
 protected:

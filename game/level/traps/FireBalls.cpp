@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
-#include "game/combat/PlayerBehind.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/level/BezierCurveCreator.h"
 #include "game/level/PathBuilders.h"
@@ -18,7 +18,7 @@ DESCRIBE(FireBall, Projectile, _ball, _ballRotationSpeed)
 
 void FireBallObstacle::OnFrame() {
     if (IsStagePaused() || !CountDown(_fireBallFiringTime)) return;
-    for (Projectile* made : ShootFrom(Mouths(), _fireBallPrefab, nullptr)) {
+    for (Projectile* made : ShootFrom(ActiveMuzzles(), _fireBallPrefab, nullptr)) {
         auto* ball = static_cast<class FireBall*>(made);
         ball->Speed = _fireBallSpeed;
         ball->SetDamage(ShotDamage);
@@ -42,7 +42,7 @@ static std::vector<Vector3> BendsOf(const std::vector<Vector3>& way) {
     return bends;
 }
 
-void FireBallObstacle::TakeTiles(const std::vector<Vector3>& middles) {
+void FireBallObstacle::ReceiveTiles(const std::vector<Vector3>& middles) {
     if (middles.empty()) return RollAhead();
     std::vector<Vector3> bends = BendsOf(middles);
     _hole->SetPosition(bends.back());
@@ -64,8 +64,8 @@ void FireBallObstacle::TakeTiles(const std::vector<Vector3>& middles) {
 }
 
 void FireBallObstacle::RollAhead() {
-    Vector3 place = object->Position(), step = TurnToMiddle(place) * Vector3::Forward();
-    TakeTiles({place + step, place + step * 2, place + step * 3, place + step * 4});
+    Vector3 place = object->Position(), step = RotationTowardsMiddle(place) * Vector3::Forward();
+    ReceiveTiles({place + step, place + step * 2, place + step * 3, place + step * 4});
 }
 
 void FireBall::OnFirstFrame() {
@@ -127,5 +127,5 @@ Routine FireBall::Puff() {
 }
 
 void FireBall::OnTriggerEnter(Collider* other) {
-    if (PlayerBehind(*other)) Projectile::OnTriggerEnter(other);
+    if (OwningPlayer(*other)) Projectile::OnTriggerEnter(other);
 }

@@ -2,14 +2,14 @@
 #pragma once
 
 #include "game/level/traps/Launcher.h"
-#include "game/stage/TakesTiles.h"
+#include "game/stage/TileReceiver.h"
 
 class Animator;
 
-class FireBallObstacle : public Launcher, public TakesTiles {
+class FireBallObstacle : public Launcher, public TileReceiver {
 public:
-    void TakeTiles(const std::vector<Vector3>& middles) override;  // where its balls roll
-    void RollAhead();                                              // across the room
+    void ReceiveTiles(const std::vector<Vector3>& middles) override;  // where its balls roll
+    void RollAhead();                                                 // across the room
 
 protected:
     void OnFrame() override;

@@ -9,8 +9,8 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/EnemyBehavior.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Player.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/level/traps/TrapSounds.h"
@@ -157,7 +157,7 @@ static void Burn(CharacterBehavior& whom) {
 
 void FireTotemCollisionDetection::OnTriggerEnter(Collider* other) {
     TutorialRun* tutorial = TutorialRun::Present.Get();
-    if (PlayerBehavior* player = HumanBehind(*other)) {
+    if (PlayerBehavior* player = OwningHuman(*other)) {
         if (player->Stats()->CurrentHP < 1) return;
         if (player->InvincibilityStarActivated && ParticleManager::Instance)
             return ParticleManager::Instance->InstantiateForceFieldHitEffect(player->object,
@@ -173,9 +173,9 @@ void FireTotemRangeDetetction::OnFirstFrame() {
 }
 
 void FireTotemRangeDetetction::OnTriggerEnter(Collider* other) {
-    if (_fireTotemSC && HumanBehind(*other)) _fireTotemSC->InRange = true;
+    if (_fireTotemSC && OwningHuman(*other)) _fireTotemSC->InRange = true;
 }
 
 void FireTotemRangeDetetction::OnTriggerExit(Collider* other) {
-    if (_fireTotemSC && HumanBehind(*other)) _fireTotemSC->InRange = false;
+    if (_fireTotemSC && OwningHuman(*other)) _fireTotemSC->InRange = false;
 }

@@ -20,7 +20,7 @@ void Launcher::OnFirstFrame() {
 bool Launcher::CountDown(float interval) {
     left -= FrameTime();
     if (left <= WarningTime && !std::exchange(hasWarned, true))
-        for (const Ref<SceneObject>& mouth : Mouths())
+        for (const Ref<SceneObject>& mouth : ActiveMuzzles())
             if (auto* laid = DangerSign::Lay(sign, mouth->Position(), WarningTime, *object))
                 Place(*laid, *mouth);
     if (left > 0) return false;
@@ -29,7 +29,7 @@ bool Launcher::CountDown(float interval) {
     return true;
 }
 
-Muzzles Launcher::Mouths() const {
+Muzzles Launcher::ActiveMuzzles() const {
     Muzzles mouths{_leftSpownPosition, _rightSpownPosition, _frontSpownPosition,
                    _backSpownPosition};
     std::erase_if(mouths, [](auto& mouth) { return !mouth || !mouth->IsActiveSelf(); });

@@ -16,7 +16,7 @@ protected:
     bool CountDown(float interval);
     virtual void Place(DangerSign& laid, const SceneObject& mouth) const = 0;
     // On the sides that shoot, facing outwards.
-    Muzzles Mouths() const;
+    Muzzles ActiveMuzzles() const;
 
     float left = WarningTime;  // seconds until the next volley
 

@@ -44,7 +44,7 @@ void MineCartSC::OnDisable() {
     object->SetLocalPosition({});
 }
 
-void CartTrack::TakeTiles(const std::vector<Vector3>& middles) {
+void CartTrack::ReceiveTiles(const std::vector<Vector3>& middles) {
     if (!middles.empty()) object->SetPosition((middles.front() + middles.back()) * 0.5f);
 }
 

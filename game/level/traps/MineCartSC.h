@@ -6,7 +6,7 @@
 
 #include "engine/Component.h"
 #include "game/services/IPooledObject.h"
-#include "game/stage/TakesTiles.h"
+#include "game/stage/TileReceiver.h"
 
 class Animator;
 
@@ -36,9 +36,9 @@ private:
 };
 
 // A room's second track gets the second pair, which comes from the other side.
-class CartTrack : public Component, public TakesTiles {
+class CartTrack : public Component, public TileReceiver {
 public:
-    void TakeTiles(const std::vector<Vector3>& middles) override;  // from wall to wall
+    void ReceiveTiles(const std::vector<Vector3>& middles) override;  // from wall to wall
 
 protected:
     void OnFirstFrame() override;

@@ -8,7 +8,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"
-#include "game/combat/PlayerBehind.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/WarnBot.h"
@@ -34,7 +34,7 @@ static void ShowExplosion(const SceneObject& mine) {
 // The local copy of the partner also sets it off, but the partner takes damage only in their own
 // game.
 void Mine::OnTriggerEnter(Collider* other) {
-    PlayerBehavior* player = HumanBehind(*other);
+    PlayerBehavior* player = OwningHuman(*other);
     if (!player) return;
     if (IsHero(*other))
         player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, nullptr), nullptr, false);
@@ -49,15 +49,16 @@ void FusedMine::CheckContent(ContentReport& report) const {
 void FusedMine::OnFirstFrame() {
     Trap::OnFirstFrame();
     _scaleSize = MinScale;
-    if (GameControl::Instance) GameControl::Instance->MinesSwept.Add(this, &FusedMine::GoIfWithin);
+    if (GameControl::Instance)
+        GameControl::Instance->MinesSwept.Add(this, &FusedMine::RemoveIfWithin);
 }
 
-void FusedMine::GoIfWithin(Vector3 place, float radius) {
+void FusedMine::RemoveIfWithin(Vector3 place, float radius) {
     if (Distance(object->Position(), place) <= radius) object->Destroy();
 }
 
 void FusedMine::OnTriggerEnter(Collider* other) {
-    if (PlayerBehind(*other)) Arm();
+    if (OwningPlayer(*other)) Arm();
 }
 
 void FusedMine::Arm() {

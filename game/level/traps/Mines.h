@@ -37,7 +37,7 @@ protected:
 
 private:
     void Blink();
-    void GoIfWithin(Vector3 place, float radius);
+    void RemoveIfWithin(Vector3 place, float radius);
     bool isArmed = false, isGrowing = true;
     float _scaleSize = 1;
 };

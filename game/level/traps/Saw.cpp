@@ -33,7 +33,7 @@ void Saw::OnLateFrame() {
 }
 
 // The saw starts from the blade's position, and runs slightly further than from base to base.
-void SawRail::TakeTiles(const std::vector<Vector3>& middles) {
+void SawRail::ReceiveTiles(const std::vector<Vector3>& middles) {
     if (middles.empty()) return;
     Vector3 from = middles.front(), to = middles.back();
     firstBase->SetPosition(from);

@@ -3,7 +3,7 @@
 
 #include "engine/Component.h"
 #include "engine/Math.h"
-#include "game/stage/TakesTiles.h"
+#include "game/stage/TileReceiver.h"
 #include "game/stage/sound/SoundLoop.h"
 
 class Saw : public Component {
@@ -27,9 +27,9 @@ private:
 };
 
 // The rail under a saw, as long as the room's plan makes it.
-class SawRail : public Component, public TakesTiles {
+class SawRail : public Component, public TileReceiver {
 public:
-    void TakeTiles(const std::vector<Vector3>& middles) override;
+    void ReceiveTiles(const std::vector<Vector3>& middles) override;
 
 private:
     Ref<SceneObject> bar;  // one unit long

@@ -3,8 +3,8 @@
 #include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Player.h"
-#include "game/combat/PlayerBehind.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/level/traps/TrapSounds.h"
 #include "game/stage/StagePause.h"
@@ -45,13 +45,13 @@ bool SpikeMoving::MoveSpikes(Vector3 goal, float speed, float nearEnough) {
     return Distance(Spikes->LocalPosition(), goal) <= nearEnough;
 }
 
-void SpikeMoving::BeHeard() {
+void SpikeMoving::PlayMoveSound() {
     if (auto* sounds = SpikeSoundController::Instance.Get()) sounds->PlaySound(this);
 }
 
 void SpikeMoving::Sink() {
     if (!MoveSpikes(SpikesDownPos, SpikeDownSpeed) || (restLeft -= FrameTime()) > 0) return;
-    BeHeard();
+    PlayMoveSound();
     _up = true;
     restLeft = TimeToStayUp;
 }
@@ -60,7 +60,7 @@ void SpikeMoving::Rise() {
     if (!_moveUp && !(_moveUp = MoveSpikes(SpikesShownPosition, SpikeDownSpeed, 0.01f))) return;
     if (warningLeft > 0 && (warningLeft -= FrameTime()) > 0) return;
     if (!MoveSpikes(SpikesUpPosition, SpikeUpSpeed) || (restLeft -= FrameTime()) > 0) return;
-    BeHeard();
+    PlayMoveSound();
     _up = _moveUp = false;
     warningLeft = TimeToShowSpikes;
     restLeft = TimeToStayDown;

@@ -32,7 +32,7 @@ protected:
 private:
     void Sink();
     void Rise();
-    void BeHeard();  // on each change of direction
+    void PlayMoveSound();  // on each change of direction
     bool MoveSpikes(Vector3 goal, float speed, float nearEnough = 0.1f);
 
     float _startTime = 0;  // seconds until it starts to move

@@ -7,10 +7,10 @@ Vector3 Bezier::EvaluateCubic(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float 
     return Lerp(EvaluateQuadratic(a, b, c, t), EvaluateQuadratic(b, c, d, t), t);
 }
 
-EvenSteps::EvenSteps(Vector3 start, float spacing, float resolution)
+EvenlySpacedPoints::EvenlySpacedPoints(Vector3 start, float spacing, float resolution)
     : places{start}, spacing(spacing), resolution(resolution), last(start) {}
 
-void EvenSteps::Along(const std::array<Vector3, 4>& curve) {
+void EvenlySpacedPoints::Along(const std::array<Vector3, 4>& curve) {
     if (spacing <= 0 || resolution <= 0) return;
     const auto& [a, b, c, d] = curve;
     float net = Distance(a, b) + Distance(b, c) + Distance(c, d);

@@ -13,9 +13,9 @@ public:
 };
 
 // Evenly spaced points along a series of curves, beginning with the start.
-class EvenSteps {
+class EvenlySpacedPoints {
 public:
-    EvenSteps(Vector3 start, float spacing, float resolution);  // both must be above 0
+    EvenlySpacedPoints(Vector3 start, float spacing, float resolution);  // both must be above 0
     void Along(const std::array<Vector3, 4>& curve);
 
     std::vector<Vector3> places;

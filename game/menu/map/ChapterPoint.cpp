@@ -40,7 +40,7 @@ void ChapterPoint::Translate() {
 }
 
 void ChapterPoint::Start() {
-    TakeChapterData();
+    CopyChapterData();
     Available = CheckAvailability();
     if (number) number->SetText(Available ? Chapter.OrderNumText : "");
     ConfigurePoint();
@@ -49,7 +49,7 @@ void ChapterPoint::Start() {
     ConfigureMapRewards();
 }
 
-void ChapterPoint::TakeChapterData() {
+void ChapterPoint::CopyChapterData() {
     for (GamesparksData::Chapter* chapter : {&Chapter, &PreviousChapter}) {
         auto known = ChapterDataGS.find(chapter->ChapterID);
         if (known == ChapterDataGS.end()) continue;

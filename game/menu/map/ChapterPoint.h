@@ -47,7 +47,7 @@ protected:
     void OnDisable() override;
 
 private:
-    void TakeChapterData();
+    void CopyChapterData();
     float Progress(int stage) const;
     void Show(const SpriteName& picture);
     void ShowInfo();

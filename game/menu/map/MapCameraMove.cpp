@@ -28,7 +28,7 @@ void MapCameraMove::OnFirstFrame() {
 void MapCameraMove::MoveTo(float z) {
     object->SetPosition({object->Position().x, object->Position().y, z});
 }
-float MapCameraMove::KeptInside(float z) const {
+float MapCameraMove::ClampToMap(float z) const {
     return std::clamp(z, Furthest, _maxCameraMoveForward);
 }
 
@@ -59,7 +59,7 @@ void MapCameraMove::FollowFinger() {
         _smoothMovement = false;
         _prevDeltaY = 0;
     }
-    at.z = KeptInside(at.z);
+    at.z = ClampToMap(at.z);
     if (at.z < -Border)
         _smoothVectorPos = {at.x, at.y, -Border};
     else if (at.z > _maxCameraMoveForward - Border)
@@ -82,7 +82,7 @@ void MapCameraMove::OnDrag(const DragGesture& drag) {
         _reachBorder = move < 0 ? isBehind : isBefore;
     float gain = _reachBorder ? _currentOffsetLerpFactor : _offsetLerpFactor;
     _prevDeltaY = move;
-    MoveTo(KeptInside(z - FrameTime() * gain * move));
+    MoveTo(ClampToMap(z - FrameTime() * gain * move));
 }
 
 // Each channel rises and falls in turn.

@@ -27,7 +27,7 @@ private:
     bool IsMovedByHand() const;
     void FollowFinger();
     void MoveTo(float z);
-    float KeptInside(float z) const;
+    float ClampToMap(float z) const;
 
     float _maxSpeed = 60;            // points per frame
     float _offsetLerpFactor = 0.6f;  // units per second for each of these points

@@ -26,7 +26,7 @@ std::array<Vector3, 4> PathController::GetPointsInSegment(int i) const {
 std::vector<Vector3> PathController::CalculateEvenlySpacedPoints(float spacing, int segment,
                                                                  Vector3 start,
                                                                  float resolution) const {
-    EvenSteps steps(start, spacing, resolution);
+    EvenlySpacedPoints steps(start, spacing, resolution);
     steps.Along(GetPointsInSegment(segment));
     return steps.places;
 }

@@ -38,16 +38,16 @@ void PlanetOnMap::SetComingSoonPlanetInfo(const PlanetInfoHolder& planetInfo) {
     _movePeriod = planetInfo.MovePeriod;
 }
 
-static void MoveAside(SceneObject& part, float x) {
+static void SetWorldX(SceneObject& part, float x) {
     Vector3 at = part.Position();
     part.SetPosition({x, at.y, at.z});
 }
 
 void PlanetOnMap::SetPosOfPlanet(float xPos) {
-    MoveAside(*_planetStuff, xPos);
+    SetWorldX(*_planetStuff, xPos);
 }
 void PlanetOnMap::SetPosOfTextHolder(float xPos, bool textTransparent) {
-    MoveAside(*_textHolder, xPos);
+    SetWorldX(*_textHolder, xPos);
     if (textTransparent) return;
     texts->opacity = 0.196f;
     lock->SetActive(true);

@@ -11,7 +11,7 @@ void PlanetPath::AddSegment(Vector3 anchor, float planetDistance, bool side) {
 
 std::vector<Vector3> PlanetPath::CalculateEvenlySpacedPoints(float spaceing,
                                                              float resolution) const {
-    EvenSteps steps((*this)[0], spaceing, resolution);
+    EvenlySpacedPoints steps((*this)[0], spaceing, resolution);
     for (int i = 0; i < NumSegments(); ++i) steps.Along(GetPointsInSegment(i));
     return steps.places;
 }

@@ -33,10 +33,10 @@ void RTSCameraControll::OnCreate() {
 
 void RTSCameraControll::OnFirstFrame() {
     _cameraOffset = object->Position() - _worldsPosition.at(0)->object->Position();
-    MoveTo(AtChosenStage().x, AtChosenStage().z);
+    MoveTo(SelectedStageViewpoint().x, SelectedStageViewpoint().z);
 }
 
-Vector3 RTSCameraControll::AtChosenStage() const {
+Vector3 RTSCameraControll::SelectedStageViewpoint() const {
     Vector3 place = GameSettings::SelectedStagePos + _cameraOffset;
     return {Clamp(place.x, _X_ClampAxis), place.y, Clamp(place.z, _Z_ClampAxis)};
 }
@@ -114,7 +114,7 @@ void RTSCameraControll::OnDrag(const DragGesture& drag) {
 
 // UI elements under the finger take the tap.
 void RTSCameraControll::OnTap(Vector2 place) {
-    if (!IsMapInUse() || !Touches::PartsAt(place).empty()) return;
+    if (!IsMapInUse() || !Touches::ElementsAt(place).empty()) return;
     const Camera& camera = *_mapCamera->CameraComponent;
     Vector3 from = camera.FromScreen({place.x, place.y, camera.nearClip});
     Vector3 to = camera.FromScreen({place.x, place.y, camera.farClip});
@@ -127,11 +127,11 @@ void RTSCameraControll::OnTap(Vector2 place) {
 
 void RTSCameraControll::LocateCharacterOnMap() {
     _locateCharacterOnMap = true;
-    StartRoutine(AllowDrag());
+    StartRoutine(BlockDragForOneFrame());
 }
 
 // The tap that triggered this must neither drag the map nor stop the movement.
-Routine RTSCameraControll::AllowDrag() {
+Routine RTSCameraControll::BlockDragForOneFrame() {
     GameSettings::DisableMapDragAndTap.Hold(this);
     co_await NextFrame();
     GameSettings::DisableMapDragAndTap.LetGo(this);
@@ -139,17 +139,17 @@ Routine RTSCameraControll::AllowDrag() {
 
 void RTSCameraControll::OnFrame() {
     if (_locateCharacterOnMap) {
-        Vector3 at =
-            Lerp(object->Position(), AtChosenStage(), _locateCharacterLerpSpeed * FrameTime());
+        Vector3 at = Lerp(object->Position(), SelectedStageViewpoint(),
+                          _locateCharacterLerpSpeed * FrameTime());
         MoveTo(at.x, at.z);
     }
     if (_dragEnded) Glide();
-    OfferWayBack();
+    UpdateReturnButton();
 }
 
-void RTSCameraControll::OfferWayBack() {
+void RTSCameraControll::UpdateReturnButton() {
     constexpr float Far = 5;
-    bool isFar = std::abs(object->Position().z - AtChosenStage().z) > Far;
+    bool isFar = std::abs(object->Position().z - SelectedStageViewpoint().z) > Far;
     if (!wayBack || wayBack->IsActiveSelf() == isFar) return;
     wayBack->SetActive(isFar);
     if (isFar) CanvasMotion::Grow(*wayBack);

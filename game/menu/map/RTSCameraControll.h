@@ -34,9 +34,9 @@ private:
     void ChooseBounds(Vector2 move);
     void Glide();
     void MoveTo(float x, float z);
-    Routine AllowDrag();
-    Vector3 AtChosenStage() const;
-    void OfferWayBack();
+    Routine BlockDragForOneFrame();
+    Vector3 SelectedStageViewpoint() const;
+    void UpdateReturnButton();
 
     float _sensitivity = 60;             // fraction of the drag followed per second
     float _sensitivityMultiplier = 12;   // units for a drag across the whole screen

@@ -24,13 +24,13 @@ DESCRIBE(StageOnMap, Component, _stageNumberText, _lockSprite, _mySprite, _selec
 using GamesparksData::PlayerData;
 
 // After the last chapter has been won, the next one doesn't exist yet ...
-static bool IsToCome(int orderNumber) {
+static bool IsComingSoon(int orderNumber) {
     return IsSignedIn() && PlayerData.MapProgress.Chapter == orderNumber &&
            !GamesparksData::ChapterDataGS.contains(orderNumber);
 }
 // ... so the last one is selected again until the player picks another.
-static bool StandsForNext(int orderNumber) {
-    return GameSettings::ChapterToPlayID == orderNumber + 1 && IsToCome(orderNumber + 1);
+static bool StandsInForNext(int orderNumber) {
+    return GameSettings::ChapterToPlayID == orderNumber + 1 && IsComingSoon(orderNumber + 1);
 }
 
 StageOnMap* StageOnMap::Of(int orderNumber) {
@@ -61,7 +61,7 @@ void StageOnMap::Grow() {
 
 void StageOnMap::OnFrame() {
     Grow();
-    if (StandsForNext(_orderNumber)) GameSettings::ChapterToPlayID = _orderNumber;
+    if (StandsInForNext(_orderNumber)) GameSettings::ChapterToPlayID = _orderNumber;
     bool isChosen =
         _orderNumber >= FirstPlayableChapter && _orderNumber == GameSettings::ChapterToPlayID;
     if (isChosen == (_currentStageState == StageState::Selected)) return;
@@ -92,7 +92,7 @@ Routine StageOnMap::ShakeLock() {
     _lockSprite->SetLocalPosition({0, place.y, place.z});
 }
 
-void StageOnMap::TellWhatOpensIt() const {
+void StageOnMap::ShowUnlockHint() const {
     auto* bubble = ScreenLockInfoBox::Instance.Get();
     if (!bubble || !IsSignedIn()) return;
     bool exists = GamesparksData::ChapterDataGS.contains(_orderNumber);
@@ -107,10 +107,10 @@ void StageOnMap::TellWhatOpensIt() const {
 
 void StageOnMap::OnStageClicked() {
     if (_lockSprite->IsActive()) StartRoutine(ShakeLock());
-    if (IsToCome(_orderNumber))
+    if (IsComingSoon(_orderNumber))
         PopupManager::Instance->ShowPopup("Chapter2Popup");
     else if (_lockSprite->IsActive())
-        TellWhatOpensIt();
+        ShowUnlockHint();
     if (!_stageEnable || !IsSignedIn()) return;
     Sound::Play("ButtonClick");
     GameSettings::ChapterToPlayID = _orderNumber;

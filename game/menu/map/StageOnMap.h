@@ -26,7 +26,7 @@ private:
     void Show(StageState state);
     void Grow();
     Routine ShakeLock();
-    void TellWhatOpensIt() const;
+    void ShowUnlockHint() const;
     void Select();
 
     Ref<Label> _stageNumberText;

@@ -35,7 +35,7 @@ DESCRIBE(Cart, PlayerBehavior, _movementSpeed, _rotationSpeed, _radius, _pathInd
          _cartDestructedPrefab, crystal, crystals, resistanceTime, dischargeRadius, load, steam,
          smoke, raceSpeed, raceSeconds)
 
-static bool DecidesAboutHits() {
+static bool HasHitAuthority() {
     return GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
 }
 
@@ -47,24 +47,24 @@ void Cart::CheckContent(ContentReport& report) const {
 
 // It doesn't move until the game starts.
 void Cart::OnCreate() {
-    Escorted::OnCreate();
+    EscortTarget::OnCreate();
     if (!Instance) Instance = this;
     _movementSpeedReset = std::exchange(_movementSpeed, 0);
 }
 
 // This way, it withstands as many hits and its drill is as effective, whatever the hero's
 // equipment.
-void Cart::TakeStrengthOf(const Player& hero) {
+void Cart::ScaleToHero(const Player& hero) {
     Stats()->MaxHealth = 3 * hero.Stats()->MaxHealth;
-    Stats()->CurrentDamage = ScaleManager::HitOf(*hero.Stats());
+    Stats()->CurrentDamage = ScaleManager::DamagePerHit(*hero.Stats());
 }
 
 void Cart::OnFirstFrame() {
     if (!Reinstantiate) {
-        if (GameSettings::IsSinglePlayer() && Player::Instance) TakeStrengthOf(*Player::Instance);
+        if (GameSettings::IsSinglePlayer() && Player::Instance) ScaleToHero(*Player::Instance);
         Stats()->CurrentHP = Stats()->MaxHealth;
     }
-    _healthSeen = Stats()->CurrentHP;
+    _lastHealth = Stats()->CurrentHP;
     _timeForAttacking = 1 / Stats()->AttackSpeed;
     _blueCircleCartDefence = Scenes::FindFirst<BlueCircleCartDefence>();
     auto& players = ResourcesManager::Instance->AllPlayers;
@@ -136,7 +136,7 @@ void Cart::Roll() {
     ++_currentPointIndex;
 }
 
-float Cart::PartOfWay() const {
+float Cart::PathProgress() const {
     float whole = 0, left = 0;
     for (size_t i = 0; i < _positionsToFollow.size(); ++i) {
         bool isAhead = int(i) >= _currentPointIndex;
@@ -164,7 +164,7 @@ void Cart::AttackObstacle() {
     if ((_timeForAttacking -= FrameTime()) > 0) return;
     _timeForAttacking = 1 / Stats()->AttackSpeed;
     ParticleManager::ShowOn("EnvironmentEffect", *_drillTip, 3, 0);
-    if (DecidesAboutHits())
+    if (HasHitAuthority())
         _obstacleToAttack->Stats()->DamageControl->AddDamage(
             std::make_shared<RangedDamage>(Stats()->CurrentDamage, nullptr), nullptr);
 }
@@ -176,7 +176,7 @@ void Cart::Race() {
 
 // The racing cart rams enemies out of its way.
 void Cart::OnTriggerEnter(Collider* other) {
-    if (!IsRacing() || other->object->tag != "Enemy" || !DecidesAboutHits()) return;
+    if (!IsRacing() || other->object->tag != "Enemy" || !HasHitAuthority()) return;
     auto* enemy = other->object->Get<DamageControl>();
     if (!enemy || !enemy->Owner) return;
     StrikeHard(*other->object, *enemy);
@@ -192,10 +192,10 @@ void Cart::StrikeHard(const SceneObject& enemy, DamageControl& health) const {
 // ---- Health and crystals ----
 
 void Cart::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer, bool) {
-    if (!DecidesAboutHits() || IsRacing() || GameTime() < _hurtsAgainAt) return;
+    if (!HasHitAuthority() || IsRacing() || GameTime() < _invulnerableUntil) return;
     damage->ApplyDamageEffect(*object);
     if (!Stats()->DamageControl->AddDamage(damage, damageDealer)) return;
-    _hurtsAgainAt = GameTime() + resistanceTime;
+    _invulnerableUntil = GameTime() + resistanceTime;
     ParticleManager::ShowAt("PlayerHit", object->Position() + Vector3{0, 0.3f, 0});
     Sound::Play("Cart_Hit");
 }
@@ -204,7 +204,7 @@ void Cart::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> d
 // count either.
 void Cart::LoseCrystals() {
     int health = Stats()->CurrentHP;
-    int loss = std::max(std::exchange(_healthSeen, health) - health, 0);
+    int loss = std::max(std::exchange(_lastHealth, health) - health, 0);
     if (!GameSettings::IsSinglePlayer()) return;
     _healthLost += loss;
     int healthOfCrystal = std::max(Stats()->MaxHealth / crystals, 1);
@@ -223,7 +223,7 @@ Vector3 Cart::PlaceForCrystal() const {
 
 void Cart::TakeBack(int health) {
     PlayerParameters& stats = *Stats();
-    stats.CurrentHP = _healthSeen = std::min(stats.CurrentHP + health, stats.MaxHealth);
+    stats.CurrentHP = _lastHealth = std::min(stats.CurrentHP + health, stats.MaxHealth);
     UITextControl::ShowText(*this, Vector3::One(), UITextControl::Gain, Text("+", health));
     ParticleManager::ShowOn("Heal", *object, 3, 0);
     Discharge();

@@ -5,7 +5,7 @@
 
 #include "engine/Math.h"
 #include "engine/Template.h"
-#include "game/combat/Escorted.h"
+#include "game/combat/EscortTarget.h"
 
 class BlueCircleCartDefence;
 class CartAnimations;
@@ -14,7 +14,7 @@ class DamageControl;
 class LostCrystal;
 class Player;
 
-class Cart : public Escorted {
+class Cart : public EscortTarget {
 public:
     static inline Ref<Cart> Instance;
 
@@ -30,7 +30,7 @@ public:
     bool CartMove() const { return _canMove; }  // a player is near
     bool IsDrilling() const;
     bool IsWaiting() const override { return !CartMove() && !IsDrilling(); }
-    float PartOfWay() const;  // from 0 to 1
+    float PathProgress() const;  // from 0 to 1
 
     void AttackObstacle(CartDefenceObstacle& obstacle);
     void Race();  // once the way is clear
@@ -50,7 +50,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    void TakeStrengthOf(const Player& hero);
+    void ScaleToHero(const Player& hero);
     Routine ConfigurePath();
     void InitializePositionsToFollow(const std::vector<Vector3>& positions);
     void LookForPlayers();
@@ -90,6 +90,6 @@ private:
     float _timeForAttacking = 0;  // seconds until the drill's next hit
     float _raceLeft = 0;          // seconds
     Ref<BlueCircleCartDefence> _blueCircleCartDefence;
-    double _hurtsAgainAt = 0;
-    int _healthSeen = 0, _healthLost = 0;  // in the last frame; lost since the last crystal fell
+    double _invulnerableUntil = 0;
+    int _lastHealth = 0, _healthLost = 0;  // in the last frame; lost since the last crystal fell
 };

@@ -26,7 +26,7 @@ public:
                            int currentHP, int currentPointIndex);
 
 protected:
-    bool AreAllBeaten() const override { return false; }  // more come while the cart rolls
+    bool AreAllEnemiesBeaten() const override { return false; }  // more come while the cart rolls
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnDisable() override;

@@ -43,7 +43,7 @@ void CartAnimations::SetDrilling(bool isOn) {
 }
 
 // From 0 to 1 and back.
-static float ThereAndBack(float part) {
+static float PingPong(float part) {
     return 1 - std::abs(1 - std::min(part, 2.0f));
 }
 
@@ -53,7 +53,7 @@ Routine CartAnimations::Bump() {
         float angle = Chance().Range(_rotationOffsetXMin, _rotationOffsetXMax);
         for (float part = 0; part < 2;) {
             part += _bumpSpeed * FrameTime();
-            _drillCart->SetLocalRotation(Quaternion::Euler(angle * ThereAndBack(part), 0, 0));
+            _drillCart->SetLocalRotation(Quaternion::Euler(angle * PingPong(part), 0, 0));
             co_await NextFrame();
         }
         co_await Seconds(Chance().Range(_bumpTimeMin, _bumpTimeMax));
@@ -66,7 +66,7 @@ Routine CartAnimations::Drill() {
                        Chance().Range(_movementOffsetZMin, _movementOffsetZMax)};
         for (float part = 0; part < 2;) {
             part += _drillBumpSpeed * FrameTime();
-            _cartOnly->SetLocalPosition(offset * ThereAndBack(part));
+            _cartOnly->SetLocalPosition(offset * PingPong(part));
             co_await NextFrame();
         }
         co_await Seconds(Chance().Range(_drillTimeMin, _drillTimeMax));
@@ -87,7 +87,7 @@ void BlueCircleCartDefence::OnFrame() {
     if (Cart::Instance)
         object->SetPosition(Cart::Instance->object->Position() + Vector3{0, 0.1f, 0});
     time += FrameTime();
-    float part = Pulse ? ThereAndBack(std::fmod(time * _pulseSpeed, 2.0f)) : 1;
+    float part = Pulse ? PingPong(std::fmod(time * _pulseSpeed, 2.0f)) : 1;
     figure->material.color.a = Cart::Instance ? Lerp(_alphaMin, _alphaMax, part) : 0;
 }
 
@@ -142,5 +142,5 @@ void CartRoad::LayRails(Vector3 from, Vector3 to) const {
 }
 
 void CartWay::OnFrame() {
-    if (Cart::Instance) fill->fill = Cart::Instance->PartOfWay();
+    if (Cart::Instance) fill->fill = Cart::Instance->PathProgress();
 }

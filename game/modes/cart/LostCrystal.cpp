@@ -34,7 +34,7 @@ Routine LostCrystal::Live(Vector3 place) {
     co_await FlyTo(place);
     ring->SetActive(true);
     PlayerParameters* finder = nullptr;
-    for (float left = seconds; !(finder = FindFinder());) {
+    for (float left = seconds; !(finder = FindCollector());) {
         co_await NextFrame();
         if (IsStagePaused()) continue;
         left -= FrameTime();
@@ -75,7 +75,7 @@ Routine LostCrystal::FlyToCart() {
     if (Cart::Instance) Cart::Instance->TakeBack(health);
 }
 
-PlayerParameters* LostCrystal::FindFinder() const {
+PlayerParameters* LostCrystal::FindCollector() const {
     constexpr float reach = 0.9f;
     for (const Ref<PlayerObservable>& player : ResourcesManager::Instance->AllPlayers) {
         if (!player || player->object->Get<Cart>()) continue;

@@ -18,7 +18,7 @@ private:
     Routine Live(Vector3 place);
     Routine FlyTo(Vector3 place);
     Routine FlyToCart();
-    PlayerParameters* FindFinder() const;
+    PlayerParameters* FindCollector() const;
 
     int health = 0;        // returned to the cart with it
     float seconds = 6;     // until it disappears

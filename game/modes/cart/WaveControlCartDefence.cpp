@@ -24,7 +24,7 @@ DESCRIBE(WaveControlCartDefence, Component, _waveConfigurations, _currentSegment
          _remainingWaveTimerAfterKillingEnemies, _isLooping, _spawnPositionIndicator)
 DESCRIBE(WaveTriggerCartDefence, Component, _orderNumber)
 
-static void TellPartner(const char* call, const Values& values = {}) {
+static void NotifyPartner(const char* call, const Values& values = {}) {
     if (!GameSettings::IsSinglePlayer())
         PhotonNetworkExtension::RPC(call, RpcTarget::Others, values,
                                     GameManagerForMultiplayer::Instance->photonView);
@@ -55,7 +55,7 @@ void WaveControlCartDefence::SetActiveConfiguration() {
     if (index >= _waveConfigurations.size()) return LogError("there are no waves ", index);
     _activeWaveConfiguration = &_waveConfigurations[index];
     for (WaveCartDefence& segment : _activeWaveConfiguration->WaveSettings)
-        for (Wave& wave : segment.Waves) wave.TakePlaces();
+        for (Wave& wave : segment.Waves) wave.AssignSpawnPositions();
 }
 
 int WaveControlCartDefence::NumberOfEnemiesInWave(int index) const {
@@ -99,7 +99,7 @@ void WaveControlCartDefence::Countdown() {
     _startCountdown = _isTimerReduced = false;
     _waveTimer = _waveTimerReset;
     StartRoutine(SpawnNextWave(0));
-    TellPartner("SpawnNextWaveSituation");
+    NotifyPartner("SpawnNextWaveSituation");
 }
 
 Routine WaveControlCartDefence::SpawnNextWave(int initialWait) {
@@ -108,7 +108,7 @@ Routine WaveControlCartDefence::SpawnNextWave(int initialWait) {
     co_await Seconds(float(initialWait));
     const Wave& wave = _segment->Waves[size_t(CurrentWaveIndex)];
     std::vector<Ref<SceneObject>> markers = wave.Announce(_spawnPositionIndicator);
-    co_await Seconds(Wave::Announcement);
+    co_await Seconds(Wave::AnnouncementTime);
     while (IsStagePaused()) co_await NextFrame();
     if (WaveSpawnEnabled) {  // its barricade may have been broken in the meantime
         GameSettings::IsSinglePlayer() ? void(wave.Spawn()) : wave.SpawnMultiplayer();
@@ -132,7 +132,7 @@ void WaveTriggerCartDefence::Feel(const Collider& other) {
     WaveControlCartDefence* waves = WaveControlCartDefence::Instance.Get();
     if (!isEscort || !ThisCollider || !ThisCollider->IsEnabled() || !waves) return;
     if (!waves->IsNext(_orderNumber)) return;
-    TellPartner("TriggeredWaveCartDefence", {_orderNumber});
+    NotifyPartner("TriggeredWaveCartDefence", {_orderNumber});
     DoOnTrigger();
 }
 

@@ -60,12 +60,12 @@ void BackgroundGeneratorWing::OnFirstFrame() {
     for (int i = 0; i < 2; ++i) SpawnPalet();
 }
 
-float BackgroundGeneratorWing::WayToNextPalet() const {
+float BackgroundGeneratorWing::DistanceToNextPalet() const {
     return _paletsSpawnPosition->Position().z - Horizon;
 }
 
 void BackgroundGeneratorWing::OnFrame() {
-    if (WayToNextPalet() > 0) return;
+    if (DistanceToNextPalet() > 0) return;
     if (GameControlQuarnWing::MyInstance->FinishFlight) {
         _endGate->SetPosition(_paletsSpawnPosition->Position());
         _endGate->SetActive(true);

@@ -31,7 +31,7 @@ public:
     static constexpr float PaletLength = 22;
 
     void SpawnPalet();
-    float WayToNextPalet() const;  // until it has to be laid
+    float DistanceToNextPalet() const;  // until it has to be laid
 
 protected:
     void OnFirstFrame() override;

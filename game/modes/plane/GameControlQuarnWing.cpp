@@ -30,7 +30,7 @@ void GameControlQuarnWing::CheckContent(ContentReport& report) const {
 
 void GameControlQuarnWing::OnCreate() {
     GameControl::OnCreate();
-    if (!MyInstance) RollingLand::Present = MyInstance = this;
+    if (!MyInstance) ScrollingLand::Present = MyInstance = this;
 }
 
 void GameControlQuarnWing::OnDestroy() {
@@ -58,7 +58,7 @@ bool GameControlQuarnWing::IsLeftBehind(Vector3 place) const {
     return DownLineTransform && place.z < DownLineTransform->Position().z - 1;
 }
 
-void GameControlQuarnWing::LeaveOnLand(SceneObject& thing) const {
+void GameControlQuarnWing::AttachToLand(SceneObject& thing) const {
     if (BackgroundMovingWing) thing.SetParent(BackgroundMovingWing->object);
 }
 
@@ -104,7 +104,7 @@ void GameControlQuarnWing::ShowTimeToNextWave() const {
     float speed = std::max(BackgroundMovingWing->PrevMoveSpeed, 0.1f);
     float palet = BackgroundGeneratorWing::PaletLength / speed;
     float left = float(PaletsInSegment() - CurrentPaletNumber - 1) * palet;
-    _waveControlQuarnWing->ShowTimeLeft(BossReady ? 0 : left + land.WayToNextPalet() / speed,
+    _waveControlQuarnWing->ShowTimeLeft(BossReady ? 0 : left + land.DistanceToNextPalet() / speed,
                                         float(PaletsInSegment()) * palet);
 }
 
@@ -131,7 +131,7 @@ void GameControlQuarnWing::ChangeEnemiesConfiguration() {
 
 // The remaining enemies die with the boss.
 void GameControlQuarnWing::WinFight() {
-    for (EnemyBehavior* enemy : WholeEnemies()) enemy->Die();
+    for (EnemyBehavior* enemy : UniqueEnemies()) enemy->Die();
     if (NumberOfVisibleEnemies < 1 && NumberOfWaves < 1) Finish();
 }
 

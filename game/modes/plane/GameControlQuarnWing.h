@@ -4,12 +4,12 @@
 #pragma once
 
 #include "game/stage/GameControl.h"
-#include "game/stage/RollingLand.h"
+#include "game/stage/ScrollingLand.h"
 
 class BackgroundMoverWing;
 class WaveControlQuarnWing;
 
-class GameControlQuarnWing : public GameControl, public RollingLand {
+class GameControlQuarnWing : public GameControl, public ScrollingLand {
 public:
     static inline Ref<GameControlQuarnWing> MyInstance;
 
@@ -30,7 +30,7 @@ public:
     bool HasField() const override { return bool(UpLineTransform); }
     std::pair<Vector3, Vector3> Field() const override;  // reaches a little below the band
     bool IsLeftBehind(Vector3 place) const override;
-    void LeaveOnLand(SceneObject& thing) const override;
+    void AttachToLand(SceneObject& thing) const override;
 
     bool OffersSkills() const override { return false; }
     void InitializeLevelParameters() override;

@@ -18,12 +18,12 @@ DESCRIBE(BoomerQuarnWing, Bomberman)
 DESCRIBE(BuzzQuarnWing, Drone)
 DESCRIBE(BuzzBossQuarnWing, BuzzBossForTutorial)
 
-void LeavePlaneMode(const EnemyBehavior& gone, bool wasCounted) {
+void OnPlaneEnemyDestroyed(const EnemyBehavior& gone, bool wasCounted) {
     GameControlQuarnWing* stage = GameControlQuarnWing::MyInstance.Get();
     if (!stage || Scenes::IsLoading()) return;
-    for (Fallen* wreck : Scenes::FindAll<Fallen>()) stage->LeaveOnLand(*wreck->object);
-    for (CoinToCollect* coin : Scenes::FindAll<CoinToCollect>()) stage->LeaveOnLand(*coin->object);
-    for (Heart* heart : Scenes::FindAll<Heart>()) stage->LeaveOnLand(*heart->object);
+    for (Fallen* wreck : Scenes::FindAll<Fallen>()) stage->AttachToLand(*wreck->object);
+    for (CoinToCollect* coin : Scenes::FindAll<CoinToCollect>()) stage->AttachToLand(*coin->object);
+    for (Heart* heart : Scenes::FindAll<Heart>()) stage->AttachToLand(*heart->object);
     stage->GameControl::RemoveFromDictionary(gone.object);  // if it was left behind, not killed
     if (wasCounted) --stage->NumberOfVisibleEnemies;
     if (gone.IsEnemyMain) --stage->NumberOfMainEnemies;
@@ -69,8 +69,8 @@ void BoomerQuarnWing::GetRandomXandZ(float x, float z) {
     Bomberman::GetRandomXandZ(place.x, place.z);
 }
 
-Vector3 BuzzQuarnWing::PlaceAfterWall() const {
-    if (!Player::Instance || !GameControlQuarnWing::IsFlying()) return Drone::PlaceAfterWall();
+Vector3 BuzzQuarnWing::RetreatPoint() const {
+    if (!Player::Instance || !GameControlQuarnWing::IsFlying()) return Drone::RetreatPoint();
     Area field = Arena(1);
     bool isPlaneOnLeft = Player::Instance->object->Position().x < (field.from.x + field.to.x) / 2;
     return {isPlaneOnLeft ? field.to.x : field.from.x, 0, field.to.z};

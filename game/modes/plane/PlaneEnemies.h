@@ -12,7 +12,7 @@
 #include "game/enemies/jungle/SniperEnemy.h"
 #include "game/enemies/jungle/Tank.h"
 
-void LeavePlaneMode(const EnemyBehavior& gone, bool wasCounted);
+void OnPlaneEnemyDestroyed(const EnemyBehavior& gone, bool wasCounted);
 
 template <class Enemy>
 class EnemyInPlaneMode : public Enemy {
@@ -25,7 +25,7 @@ public:
 protected:
     void OnDestroy() override {
         Enemy::OnDestroy();
-        LeavePlaneMode(*this, IsCounted());
+        OnPlaneEnemyDestroyed(*this, IsCounted());
     }
     virtual bool IsCounted() const { return true; }  // in NumberOfVisibleEnemies, by its wave
 };
@@ -79,7 +79,7 @@ public:
 class BuzzQuarnWing : public EnemyInPlaneMode<Drone> {
 protected:
     void OnFrame() override;
-    Vector3 PlaceAfterWall() const override;
+    Vector3 RetreatPoint() const override;
 };
 
 class BuzzBossQuarnWing : public EnemyInPlaneMode<BuzzBossForTutorial> {

@@ -183,7 +183,7 @@ void QuarnPlane::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehav
 
 // Hidden, not destroyed: the defeat sequence still needs the hero.
 void QuarnPlane::DeathSituation() {
-    GameControlQuarnWing::MyInstance->LeaveOnLand(*_quarnPlaneDestructed->object);
+    GameControlQuarnWing::MyInstance->AttachToLand(*_quarnPlaneDestructed->object);
     _quarnPlaneDestructed->object->SetActive(true);
     _quarnPlaneDestructed->Destruction();
     DoOnDeath();

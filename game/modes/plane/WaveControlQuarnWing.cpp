@@ -45,7 +45,7 @@ Routine WaveControlQuarnWing::SpawnNextWave(float initialWait) {
     co_await Seconds(initialWait);
     const Wave& wave = _waves[size_t(CurrentWaveIndex)];
     std::vector<Ref<SceneObject>> markers = wave.Announce(_spawnPositionIndicator);
-    co_await Seconds(Wave::Announcement);
+    co_await Seconds(Wave::AnnouncementTime);
     while (IsStagePaused()) co_await NextFrame();
     Spawn(wave);
     ++CurrentWaveIndex;

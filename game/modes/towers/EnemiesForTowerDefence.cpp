@@ -20,7 +20,7 @@ void EnemiesForTowerDefence::OnFirstFrame() {
     PlayerTowersController* bases = PlayerTowersController::Instance.Get();
     if (!bases || bases->GetTowers().empty()) return;
     _posToDestroyEnemy = Chance().Pick(bases->GetTowers());
-    SetOut(*_posToDestroyEnemy->DestroyerForEnemy);
+    BeginMoving(*_posToDestroyEnemy->DestroyerForEnemy);
     StartMove();
 }
 
@@ -29,7 +29,7 @@ void EnemiesForTowerDefence::OnFrame() {
     constexpr float reach = 1.5f;
     if (!IsAlive() || IsDead || IsHeld() || !_posToDestroyEnemy) return;
     if (!IsAt(*object, _target->Position(), reach)) return;
-    _posToDestroyEnemy->LetIn(*this);
+    _posToDestroyEnemy->OnEnemyEntered(*this);
     object->Destroy();
 }
 

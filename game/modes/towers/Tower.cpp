@@ -41,7 +41,7 @@ void Tower::OnFirstFrame() {
 void Tower::SetDamageToDeal() {
     if (!Player::Instance) return;
     float hits = float(DamagaToDeal) / float(TowerDefenceGameControl::BaseDamage());
-    DamagaToDeal = RoundToInt(hits * float(ScaleManager::HitOf(*Player::Instance->Stats())));
+    DamagaToDeal = RoundToInt(hits * float(ScaleManager::DamagePerHit(*Player::Instance->Stats())));
 }
 
 void Tower::OnFrame() {

@@ -24,7 +24,7 @@ public:
     void Reduce(float) override {}
 };
 
-void TowerMain::LetIn(const EnemyBehavior& enemy) {
+void TowerMain::OnEnemyEntered(const EnemyBehavior& enemy) {
     if (Player::Instance)
         Player::Instance->Stats()->DamageControl->AddDamage(
             std::make_shared<InvasionDamage>(enemy.Stats()->CurrentDamage, nullptr), nullptr);

@@ -15,7 +15,7 @@ class TowerMain : public Component {
 public:
     Ref<SceneObject> DestroyerForEnemy;  // where this base's attackers are heading
 
-    void LetIn(const EnemyBehavior& enemy);
+    void OnEnemyEntered(const EnemyBehavior& enemy);
 };
 
 // All the level's bases.

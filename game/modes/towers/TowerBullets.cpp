@@ -7,7 +7,7 @@
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/InstantDamage.h"
-#include "game/combat/PlayerBehind.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/stage/Roster.h"
 
 DESCRIBE(TowerParabolBullet, LobbedShot, RangeForDamage)

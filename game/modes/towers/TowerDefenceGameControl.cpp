@@ -47,7 +47,7 @@ Routine TowerDefenceGameControl::MeasureHero() {
     const PlayerParameters& hero = *Player::Instance->Stats();
     strength = object->Add<CharacterParameters>();
     strength->MaxHealth = hero.MaxHealth;
-    strength->CurrentDamage = ScaleManager::HitOf(hero);
+    strength->CurrentDamage = ScaleManager::DamagePerHit(hero);
 }
 
 void TowerDefenceGameControl::ScaleEnemy(EnemyParameters& stats) const {

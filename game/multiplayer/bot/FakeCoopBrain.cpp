@@ -14,12 +14,12 @@ DESCRIBE(FakeCoopBrain, Component)
 
 using State = FakeCoopPlayerState;
 
-static constexpr uint32_t WhatStopsSteps =
+static constexpr uint32_t ObstacleLayers =
     AllWalls | EnemyLayers | LayerMask(Parameters::WaterLayer);
 
 void FakeCoopBrain::OnCreate() {
     bot = object->Get<FakeCoopPlayer>();
-    usualThreatTime = bot->CheckThreatTime;
+    defaultThreatTime = bot->CheckThreatTime;
 }
 
 void FakeCoopBrain::ChangeBehaviourState(State state) {
@@ -49,7 +49,7 @@ void FakeCoopBrain::OnStageStart() {
 Routine FakeCoopBrain::CheckForBoss() {
     co_await Seconds(0.1f);
     bool isBossStage = BossHealthBar::Instance && BossHealthBar::Instance->BossStage;
-    bot->CheckThreatTime = isBossStage ? bot->CheckThreatTime / 2 : usualThreatTime;
+    bot->CheckThreatTime = isBossStage ? bot->CheckThreatTime / 2 : defaultThreatTime;
 }
 
 // Also called when an enemy splits, and so perhaps while the bot is downed.
@@ -70,13 +70,13 @@ void FakeCoopBrain::OnStageEnd() {
 
 // Goes to the end of the longest free line from the enemy: anywhere along it, the enemy is in
 // sight.
-void FakeCoopBrain::GoWhereItSees(const SceneObject& enemy) {
+void FakeCoopBrain::MoveToLineOfSight(const SceneObject& enemy) {
     constexpr Vector3 ways[] = {{0, 0, 1},  {0, 0, -1}, {1, 0, 0},   {-1, 0, 0},
                                 {-1, 0, 1}, {1, 0, 1},  {-1, 0, -1}, {1, 0, -1}};
     Vector3 place = enemy.Position(), best;
     float farthest = 0;
     for (Vector3 way : ways) {
-        auto wall = Physics::Raycast({place.x, 0.05f, place.z}, way, 100, WhatStopsSteps);
+        auto wall = Physics::Raycast({place.x, 0.05f, place.z}, way, 100, ObstacleLayers);
         if (!wall || Distance(wall->point, place) <= farthest) continue;
         farthest = Distance(wall->point, place);
         best = wall->point;
@@ -140,7 +140,7 @@ int FakeCoopBrain::CountThreats(Vector3 place) const {
 
 // Prefers positions near the bot's enemy, to draw it away from the player, but not right beside the
 // player.
-float FakeCoopBrain::DistanceFromPost(Vector3 place) const {
+float FakeCoopBrain::GetPositionCost(Vector3 place) const {
     constexpr float fightingDistance = 3.5f, reach = 1, crowded = 5;
     Vector3 enemy = bot->ClossestEnemy ? bot->ClossestEnemy->Position() : place;
     bool isTaken =
@@ -159,12 +159,12 @@ bool FakeCoopBrain::Escape(const SceneObject& danger, const ThreatForFakeCoop& t
     for (float yaw : {90, 180, -90, 45, -45, 135, -135}) {
         if (isShot && yaw == 180) continue;  // the shot would catch up
         Vector3 way = Quaternion::Euler(0, yaw, 0) * towards;
-        auto wall = Physics::Raycast({place.x, 0.05f, place.z}, way, FarAway, WhatStopsSteps);
+        auto wall = Physics::Raycast({place.x, 0.05f, place.z}, way, FarAway, ObstacleLayers);
         float free = (wall ? wall->distance : FarAway) - body;
         if (free < body) continue;
         Vector3 there = place + way * std::min(threat.info.MoveDistanceValue, free);
         int threats = CountThreats((place + there) / 2) + CountThreats(there);
-        std::pair found{threats, DistanceFromPost(there)};
+        std::pair found{threats, GetPositionCost(there)};
         if (found >= best || !bot->GoTo(there)) continue;
         best = found;
         hasMoved = true;

@@ -26,7 +26,7 @@ public:
 
     // Called by the bot's states, frame by frame.
     void ThreatDetection();
-    void GoWhereItSees(const SceneObject& enemy);
+    void MoveToLineOfSight(const SceneObject& enemy);
     void SearchForVisibleEnemy();
 
 protected:
@@ -39,10 +39,10 @@ private:
     static bool Threatens(const SceneObject& danger, const ThreatForFakeCoop& threat,
                           Vector3 place);
     int CountThreats(Vector3 place) const;
-    float DistanceFromPost(Vector3 place) const;
+    float GetPositionCost(Vector3 place) const;
     bool Escape(const SceneObject& danger, const ThreatForFakeCoop& threat);
     void ForgetThreats(bool hasMoved);
 
     Ref<FakeCoopPlayer> bot;
-    float usualThreatTime = 0;
+    float defaultThreatTime = 0;
 };

@@ -5,7 +5,7 @@
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Physics.h"
-#include "game/combat/Escorted.h"
+#include "game/combat/EscortTarget.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/stage/ResourcesManager.h"
 
@@ -33,7 +33,7 @@ void FakeCoopPlayer::OnStageEnd() {
     Brain->OnStageEnd();
     BotPartner::OnStageEnd();
 }
-void FakeCoopPlayer::SetOut() {
+void FakeCoopPlayer::BeginMoving() {
     Brain->Waiting = false;
     Brain->ChangeBehaviourState(FakeCoopPlayerState::Move);
 }
@@ -44,21 +44,22 @@ void FakeCoopPlayer::Rest() {
 void FakeCoopPlayer::OnPauseChanged(bool isPaused) {
     Brain->ChangeGamePauseState(isPaused);
 }
-void FakeCoopPlayer::OnFallen() {
+void FakeCoopPlayer::OnDowned() {
     Brain->PrevState = Brain->CurrentState;
     Brain->ChangeBehaviourState(FakeCoopPlayerState::Death);
 }
-void FakeCoopPlayer::OnGotUp() {
+void FakeCoopPlayer::OnRevived() {
     Brain->ChangeBehaviourState(Brain->PrevState);
 }
 
 void FakeCoopPlayer::FindClosestEnemy() {
     BotPartner::FindClosestEnemy();
-    if (ClossestEnemyVisibility == EnemyVisibility::Unvisible) Brain->GoWhereItSees(*ClossestEnemy);
+    if (ClossestEnemyVisibility == EnemyVisibility::Unvisible)
+        Brain->MoveToLineOfSight(*ClossestEnemy);
 }
 
 void FakeCoopPlayer::Act() {
-    if (Escorted::Present) Follow(*Escorted::Present);
+    if (EscortTarget::Present) Follow(*EscortTarget::Present);
     Brain->CurrentThreatTimeCheck -= FrameTime();
     if (BulletDetector && SeesBulletComing()) DodgeBullet();
     if (_dodgeEndStateBulletsTime > 0 && (_dodgeEndStateBulletsTime -= FrameTime()) <= 0) {
@@ -68,7 +69,7 @@ void FakeCoopPlayer::Act() {
 }
 
 // Goes to the nearer front corner of a cart that waits for an escort.
-void FakeCoopPlayer::Follow(const Escorted& escorted) {
+void FakeCoopPlayer::Follow(const EscortTarget& escorted) {
     _waitTimeToMoveCart -= FrameTime();
     if (_waitTimeToMoveCart > 0 || !escorted.IsWaiting()) return;
     _waitTimeToMoveCart = Chance().Range(6.0f, 10.0f);

@@ -6,7 +6,7 @@
 #include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/bot/EnemyThreatInfo.h"
 
-class Escorted;
+class EscortTarget;
 class FakeCoopBrain;
 
 class FakeCoopPlayer : public BotPartner {
@@ -36,12 +36,12 @@ protected:
 
 private:
     void Act() override;
-    void SetOut() override;
+    void BeginMoving() override;
     void Rest() override;
     void OnPauseChanged(bool isPaused) override;
-    void OnFallen() override;
-    void OnGotUp() override;
-    void Follow(const Escorted& escorted);
+    void OnDowned() override;
+    void OnRevived() override;
+    void Follow(const EscortTarget& escorted);
     void DodgeBullet();
     bool SeesBulletComing() const;
 

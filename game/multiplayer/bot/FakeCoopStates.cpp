@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/StateBehaviour.h"
 #include "engine/navigation/Agent.h"
-#include "game/combat/Escorted.h"
+#include "game/combat/EscortTarget.h"
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/skills/ExperienceLevelController.h"
@@ -48,7 +48,7 @@ class FakeCoopIdleState : public FakeCoopState {
             _owner->FindClosestEnemy();
             bool mustLook = _owner->Brain->CurrentState == State::Move;  // to see a hidden enemy
             if (_owner->ClossestEnemy && !mustLook) Change(State::Attack);
-        } else if (!_owner->Brain->Waiting && !Escorted::Present) {
+        } else if (!_owner->Brain->Waiting && !EscortTarget::Present) {
             Change(State::Move);
         }
     }
@@ -59,7 +59,7 @@ class FakeCoopMoveState : public FakeCoopState {
         constexpr float speed = 5, near = 2;
         _owner->AnimationControler->SetBool("Run", true);
         _owner->Agent->isStopped = false;
-        SetOut();
+        BeginMoving();
         float way = Distance(_owner->object->Position(), _currentvDestinationToMove);
         _moveTime = way <= near ? 1 : way / speed;
         _owner->ChargeSpecialAttack = true;
@@ -67,9 +67,9 @@ class FakeCoopMoveState : public FakeCoopState {
 
     void Update() override {
         bool mustChoose = IsStagePaused() && ExperienceLevelController::IsLevelUpPending();
-        if (mustChoose && !Escorted::Present) return Change(State::Idle);
+        if (mustChoose && !EscortTarget::Present) return Change(State::Idle);
         _moveTime -= FrameTime();
-        if (_owner->DestinationToMove != _currentvDestinationToMove) SetOut();
+        if (_owner->DestinationToMove != _currentvDestinationToMove) BeginMoving();
         bool isLeaving =
             _owner->Brain->EndState && !_owner->Brain->Waiting && !_owner->HasEnemies();
         if (!isLeaving && (_moveTime <= 0 || HasArrived()))
@@ -84,7 +84,7 @@ class FakeCoopMoveState : public FakeCoopState {
         _owner->ChargeSpecialAttack = false;
     }
 
-    void SetOut() {
+    void BeginMoving() {
         _currentvDestinationToMove = _owner->DestinationToMove;
         _owner->Agent->SetDestination(_currentvDestinationToMove);
     }

@@ -42,13 +42,13 @@ void PlayerCoopFake::OnPauseChanged(bool isPaused) {
     if (isPaused) AnimationControler->SetBool("Run", false);
 }
 
-void PlayerCoopFake::OnFallen() {
+void PlayerCoopFake::OnDowned() {
     Stand(State::Idle);
     AnimationControler->SetBool("DeathBool", true);
 }
-void PlayerCoopFake::OnGotUp() {
+void PlayerCoopFake::OnRevived() {
     AnimationControler->SetBool("DeathBool", false);
-    if (!HasEnemies()) SetOut();  // resumes its walk
+    if (!HasEnemies()) BeginMoving();  // resumes its walk
 }
 
 void OlderPartner::OnCreate() {
@@ -99,7 +99,7 @@ void PlayerCoopFake::Walk() {
 void PlayerCoopFake::Fight() {
     if (!ClossestEnemy) FindClosestEnemy();
     if (!ClossestEnemy) return Stand(State::Idle);
-    if (ClossestEnemyVisibility == EnemyVisibility::Unvisible && GoWhereItSees(*ClossestEnemy))
+    if (ClossestEnemyVisibility == EnemyVisibility::Unvisible && MoveToLineOfSight(*ClossestEnemy))
         return;
     LookAtEnemy();
     Attack();
@@ -118,7 +118,7 @@ void PlayerCoopFake::Stand(State state) {
     if (state == State::Attack) FindClosestEnemy();
 }
 
-void PlayerCoopFake::SetOut() {
+void PlayerCoopFake::BeginMoving() {
     _currentState = State::Move;
     _moveRandomTime = Draw(MoveMinMaxTime);
     Agent->isStopped = Agent->isHeld = false;
@@ -136,7 +136,7 @@ bool PlayerCoopFake::Step(Vector3 place) {
     constexpr float least = 0.5f;
     if (Distance(place, object->Position().Flat()) < least || !GoTo(place)) return false;
     ClossestEnemyVisibility = EnemyVisibility::NoEnemy;  // doesn't look for enemies meanwhile
-    SetOut();
+    BeginMoving();
     return true;
 }
 
@@ -203,7 +203,7 @@ bool PlayerCoopFake::StepAwayFromEnemy() {
 
 // Looks for a spot with a view of the enemy: first nearby, then halfway, then beside the enemy. If
 // it can't go there, it goes to the enemy itself.
-bool PlayerCoopFake::GoWhereItSees(const SceneObject& enemy) {
+bool PlayerCoopFake::MoveToLineOfSight(const SceneObject& enemy) {
     Vector3 place = object->Position(), goal = enemy.Position();
     auto find = [&](int longest, Vector3 from) {
         return CalculateDestination(3, longest, from, Condition::Farrest, goal,

@@ -20,11 +20,11 @@ private:
     using Directions = std::initializer_list<int>;  // as in EnumToMovementDirectionCovertor
 
     void Act() override;
-    void SetOut() override;
+    void BeginMoving() override;
     void Rest() override;
     void OnPauseChanged(bool isPaused) override;
-    void OnFallen() override;
-    void OnGotUp() override;
+    void OnDowned() override;
+    void OnRevived() override;
 
     void Walk();
     void Fight();
@@ -32,7 +32,7 @@ private:
     bool IsTrapAhead() const;
     bool StepOutOfShot();
     bool StepAwayFromEnemy();
-    bool GoWhereItSees(const SceneObject& enemy);
+    bool MoveToLineOfSight(const SceneObject& enemy);
     bool Step(Vector3 place);
     Vector3 CalculateDestination(int shortest, int longest, Vector3 from, Condition condition,
                                  Vector3 reference, Directions directions) const;

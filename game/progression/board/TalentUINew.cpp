@@ -35,6 +35,6 @@ void TalentUINew::OnTalentClick() {
 
 void TalentGroupTutorialClick::OnPointerClick(const PointerEvent& pointer) {
     Button::OnPointerClick(pointer);
-    for (SceneObject* part : Touches::PartsAt(pointer.position))
+    for (SceneObject* part : Touches::ElementsAt(pointer.position))
         if (part->Get<TalentUINew>()) return part->Get<Button>()->Click();
 }

@@ -49,11 +49,12 @@ void CheatsButtonsForAllEvents::OnFirstFrame() {
     if (!IsSignedIn()) return;
     for (auto& [id, event] : GamesparksData::EventParametersGS)
         if (event.NumberOfPlayers > 1)
-            AddButton(event.Name, SceneControl::AreThere(event.Levels), "OnEventButtonClick", id);
+            AddButton(event.Name, SceneControl::DoLevelsExist(event.Levels), "OnEventButtonClick",
+                      id);
     int row = 0;
     for (const ChallengeLaunch& launch : ChallengeLaunches)
-        AddButton(launch.name, SceneControl::AreThere(RoomsOf(launch)), "OnChallengeButtonClick",
-                  row++);
+        AddButton(launch.name, SceneControl::DoLevelsExist(RoomsOf(launch)),
+                  "OnChallengeButtonClick", row++);
 }
 
 void CheatsButtonsForAllEvents::AddButton(const std::string& name, bool isThere,

@@ -67,7 +67,7 @@ void CustomEvent::Show() {
 
 void CustomEvent::OnButtonClick() {
     const EventParameters* event = Event();
-    if (!event || !CanBuy(event->BuyIn.CurrencyType, event->BuyIn.Amount)) return;
+    if (!event || !EnsureCanBuy(event->BuyIn.CurrencyType, event->BuyIn.Amount)) return;
     auto handler = GamesparksCommonRequests::BeginPurchase(
         Codes::S_EVENT_PLAY, [self = Ref(this)](const BackendReply& reply) {
             if (self) self->OnEventPlayClickResponse(reply);
@@ -81,7 +81,7 @@ void CustomEvent::OnEventPlayClickResponse(const BackendReply& reply) {
     const EventParameters* event = Event();
     if (IsError(reply, "<color=red>") || !event) return;
     if (!ResponseOf(reply).Bool()) {
-        CanPay(event->BuyIn.CurrencyType, event->BuyIn.Amount);
+        EnsureCanPay(event->BuyIn.CurrencyType, event->BuyIn.Amount);
         return;
     }
     const MenuFade* fade = MenuFade::Instance.Get();  // null if the page is opened on its own

@@ -28,13 +28,13 @@ void DailyEvent::OnCreate() {
     SetActiveImages();
 }
 void DailyEvent::OnFirstFrame() {
-    StartRoutine(FollowDays());
+    StartRoutine(WatchForNewDay());
 }
 
 static bool CanBePlayed(int eventID) {
     auto event = GamesparksData::EventParametersGS.find(eventID);
     return event != GamesparksData::EventParametersGS.end() &&
-           SceneControl::AreThere(event->second.Levels);
+           SceneControl::DoLevelsExist(event->second.Levels);
 }
 
 const DailyEventImageData* DailyEvent::PicturesOf(int eventID) const {
@@ -63,7 +63,7 @@ void DailyEvent::SetActiveImages() {
     sign->sprite = PicturesOf(shown->ID)->sign;
 }
 
-Routine DailyEvent::FollowDays() {
+Routine DailyEvent::WatchForNewDay() {
     constexpr int64_t lateness = 5000;  // the backend's day may begin a little later
     int64_t day = ExtensionMethods::UTCDay(ServerTime);
     while (true) {

@@ -27,7 +27,7 @@ protected:
 
 private:
     const DailyEventImageData* PicturesOf(int eventID) const;
-    Routine FollowDays();
+    Routine WatchForNewDay();
 
     std::string _eventSequenceName;  // in the backend's table
     std::vector<DailyEventImageData> _dailyEventImages;

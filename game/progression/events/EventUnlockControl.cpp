@@ -18,7 +18,7 @@ void EventUnlockControl::SetUnlockText(const GamesparksData::EventParameters& ev
     auto data =
         std::ranges::find(EventUnlockControlDatas, event.ID, &EventUnlockControlData::EventID);
     int chapter = data == EventUnlockControlDatas.end() ? 0 : data->ChapterID;
-    bool isThere = SceneControl::AreThere(event.Levels);
+    bool isThere = SceneControl::DoLevelsExist(event.Levels);
     bool isOpen = isThere && chapter <= GamesparksData::PlayerData.MapProgress.Chapter;
     Panel->SetActive(!isOpen);
     EnterButton->SetActive(isOpen);

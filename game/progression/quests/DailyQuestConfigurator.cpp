@@ -99,7 +99,7 @@ static constexpr Enemy Enemies[] = {  // each has a quest of its own
     {41, "Rock'n Troll"}, {37, "Li'l Chonk"}, {36, "Rovir"}, {43, "Crystal"}};
 
 template <class Record>
-static Record ReadKinds(const Json& json) {
+static Record ReadPolymorphic(const Json& json) {
     Record record;
     ContentReader reader;
     reader.isStrict = false;
@@ -114,11 +114,11 @@ static std::shared_ptr<QuestGoal> MakeGoal(int id, const GoalRow& row) {
               {"Description", row.description},
               {"RequiredAmount", row.required}};
     if (*row.filter) goal[row.filter] = row.wanted;
-    return ReadKinds<std::shared_ptr<QuestGoal>>(goal);
+    return ReadPolymorphic<std::shared_ptr<QuestGoal>>(goal);
 }
 
 static std::shared_ptr<Quest> MakeQuest(int id, const QuestRow& row) {
-    auto quest = ReadKinds<std::shared_ptr<Quest>>(
+    auto quest = ReadPolymorphic<std::shared_ptr<Quest>>(
         {{"$type", row.kind}, {"ID", id}, {"Name", row.name}, {"Description", row.description}});
     quest->QuestGoals = {MakeGoal(1, row.goal)};
     quest->QuestRewards = DailyQuestConfigurator::MakeQuestRewards();
@@ -190,7 +190,7 @@ template <class Record>
 static std::vector<std::shared_ptr<Record>> Load(const char* file) {
     std::string path = DataFolder() + file;
     Json table = Json::Parse(ReadFile(path).value_or("null"), path);
-    return ReadKinds<std::vector<std::shared_ptr<Record>>>(WithKinds(table));
+    return ReadPolymorphic<std::vector<std::shared_ptr<Record>>>(NormalizeTypes(table));
 }
 
 std::vector<std::shared_ptr<Quest>> DailyQuestConfigurator::LoadAllQuestsFromFile() {

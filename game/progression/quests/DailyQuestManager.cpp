@@ -38,7 +38,7 @@ void DailyQuestManager::Initialize() {
     const char* event = isFirst ? Codes::S_GENERATE_DAILY_QUESTS : Codes::S_RESET_DAILY_QUESTS;
     auto handler =
         GamesparksCommonRequests::BeginPurchase(event, [this](const BackendReply& reply) {
-            TakeProgress(reply, "Generate daily quest response error: ", [this] {
+            ApplyProgress(reply, "Generate daily quest response error: ", [this] {
                 InitializeAllQuestLists();
             });
         });
@@ -78,7 +78,7 @@ std::vector<Quest*> DailyQuestManager::GetSortedQuests() const {
     return sorted;
 }
 
-void DailyQuestManager::PutLast(const Quest& quest) {
+void DailyQuestManager::MoveToEnd(const Quest& quest) {
     auto own = std::ranges::find(quests, quest.ID, &Quest::ID);
     if (own != quests.end()) std::rotate(own, own + 1, quests.end());
 }
@@ -103,7 +103,7 @@ Routine DailyQuestManager::SendSteps() {
              {Codes::P_GOAL_ID, ids.second},
              {Codes::E_AMOUNT, amount}},
             [this](const BackendReply& reply) {
-                TakeProgress(reply, "Quest progress response: ");
+                ApplyProgress(reply, "Quest progress response: ");
             });
 }
 
@@ -111,14 +111,14 @@ bool DailyQuestManager::Ask(const char* event, const char* key, int id, const ch
                             std::function<void()> then) {
     auto handler = GamesparksCommonRequests::BeginPurchase(
         Text(event, id),
-        [=, this](const BackendReply& reply) { TakeProgress(reply, failure, then); });
+        [=, this](const BackendReply& reply) { ApplyProgress(reply, failure, then); });
     if (!handler) return false;
     GamesparksManager::Instance.LogEventRequest(event, key, id, std::move(handler));
     return true;
 }
 
-void DailyQuestManager::TakeProgress(const BackendReply& reply, const char* failure,
-                                     const std::function<void()>& then) {
+void DailyQuestManager::ApplyProgress(const BackendReply& reply, const char* failure,
+                                      const std::function<void()>& then) {
     if (!IsError(reply, failure)) {
         PlayerData.DailyQuestProgress =
             Read<GamesparksData::DailyQuestsProgressData>(ResponseOf(reply));

@@ -23,7 +23,7 @@ public:
     bool IsNewDay() const;
     // Completed quests come first, then those in progress, then claimed ones.
     std::vector<Quest*> GetSortedQuests() const;
-    void PutLast(const Quest& quest);  // among those with the same status
+    void MoveToEnd(const Quest& quest);  // among those with the same status
 
     void CountStep(int quest, int goal);
     // Asks the backend to change a quest or a chest, and calls `then` on success. Returns false if
@@ -35,8 +35,8 @@ private:
     void InitializeAllQuestLists();
     void UpdateQuests();
     Routine SendSteps();
-    void TakeProgress(const BackendReply& reply, const char* failure,
-                      const std::function<void()>& then = {});
+    void ApplyProgress(const BackendReply& reply, const char* failure,
+                       const std::function<void()>& then = {});
 
     std::vector<std::shared_ptr<Quest>> quests;
     std::map<std::pair<int, int>, int> steps;  // by quest and goal; not yet sent to the backend

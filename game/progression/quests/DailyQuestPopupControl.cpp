@@ -36,7 +36,7 @@ void DailyQuestPopupControl::Rise() {
 
 void DailyQuestPopupControl::OnFirstFrame() {
     RefreshPopup();
-    StartRoutine(FollowDays());
+    StartRoutine(WatchForNewDay());
 }
 
 // The tiles are reused: when the order changes, each one gets another quest, and flies in from
@@ -88,7 +88,7 @@ static int SecondsUntilMidnight() {
     return day - int(GamesparksData::ServerTime / 1000 % day);
 }
 
-Routine DailyQuestPopupControl::FollowDays() {
+Routine DailyQuestPopupControl::WatchForNewDay() {
     int left = SecondsUntilMidnight();
     while (true) {
         const auto& text = LocalizationController::GetSingleText;

@@ -27,7 +27,7 @@ protected:
 private:
     void Rise();
     Routine Settle();
-    Routine FollowDays();
+    Routine WatchForNewDay();
 
     Template<DailyQuestUI> _dailyQuestUI;
     Ref<Rect> _content;

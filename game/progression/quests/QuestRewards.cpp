@@ -85,7 +85,7 @@ void QuestXpBlueprintReward::GiveReward() const {
         [experience = Amount](const BackendReply& reply) {
             if (IsError(reply, "")) return;
             auto record = Read<GamesparksData::ScrollItemGS>(ResponseOf(reply));
-            auto scroll = std::dynamic_pointer_cast<ScrollItem>(ItemManager::CopyOfKind(record.ID));
+            auto scroll = std::dynamic_pointer_cast<ScrollItem>(ItemManager::CreateItem(record.ID));
             if (!scroll) return;
             scroll->count = record.Count;
             ItemManager::AddScrollToGamesparks(*scroll);

@@ -78,6 +78,6 @@ bool Quest::Claim() {
         });
     if (!isAsked) return false;
     QuestStatus = DailyQuestStatus::RewardCollected;
-    DailyQuestManager::Instance().PutLast(*this);
+    DailyQuestManager::Instance().MoveToEnd(*this);
     return true;
 }

@@ -36,7 +36,7 @@ void Angel::OnFrame() {
 }
 
 void Angel::AssignItems() {
-    RunDraw draw("Angel");
+    RunRandom draw("Angel");
     Skills drawn = EnumToSkillConverter::Instance->DrawAngelSkill().SkillEnum;
     AssignItemsMultiplayer(int(drawn));
     if (!GameSettings::IsSinglePlayer())
@@ -83,7 +83,7 @@ void AngelItem::OnTouched() {
         SkillDescriptionScreen::Instance->ShowSkill(*_skill);
     }
     if (!GameSettings::IsSinglePlayer())
-        PlayerObservable::TellPartner(isHeal ? "PlayHealParticle" : "PlayLevelUpParticle");
+        PlayerObservable::NotifyPartner(isHeal ? "PlayHealParticle" : "PlayLevelUpParticle");
     Sound::Play("LevelUp");
 }
 

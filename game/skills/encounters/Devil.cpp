@@ -66,7 +66,7 @@ static DevilSkills ChooseOffer() {
         if (isLife || Player::Instance->SkillControl->HasUseFor(SkillOf(offer)))
             offers.push_back(offer);
     }
-    RunDraw draw("Devil");
+    RunRandom draw("Devil");
     return Chance().Pick(offers);
 }
 

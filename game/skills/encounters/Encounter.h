@@ -11,7 +11,7 @@ public:
 protected:
     virtual void OnTouched() = 0;
     virtual bool CanBeTouchedBy(const Collider& other) const;  // by default, only the hero can
-    static bool HasPlayerTime();
+    static bool IsPlayerAvailable();
 
 private:
     void OnTriggerStay(Collider* other) override;

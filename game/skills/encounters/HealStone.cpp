@@ -64,10 +64,10 @@ void HealstoneAnimControl::SendShockwave() {
 }
 
 void HealstoneAnimControl::OffVisualEffect() {
-    StartRoutine(PutOut());
+    StartRoutine(Extinguish());
 }
 
-Routine HealstoneAnimControl::PutOut() {
+Routine HealstoneAnimControl::Extinguish() {
     for (auto& fire : _totemFireParticle) fire->SetLooping(false);
     co_await Seconds(1);
     for (auto& element : _totemFireElements) element->SetActive(false);

@@ -27,7 +27,7 @@ protected:
 
 private:
     Routine Open();
-    Routine PutOut();
+    Routine Extinguish();
     void Pose(float opened);
     void SendShockwave();
 

@@ -13,7 +13,7 @@ void SkillPickup::OnFirstFrame() {
 }
 
 void SkillPickup::OnFrame() {
-    if (IsDone() && HasPlayerTime()) return object->Destroy();
+    if (IsDone() && IsPlayerAvailable()) return object->Destroy();
     Vector3 place = MoveTowards(object->Position(), _newPosition, _speed * FrameTime());
     object->SetPosition(place);
     if (Distance(place, _newPosition) > 0.1f) return;

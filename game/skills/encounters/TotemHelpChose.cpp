@@ -39,7 +39,7 @@ void TotemHelpChose::CheckContent(ContentReport& report) const {
 }
 
 void TotemHelpChose::SetUpTotemHelpChose() {
-    RunDraw draw("HealStone");
+    RunRandom draw("HealStone");
     CalculateChance();
     PrepareChoseImages();
 }

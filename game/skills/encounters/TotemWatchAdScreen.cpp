@@ -26,7 +26,7 @@ void TotemWatchAdScreen::OnCreate() {
 }
 
 void TotemWatchAdScreen::ShowOffer() {
-    RunDraw draw("VideoTotem");
+    RunRandom draw("VideoTotem");
     if (!ChanseForSkill) ChanseForSkill = Chance().Range(0, 2);
     _maxHP = std::make_shared<MaxHP>(SkillsID::MaxHpID, Skills::MaxHP, OneTimeSkill::NO);
     _weaponPower = std::make_shared<WeaponPower>(SkillsID::WeaponPowerID, Skills::WeaponPowerMajor,

@@ -21,7 +21,7 @@ void BlastStepsPerk::OnEnable() {
 
 // The partner's own client lays the partner's mines.
 void BlastStepsPerk::Start() {
-    bool isPlane = Target && IsDirectlyBelow<Player>(*Target);
+    bool isPlane = Target && DerivesDirectlyFrom<Player>(*Target);
     if (Target && !isPlane && Target->IsMine()) StartRoutine(LayMines());
 }
 

@@ -13,7 +13,7 @@ DESCRIBE(DefencePerk, CloseCombatPerk)
 DESCRIBE(AlwaysActivePerk, DefencePerk, RotationSpeed)
 DESCRIBE(ActivatedOnTimePerk, DefencePerk, Duration, ActivationTime)
 
-bool CloseCombatPerk::IsServing(const Pieces& pieces) {
+bool CloseCombatPerk::UpdateVisibility(const Pieces& pieces) {
     // A portal shrinks its target to nothing or deactivates it.
     bool isSeen = Target && Target->object->IsActive() && Target->object->LocalScale() != Vector3{};
     for (const Ref<SceneObject>& piece : pieces)

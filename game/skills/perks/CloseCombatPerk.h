@@ -17,7 +17,7 @@ protected:
     // For perks that circle their target. Hides the pieces while the target is invisible or a
     // cinematic plays. If the target is gone, removes the perk and returns false.
     using Pieces = std::vector<Ref<SceneObject>>;
-    bool IsServing(const Pieces& pieces);
+    bool UpdateVisibility(const Pieces& pieces);
     void Circle(float speed);  // degrees a second
 };
 

@@ -46,7 +46,7 @@ void InvincibilityStarPerk::OnFrame() {
             bubble->SetBool("Ends", Duration <= warning);
         if ((Duration -= FrameTime()) > 0) return;
         DisablePerk();
-        Duration = _durationReset + _lengthenedBy;
+        Duration = _durationReset + _extraDuration;
     } else if (Target && Target->IsMine()) {  // the partner's client switches its own star on
         if ((ActivationTime -= FrameTime()) > 0) return;
         EnablePerk();
@@ -79,9 +79,9 @@ void InvincibilityStarPerk::DisablePerk() {
     Switch(false);
 }
 
-void InvincibilityStarPerk::Lengthen(float seconds) {
+void InvincibilityStarPerk::ExtendDuration(float seconds) {
     Duration += seconds;
-    _lengthenedBy += seconds;
+    _extraDuration += seconds;
 }
 
 void InvincibilityStarPerk::OnTriggerEnter(Collider* other) {

@@ -12,7 +12,7 @@ public:
 
     void EnablePerk() override;
     void DisablePerk() override;
-    void Lengthen(float seconds);  // for the current time and all later ones
+    void ExtendDuration(float seconds);  // for the current time and all later ones
 
 protected:
     void OnFirstFrame() override;
@@ -25,7 +25,7 @@ private:
     void Switch(bool isOn);
 
     float _durationReset = 2, _activationTimeReset = 10;
-    float _lengthenedBy = 0;  // seconds
+    float _extraDuration = 0;  // seconds
     Ref<Collider> _collider;
     bool _isActive = false;
 };

@@ -28,7 +28,7 @@ void OffencePerk::OnFirstFrame() {
 }
 
 void OffencePerk::OnFrame() {
-    if (!IsServing(Orbs)) return;
+    if (!UpdateVisibility(Orbs)) return;
     if (IsStagePaused())
         object->SetPosition(Target->object->Position());
     else
@@ -52,9 +52,9 @@ void OffencePerk::Hurt(DamageControl& enemy) const {
 }
 
 // All elements use the percentage of frost.
-int OffencePerk::PerTick(int damage, float percentageWithoutTable) const {
+int OffencePerk::PerTick(int damage, float defaultPercentage) const {
     float percentage =
-        Skill::Number(SkillsID::FrostID, &Numbers::DamageToDealPercentage, percentageWithoutTable);
+        Skill::Number(SkillsID::FrostID, &Numbers::DamageToDealPercentage, defaultPercentage);
     return TruncateToInt(percentage * float(damage) / 100 * (1 + ImproveDamagePercentage));
 }
 

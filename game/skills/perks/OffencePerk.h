@@ -24,7 +24,7 @@ protected:
     void OnFrame() override;
     void OnTriggerEnter(Collider* other) override { DoOnTrigger(other); }
     void DoOnTrigger(Collider* other) override;
-    int PerTick(int damage, float percentageWithoutTable = 15) const;
+    int PerTick(int damage, float defaultPercentage = 15) const;
 
 private:
     void Hurt(DamageControl& enemy) const;

@@ -20,7 +20,7 @@ void ShieldGuardPerk::OnFirstFrame() {
 }
 
 void ShieldGuardPerk::OnFrame() {
-    if (!IsServing(Shields) || IsStagePaused()) return;
+    if (!UpdateVisibility(Shields) || IsStagePaused()) return;
     _shieldParent->SetRotation({});
     Circle(RotationSpeed);
 }

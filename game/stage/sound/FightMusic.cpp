@@ -7,22 +7,22 @@
 
 DESCRIBE(FightMusic, Component)
 
-static int LevelIn(const WaveControl& waves) {
+static int WaveIntensity(const WaveControl& waves) {
     int wave = waves.CurrentWaveIndex;
     return wave < 2 ? 1 : wave < waves.NumberOfWaves() ? 2 : 3;
 }
 
-static int LevelAgainst(const BossHealthBar& boss) {
+static int BossIntensity(const BossHealthBar& boss) {
     return boss.Left() > 0.67f ? 1 : boss.Left() > 0.33f ? 2 : 3;
 }
 
-int FightMusic::LevelOn(const GameControl& stage) {
+int FightMusic::ChooseIntensity(const GameControl& stage) {
     int enemies = stage.NumberOfEnemies;
     most = enemies > 0 ? std::max(most, enemies) : 0;
     if (stage.EndStageFlag) return 1;
-    if (WaveControl::Instance) return LevelIn(*WaveControl::Instance);
+    if (WaveControl::Instance) return WaveIntensity(*WaveControl::Instance);
     const BossHealthBar* boss = BossHealthBar::Instance.Get();
-    if (boss && boss->BossStage) return LevelAgainst(*boss);
+    if (boss && boss->BossStage) return BossIntensity(*boss);
     if (most == 0) return 1;
     return enemies * 3 > most ? 2 : 3;
 }
@@ -30,5 +30,5 @@ int FightMusic::LevelOn(const GameControl& stage) {
 // Runs late, because every level set-up during the frame restarts the theme.
 void FightMusic::OnLateFrame() {
     if (GameControl::Instance && EliasController::Instance)
-        EliasController::Instance->SetIntensity(LevelOn(*GameControl::Instance));
+        EliasController::Instance->SetIntensity(ChooseIntensity(*GameControl::Instance));
 }

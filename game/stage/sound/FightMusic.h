@@ -8,7 +8,7 @@ class GameControl;
 
 class FightMusic : public Component {
     void OnLateFrame() override;
-    int LevelOn(const GameControl& stage);
+    int ChooseIntensity(const GameControl& stage);
 
     int most = 0;  // enemies at once in this fight
 };

@@ -14,7 +14,7 @@
 
 DESCRIBE(BossSelector, Component, AllBosses)
 
-static int& _previousBoss = RunDraw::Luck.PreviousBoss;
+static int& _previousBoss = RunRandom::Luck.PreviousBoss;
 
 void BossSelector::CheckContent(ContentReport& report) const {
     for (const std::string& name : AllBosses)
@@ -37,7 +37,7 @@ void BossSelector::SetPrevIndex(int index) {
 }
 
 Template<EnemyBehavior> BossSelector::GetRandomBoss() const {
-    RunDraw draw("Boss");
+    RunRandom draw("Boss");
     std::vector<Template<EnemyBehavior>> bosses = Bosses();
     int count = int(bosses.size()), chosen = Chance().Range(0, count);
     if (chosen == _previousBoss) chosen = (chosen + 1) % count;

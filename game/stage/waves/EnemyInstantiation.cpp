@@ -32,7 +32,7 @@ SceneObject* EnemyConfiguration::Spawn(size_t index, SceneObject* parent, bool a
     return bosses ? bosses->InstantiateBoss(place, toPlayer, parent, again) : enemy;
 }
 
-SceneObject* EnemyConfiguration::SpawnForAll(size_t index, SceneObject* parent) const {
+SceneObject* EnemyConfiguration::SpawnShared(size_t index, SceneObject* parent) const {
     Vector3 place = _spawnPositons[index]->Position();
     SceneObject* enemy = SharedObjects::Create(NameOf(_enemyObjects[index].entry), place, toPlayer);
     if (!enemy) return nullptr;
@@ -44,7 +44,7 @@ SceneObject* EnemyConfiguration::SpawnForAll(size_t index, SceneObject* parent) 
 void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
     bool isAlone = GameSettings::IsSinglePlayer();
     for (size_t i = 0; i < _enemyObjects.size(); ++i)
-        if (SceneObject* enemy = isAlone ? Spawn(i, parent) : SpawnForAll(i, parent))
+        if (SceneObject* enemy = isAlone ? Spawn(i, parent) : SpawnShared(i, parent))
             enemy->name += "_" + std::to_string(i);
     if (!GameSettings::IsSinglePlayer() && Player::Instance)
         PhotonNetworkExtension::RPC("InitializeLevelParameters", RpcTarget::Others, {},
@@ -57,7 +57,7 @@ void EnemyInstantiation::OnCreate() {
         if (set._spawnPositons.empty() && !set._enemyObjects.empty())
             set._spawnPositons.assign(object->Children().begin(), object->Children().end());
         if (RoomPlan::Instance)
-            RoomPlan::Instance->Seat(set.enemies, set._spawnPositons, set._enemyObjects);
+            RoomPlan::Instance->AppendEnemies(set.enemies, set._spawnPositons, set._enemyObjects);
         size_t places = set._spawnPositons.size();
         if (set._enemyObjects.size() > places) {
             LogError(Scenes::ActiveName(), " has only ", places, " places for a set of enemies");

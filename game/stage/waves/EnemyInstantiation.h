@@ -8,13 +8,13 @@
 #include "game/stage/RoomPlan.h"
 
 struct EnemyConfiguration {
-    EnemiesAtSigns enemies;  // by signs of the room's plan; added to the lists below
+    EnemiesBySign enemies;  // by signs of the room's plan; added to the lists below
     std::vector<Ref<SceneObject>> _spawnPositons;
     std::vector<Template<>> _enemyObjects;  // one for each position, in order
 
     // `again` keeps the previous boss where one is picked at random.
     SceneObject* Spawn(size_t index, SceneObject* parent, bool again = false) const;
-    SceneObject* SpawnForAll(size_t index, SceneObject* parent) const;  // on all clients
+    SceneObject* SpawnShared(size_t index, SceneObject* parent) const;  // on all clients
     void InstantiateEnemies(SceneObject* parent) const;
 };
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <sstream>
 
-std::vector<std::string> EnemiesIn(const std::string& list, size_t places) {
+std::vector<std::string> ParseEnemyNames(const std::string& list, size_t places) {
     std::vector<std::string> names;
     std::istringstream groups(list);
     for (std::string group; std::getline(groups >> std::ws, group, ',');) {

@@ -22,8 +22,8 @@ DESCRIBE(SpawnEffect, Component, AnimationEvent_ActivateObject, AnimationEvent_D
 
 const Quaternion Wave::TowardsHero = Quaternion::Euler(0, 180, 0);
 
-void Wave::TakePlaces() {
-    if (RoomPlan::Instance) RoomPlan::Instance->Seat(enemies, _spawnPositions, _enemies);
+void Wave::AssignSpawnPositions() {
+    if (RoomPlan::Instance) RoomPlan::Instance->AppendEnemies(enemies, _spawnPositions, _enemies);
     for (const Template<>& enemy : _enemies) PhotonPool::Know(enemy);
 }
 
@@ -43,7 +43,7 @@ static void Mark(SceneObject& enemy, size_t index) {
 }
 
 // Registered enemies stay on the stage's list while they wait inactive.
-void LetAppear(SceneObject& enemy) {
+void RevealEnemy(SceneObject& enemy) {
     enemy.SetActive(false);
     if (EnemyBehavior* behavior = enemy.Get<EnemyBehavior>()) {
         if (behavior->HealthBar()) behavior->HealthBar()->Hide();
@@ -68,7 +68,7 @@ std::vector<SceneObject*> Wave::Spawn() const {
         made.push_back(enemy);
     }
     GameControl::Instance->InitializeLevelParameters();
-    for (SceneObject* enemy : made) LetAppear(*enemy);
+    for (SceneObject* enemy : made) RevealEnemy(*enemy);
     InGameEvents::WaveSpawned();
     return made;
 }

@@ -9,15 +9,15 @@
 class SpawnEffect;
 
 struct Wave {
-    EnemiesAtSigns enemies;  // by signs of the room's plan; added to the lists below
+    EnemiesBySign enemies;  // by signs of the room's plan; added to the lists below
     std::vector<Ref<SceneObject>> _spawnPositions;
     std::vector<Template<>> _enemies;  // one for each position, in order
 
     int NumberOfEnemiesInWave() const { return int(_enemies.size()); }
 
     static const Quaternion TowardsHero;
-    static constexpr float Announcement = 1.4f;  // seconds for which markers announce it
-    void TakePlaces();                           // from the room's plan
+    static constexpr float AnnouncementTime = 1.4f;  // seconds for which markers announce it
+    void AssignSpawnPositions();                     // from the room's plan
     std::vector<Ref<SceneObject>> Announce(const Template<>& marker) const;
     // The enemies are registered at once and appear a little later.
     std::vector<SceneObject*> Spawn() const;
@@ -26,7 +26,7 @@ struct Wave {
     void WaveInstantiateOneEnemyForMP(int index) const;
 };
 
-void LetAppear(SceneObject& enemy);  // with a spawn effect
+void RevealEnemy(SceneObject& enemy);  // with a spawn effect
 
 struct WaveConfiguration {
     std::vector<Wave> _waves;

@@ -28,7 +28,7 @@ void WaveControl::OnCreate() {
 
 void WaveControl::OnFirstFrame() {
     ChooseWaves();
-    for (Wave& wave : _waves) wave.TakePlaces();
+    for (Wave& wave : _waves) wave.AssignSpawnPositions();
     ChooseHealWaves();
     GameControl::Instance->SetPlayerPosition();
     _waveText = Scenes::FindFirst<InfoTexts>();
@@ -121,7 +121,7 @@ Routine WaveControl::SpawnNextWave(int initialWait) {
     NextWaveSpawned = true;
     co_await StageSeconds(float(initialWait));
     _currentlyActiveIndicators = _waves[size_t(CurrentWaveIndex)].Announce(_spawnPositionIndicator);
-    co_await Seconds(Wave::Announcement);
+    co_await Seconds(Wave::AnnouncementTime);
     while (GameControl::Instance->IsPaused()) co_await NextFrame();
     _waves[size_t(CurrentWaveIndex)].Spawn();
     OnWaveSpawned.Raise();

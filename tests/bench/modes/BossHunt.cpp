@@ -16,7 +16,7 @@ static void Fight(ScriptedPlayer& hands, unsigned) {
     hands.play = [isReady = false]() mutable -> std::optional<Vector3> {
         bool isThere = Player::Instance && Player::Instance->HasStarted();
         if (isThere && !std::exchange(isReady, true) && ChapterOfPlayer() == 0)
-            MakeHeroReadyFor(Chapters[1]);
+            ScaleHeroForChapter(Chapters[1]);
         return {};
     };
 }

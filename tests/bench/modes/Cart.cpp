@@ -1,7 +1,7 @@
 #include "tests/bench/Modes.h"
 #include "tests/game/modes/CartPlayer.h"
 
-static Mode::NavPath As(std::optional<Vector3> (*play)()) {
+static Mode::PlayStyle As(std::optional<Vector3> (*play)()) {
     return [play](ScriptedPlayer& hands, unsigned) { hands.play = play; };
 }
 static Mode escort("cart", ChallengeRuns(6), As(CartPlayer::Escort), As(CartPlayer::StandBeside));

@@ -39,17 +39,17 @@ TEST_CASE_FIXTURE(Field, "The way to a goal in a closed cage is partial until th
     Wall({4, 0.5f, 1}, {0.5f, 1, 4});
     Wall({0, 0.5f, 1}, {0.5f, 1, 4});
     SceneObject* gate = Gate({2, 0, -1}, {4.5f, 1, 0.5f});
-    Navigation::BringUpToDate();
+    Navigation::RebuildIfChanged();
     int version = Navigation::Version();
     AdvanceFrames(2);
     CHECK(Navigation::Version() == version);  // nothing is updated while nothing moves
-    NavPath way = Navigation::Find({-4, 0, -4}, {2, 0, 1});
-    CHECK(way.kind == NavPath::Kind::Partial);
+    NavPath path = Navigation::Find({-4, 0, -4}, {2, 0, 1});
+    CHECK(path.kind == NavPath::Kind::Partial);
     gate->SetActive(false);
     AdvanceFrames(2);
-    way = Navigation::Find({-4, 0, -4}, {2, 0, 1});
-    CHECK(way.kind == NavPath::Kind::Complete);
-    CHECK(way.Length() < 9.5f);
+    path = Navigation::Find({-4, 0, -4}, {2, 0, 1});
+    CHECK(path.kind == NavPath::Kind::Complete);
+    CHECK(path.Length() < 9.5f);
     CHECK_FALSE(Navigation::Find({-4, 0, -4}, {50, 0, 1}));
 }
 
@@ -60,7 +60,7 @@ TEST_CASE_FIXTURE(Field, "Agents go round walls, prefer cheaper ground and stop 
     CHECK(walker->SetDestination({3, 0, 0}));
     CHECK(walker->RemainingDistance() > 8);
     float furthest = 0;
-    for (int i = 0; i < 300 && walker->HasWay(); ++i) {
+    for (int i = 0; i < 300 && walker->HasDestination(); ++i) {
         AdvanceFrame();
         furthest = std::max(furthest, std::abs(walker->object->Position().z));
     }
@@ -94,7 +94,7 @@ TEST_CASE_FIXTURE(Field,
         }
         walker->isStopped = false;
         bool isInWall = false;
-        for (int i = 0; i < 400 && walker->HasWay(); ++i) {
+        for (int i = 0; i < 400 && walker->HasDestination(); ++i) {
             AdvanceFrame();
             Vector3 place = walker->object->Position();
             isInWall |= Distance(wall->Get<BoxCollider>()->ClosestPoint(place), place) < 0.1f;
@@ -122,7 +122,7 @@ TEST_CASE_FIXTURE(Field, "An agent copes with changes to its object from outside
     CHECK(walker->object->Position().z == doctest::Approx(4.7f).epsilon(0.05));
     Scenes::Find("ground")->Destroy();
     AdvanceFrames(2);
-    CHECK_FALSE(Navigation::Exist());
+    CHECK_FALSE(Navigation::HasGround());
     walker->Move({0, 0, 9});
     CHECK(walker->object->Position().z > 13);
 }

@@ -104,14 +104,14 @@ TEST_CASE("A camera converts world positions to the screen and back") {
 TEST_CASE("Objects are drawn where the camera sees them, nearer ones in front") {
     Scenery scene;
     TestWindow();
-    Renderer picture;
+    Renderer renderer;
     Shapes* red = scene.Ball({-1, 0, 0}, {1, 0, 0});
     Shapes* green = scene.Ball({1, 0, 1}, {0, 1, 0});
     Vector3 redPlace = scene.camera->ToViewport({-1, 0, 0});
     Vector3 greenPlace = scene.camera->ToViewport({1, 0, 1});
     Vector3 nothing = scene.camera->ToViewport({-1, 0, 2});
     auto look = [&] {
-        Pixels pixels(picture);
+        Pixels pixels(renderer);
         return std::string{pixels.At(redPlace), pixels.At(greenPlace), pixels.At(nothing)};
     };
     CHECK(look() == "rg-");
@@ -134,22 +134,22 @@ TEST_CASE("Objects are drawn where the camera sees them, nearer ones in front") 
 TEST_CASE("Bloom surrounds round shapes, but flat markers don't flood the ground with light") {
     Scenery scene;
     TestWindow();
-    Renderer picture;
+    Renderer renderer;
     RenderSettings::Current().effects.bloom.isOn = true;
     Shape& shape = scene.Ball({}, {1, 0, 0})->shapes[0];
     Vector3 beside = scene.camera->ToViewport({0, 0, 0.9f});
-    CHECK(Pixels(picture).At(beside) == 'r');
+    CHECK(Pixels(renderer).At(beside) == 'r');
     shape.ball = 0;
     for (float width : {0.2f, 1.0f, 3.0f}) {
         shape.box = {width, 0.01f, 1};
-        CHECK(Pixels(picture).At(beside) == '-');
+        CHECK(Pixels(renderer).At(beside) == '-');
     }
 }
 
 TEST_CASE("Worlds side by side have colours of their own") {
     Scenery scene;
     TestWindow();
-    Renderer picture;
+    Renderer renderer;
     const char* const themes[] = {"Desert", "Snow", ""};
     for (int i = 0; i < 3; ++i) {
         Shapes* ball = scene.Ball({float(i) - 1, 0, 0}, {});
@@ -159,7 +159,7 @@ TEST_CASE("Worlds side by side have colours of their own") {
         ball->object->SetParent(world);
         if (*themes[i]) world->Add<LocalTheme>()->theme = themes[i];
     }
-    Pixels pixels(picture);
+    Pixels pixels(renderer);
     std::string seen;
     for (float x : {-1.0f, 0.0f, 1.0f}) seen += pixels.At(scene.camera->ToViewport({x, 0, 0}));
     CHECK(seen == "rbg");
@@ -173,11 +173,11 @@ TEST_CASE("Meshes built by the game are visible only from above") {
     const Vector3 up = Vector3::Up();
     thing->mesh = {{{{-1, 0, -1}, up}, {{-1, 0, 1}, up}, {{1, 0, -1}, up}}, {0, 1, 2}};
     TestWindow();
-    Renderer picture;
+    Renderer renderer;
     Vector3 there = scene.camera->ToViewport({-0.5f, 0, -0.5f});
-    CHECK(Pixels(picture).At(there) == 'b');
+    CHECK(Pixels(renderer).At(there) == 'b');
     std::swap(thing->mesh.triangles[0], thing->mesh.triangles[1]);
-    CHECK(Pixels(picture).At(there) == '-');
+    CHECK(Pixels(renderer).At(there) == '-');
 }
 
 TEST_CASE("Clearing a full atlas in the middle of a frame can't be seen") {
@@ -189,27 +189,27 @@ TEST_CASE("Clearing a full atlas in the middle of a frame can't be seen") {
     };
     Scenery scene;
     TestWindow();
-    Renderer picture;
+    Renderer renderer;
     RedCircle();
     NewCanvas().Add<Filler>();
     AdvanceFrame();
-    CHECK(Pixels(picture).At({0.5f, 0.5f, 0}) == 'r');
+    CHECK(Pixels(renderer).At({0.5f, 0.5f, 0}) == 'r');
 }
 
 TEST_CASE("An image whose texture no camera draws shows nothing") {
     Scenery scene;
     TestWindow();
-    Renderer picture;
+    Renderer renderer;
     RedCircle().texture = "Nobody";
     AdvanceFrame();
-    auto bytes = Pixels(picture).bytes;
+    auto bytes = Pixels(renderer).bytes;
     CHECK(*std::ranges::max_element(bytes) == 0);
 }
 
 TEST_CASE("A figure within the interface is up to date in the first frame that shows it") {
     Scenery scene;
     TestWindow();
-    Renderer picture;
+    Renderer renderer;
     Shapes* ball = scene.Ball({0, 0, 100}, {1, 0, 0});
     auto* camera = Scenes::NewObject("portrait")->Add<Camera>();
     camera->object->SetPosition({0, 0, 98});
@@ -219,7 +219,7 @@ TEST_CASE("A figure within the interface is up to date in the first frame that s
     AdvanceFrame();
     auto look = [&](bool isShown) {
         canvas.SetActive(isShown);
-        return Pixels(picture).At({0.5f, 0.5f, 0});
+        return Pixels(renderer).At({0.5f, 0.5f, 0});
     };
     CHECK(look(false) == '-');
     CHECK(look(true) == 'r');
@@ -236,7 +236,7 @@ TEST_CASE("A figure within the interface is up to date in the first frame that s
 TEST_CASE("The interface stays sharp when the world is drawn at a low resolution") {
     Scenery scene;
     TestWindow();
-    Renderer picture;
+    Renderer renderer;
     scene.Ball({0, 0, -2}, {0, 1, 0});
     SceneObject* sign = Scenes::NewObject("sign", &NewCanvas());
     sign->Add<Rect>()->SetSize({240, 240});  // 100 pixels in the middle of 450
@@ -244,7 +244,7 @@ TEST_CASE("The interface stays sharp when the world is drawn at a low resolution
     AdvanceFrame();
     RenderSettings::quality = {.resolution = 0.5f, .samples = 1};
     for (int left : {0, 225}) {  // also between two bars
-        picture.PaintWindow(left, 0, 450, 800);
+        renderer.PaintWindow(left, 0, 450, 800);
         glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
         auto countColors = [&](float height) {  // blurred edges add more
             std::vector<uint32_t> row(450);
@@ -272,8 +272,8 @@ TEST_CASE("A run ends the same whether it is drawn or not") {
         return std::tuple(Chance().Range(0.0f, 1.0f), effect->Time(), effect->IsPlaying());
     };
     TestWindow();
-    Renderer picture;
-    CHECK(run(&picture) == run(nullptr));
+    Renderer renderer;
+    CHECK(run(&renderer) == run(nullptr));
 }
 
 TEST_CASE("An effect plays for its duration or until it is stopped, and its particles live on") {
@@ -310,9 +310,9 @@ TEST_CASE("An effect plays for its duration or until it is stopped, and its part
 TEST_CASE("Particles disappear in time, even if their effect is destroyed while frozen") {
     Scenery scene;
     TestWindow();
-    Renderer picture;
+    Renderer renderer;
     auto isDark = [&] {
-        auto bytes = Pixels(picture).bytes;
+        auto bytes = Pixels(renderer).bytes;
         return *std::ranges::max_element(bytes) == 0;
     };
     auto* blast = Scenes::NewObject("blast")->Add<ParticleEffect>();

@@ -35,7 +35,7 @@ class WalkToVictim : public TreeTask {
         object->Get<Agent>()->SetDestination(Scenes::FindFirst<Victim>()->object->Position());
     }
     TaskStatus OnUpdate() override {
-        return object->Get<Agent>()->HasWay() ? TaskStatus::Running : TaskStatus::Success;
+        return object->Get<Agent>()->HasDestination() ? TaskStatus::Running : TaskStatus::Success;
     }
 };
 DESCRIBE(WalkToVictim, TreeTask)

@@ -10,11 +10,11 @@ static std::vector<float> Render(Mixer& mixer, int frames) {
     return stereo;
 }
 
-static VoiceOrder Tone(int voice, float volume, bool isLoop = true) {
+static VoiceCommand Tone(int voice, float volume, bool isLoop = true) {
     auto samples = std::make_shared<Samples>(441);
     for (size_t i = 0; i < samples->size(); ++i)
         (*samples)[i] = int16_t(20000 * std::sin(6.2831853 * double(i) / 441 + (isLoop ? 1 : 0)));
-    VoiceOrder order;
+    VoiceCommand order;
     order.voice = voice;
     order.left = order.right = volume;
     order.samples = samples;
@@ -31,7 +31,7 @@ static float LargestStep(const std::vector<float>& stereo) {
 
 TEST_CASE("A delayed sound starts at its exact sample") {
     Mixer mixer;
-    VoiceOrder order = Tone(1, 1, false);
+    VoiceCommand order = Tone(1, 1, false);
     order.delay = 0.01f;
     mixer.Give(order);
     std::vector<float> heard = Render(mixer, 2000);
@@ -45,12 +45,12 @@ TEST_CASE("Starting, changing and stopping a loop does not click") {
     mixer.Give(Tone(1, 1));
     CHECK(std::fabs(Render(mixer, 1)[0]) < 0.01f);
     float natural = LargestStep(Render(mixer, 4000));
-    VoiceOrder change = Tone(1, 0.1f);
-    change.kind = VoiceOrder::Change;
+    VoiceCommand change = Tone(1, 0.1f);
+    change.kind = VoiceCommand::Change;
     mixer.Give(change);
     CHECK(LargestStep(Render(mixer, 4000)) < natural * 1.3f);
-    VoiceOrder stop;
-    stop.kind = VoiceOrder::Stop;
+    VoiceCommand stop;
+    stop.kind = VoiceCommand::Stop;
     stop.voice = 1;
     stop.fade = 0.02f;
     mixer.Give(stop);

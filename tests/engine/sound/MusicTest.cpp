@@ -7,14 +7,14 @@
 #include "engine/sound/MusicTheme.h"
 
 // A theme of one held tone in each bar of 0.1 s.
-static BandOrder Tone(float strength) {
+static BandCommand Tone(float strength) {
     auto samples = std::make_shared<Samples>(SampleRate, int16_t(strength * 32767));
     auto score = std::make_shared<MusicScore>();
     score->bar = score->length = SampleRate / 10;
     score->tracks.push_back({.room = 0, .release = 0.01f});
     score->notes.push_back({.length = score->bar});
     score->sounds.push_back(samples);
-    BandOrder order;
+    BandCommand order;
     order.score = score;
     return order;
 }
@@ -36,19 +36,19 @@ TEST_CASE("A theme changes softly to the next one at the end of a bar") {
     CHECK(change.back() > 3 * before);
     CHECK(std::ranges::max(change) < 10 * before);
 
-    BandOrder pause;
-    pause.kind = BandOrder::Pause;
+    BandCommand pause;
+    pause.kind = BandCommand::Pause;
     mixer.Give(pause);
     Render(mixer, 1);
     CHECK(std::fabs(Render(mixer, 0.1f).back()) < 1e-6f);
-    BandOrder goOn;
-    goOn.kind = BandOrder::GoOn;
+    BandCommand goOn;
+    goOn.kind = BandCommand::GoOn;
     mixer.Give(goOn);
     CHECK(Render(mixer, 1).back() > 3 * before);
 }
 
 TEST_CASE("A new level changes which tracks play, while the theme goes on") {
-    BandOrder order = Tone(0.05f);
+    BandCommand order = Tone(0.05f);
     auto score = std::make_shared<MusicScore>(*order.score);
     uint32_t bar = score->bar;
     score->length = 40 * bar;
@@ -75,7 +75,7 @@ TEST_CASE("Music whose file has errors is silent") {
     while (!writer.GoOn()) {
     }
     Mixer mixer;
-    BandOrder order;
+    BandCommand order;
     order.score = writer.Score();
     mixer.Give(order);
     CHECK(std::ranges::max(Render(mixer, 0.1f)) < 1e-6f);
@@ -89,7 +89,7 @@ TEST_CASE("All music is audible from its first second on, without clipping") {
         while (!writer.GoOn()) {
         }
         Mixer mixer;
-        BandOrder order;
+        BandCommand order;
         order.score = writer.Score();
         order.level = 3;
         mixer.Give(order);

@@ -16,7 +16,7 @@ namespace {
 struct Ears {  // measures what the game plays
     Ears() {
         StartOver();
-        SoundDevice::OpenNowhere();
+        SoundDevice::OpenOffline();
     }
     ~Ears() {
         StartOver();

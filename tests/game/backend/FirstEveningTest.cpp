@@ -216,7 +216,7 @@ TEST_CASE("Items used up in a fusion never come back, even if one was worn") {
     const std::string wornID = equal.At(1).Text();
     PlayerData.Loadout = {wornID};
     evening.items->GetSavedItems();
-    REQUIRE(evening.items->FindWorn(wornID));
+    REQUIRE(evening.items->FindEquipped(wornID));
     FileEncryptor::SetString("EquippedItems", Json(Json::List{wornID}).Write());
     FileEncryptor::Save("EquippedItems", true);
 

@@ -13,7 +13,7 @@
 #include "tests/TestDisk.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
-#include "tests/game/onboarding/BareTutorial.h"
+#include "tests/game/onboarding/StubTutorial.h"
 
 using Session = GamesparksAuthenticationManager;
 
@@ -26,7 +26,7 @@ static BackendReply SignInAnswer(bool isPreview, bool isInMaintenance, const cha
 
 TEST_CASE("A refused sign-in is tried again when the backend becomes available") {
     TestSession session;
-    session.backend->signInAnswers = {
+    session.backend->signInReplies = {
         {.HasErrors = true, .Errors = {{"ERROR", "BUSY"}}, .ScriptData = {}}};
     AdvanceFrames(10);
     CHECK_FALSE(Session::GamesparksInitialized);
@@ -51,7 +51,7 @@ TEST_CASE("The player gets in, whichever account was used last") {
 
 TEST_CASE("The backend may send the game to its preview stage") {
     TestSession session;
-    session.backend->signInAnswers = {SignInAnswer(true, false, "false")};
+    session.backend->signInReplies = {SignInAnswer(true, false, "false")};
     CHECK(session.ReachMenu());
     CHECK(session.backend->connected == "Live Preview");
 }
@@ -59,7 +59,7 @@ TEST_CASE("The backend may send the game to its preview stage") {
 TEST_CASE("Maintenance and forced updates keep the player out") {
     for (bool isInMaintenance : {false, true}) {
         TestSession session;
-        session.backend->signInAnswers = {SignInAnswer(false, isInMaintenance, "true")};
+        session.backend->signInReplies = {SignInAnswer(false, isInMaintenance, "true")};
         AdvanceFrames(100);
         CHECK_FALSE(Session::GamesparksInitialized);
         CHECK(session.backend->exchanges.empty());
@@ -75,7 +75,7 @@ static void CountMenus(const std::string& scene) {
 }
 
 static void BeginTutorial() {
-    BareTutorial()->object->KeepAcrossScenes();
+    StubTutorial()->object->KeepAcrossScenes();
     SceneObject* signIn = Scenes::NewObject("GamesparksInit");
     signIn->Add<GamesparksAuthenticationManager>();
     signIn->Add<DataLoader>();
@@ -134,7 +134,7 @@ TEST_CASE("A first run that ends just as the last table arrives leads to a menu 
 
 TEST_CASE("A sign-in refused during the first run is tried again automatically") {
     TestSession session;
-    session.backend->signInAnswers = {
+    session.backend->signInReplies = {
         {.HasErrors = true, .Errors = Json{{"ERROR", "BUSY"}}, .ScriptData = {}}};
     BeginTutorial();
     AdvanceFrames(100);
@@ -181,7 +181,7 @@ TEST_CASE(
     for (int frame = 0; frame < 600 && !GameControl::Instance; ++frame) player.AdvanceFrame();
     REQUIRE(GameControl::Instance);
     for (bool isPaused : {true, false, true, false}) {  // twice to the background and back
-        Steps::TellPause(isPaused);
+        Steps::NotifyPause(isPaused);
         AdvanceFrames(90);
     }
     GameControl::Instance->EndStageFlag = false;  // as if there were enemies

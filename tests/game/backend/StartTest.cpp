@@ -8,7 +8,7 @@ using namespace GamesparksData;
 
 static const int Tables = int(Collections.size());  // without the settings
 
-static int CountOf(const WatchedBackend& backend, std::string_view start) {
+static int CountOf(const RecordingBackend& backend, std::string_view start) {
     return int(std::ranges::count_if(
         backend.exchanges, [&](auto& exchange) { return exchange.event.starts_with(start); }));
 }

@@ -26,10 +26,10 @@
 #include "standins/device/LocalServices.h"
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
-#include "tests/standins/OwnRelay.h"
+#include "tests/standins/InProcessRelay.h"
 
 // Records requests and replies, and can fail on purpose.
-class WatchedBackend : public EmbeddedBackend {
+class RecordingBackend : public EmbeddedBackend {
 public:
     using EmbeddedBackend::EmbeddedBackend;
 
@@ -41,13 +41,13 @@ public:
     std::vector<Exchange> exchanges;
     bool failsOnce = false;  // every event and collection fails the first time
     bool failsAlways = false;
-    bool isSlow = false;  // holds its answers until LetAnswersGo is called
-    std::vector<std::function<void()>> keptAnswers;
-    void LetAnswersGo() {
-        for (auto& answer : std::exchange(keptAnswers, {})) answer();
+    bool isSlow = false;  // holds its answers until ReleaseReplies is called
+    std::vector<std::function<void()>> heldReplies;
+    void ReleaseReplies() {
+        for (auto& answer : std::exchange(heldReplies, {})) answer();
     }
     std::map<std::string, BackendReply> answers;  // replace its own, by event
-    std::vector<BackendReply> signInAnswers;      // replace its first ones
+    std::vector<BackendReply> signInReplies;      // replace its first ones
     std::string connected;                        // project and stage
 
     void Connect(const std::string& project, const std::string& stage) override {
@@ -55,11 +55,11 @@ public:
         EmbeddedBackend::Connect(project, stage);
     }
     void SignInDevice(Json scriptData, ReplyHandler handler) override {
-        if (signInAnswers.empty())
+        if (signInReplies.empty())
             return EmbeddedBackend::SignInDevice(std::move(scriptData), std::move(handler));
         Mailbox::Post(
-            [answer = signInAnswers.front(), handler = std::move(handler)] { handler(answer); });
-        signInAnswers.erase(signInAnswers.begin());
+            [answer = signInReplies.front(), handler = std::move(handler)] { handler(answer); });
+        signInReplies.erase(signInReplies.begin());
     }
 
     void SendEvent(std::string name, Json attribute, ReplyHandler handler) override {
@@ -75,7 +75,7 @@ public:
             fails ? "NO_SUCH_EVENT" : name, std::move(attribute),
             [this, index, handler = std::move(handler)](const BackendReply& reply) {
                 exchanges[index].reply = reply;
-                isSlow ? keptAnswers.push_back([handler, reply] { handler(reply); })
+                isSlow ? heldReplies.push_back([handler, reply] { handler(reply); })
                        : handler(reply);
             });
     }
@@ -105,18 +105,18 @@ public:
 
     // Simulates closing and restarting the game.
     void Restart() {
-        WriteLateSaves();
+        WritePendingSaves();
         StartOver();
         SetDataFolder(folder);
         Preferences::Reload();
         if (!isNewPlayer) StoreFinishedTutorial();
         StartBackend();
-        players = std::make_unique<OwnRelay>();
+        players = std::make_unique<InProcessRelay>();
         RealtimeService::Instance = players.get();
         Scenes::Load("Start");
     }
     void StartBackend() {  // with the player stored in the data folder
-        backend = std::make_unique<WatchedBackend>(
+        backend = std::make_unique<RecordingBackend>(
             EmbeddedBackend::Options{.file = {},
                                      .clock = [this] { return now; },
                                      .seed = seed,
@@ -125,16 +125,16 @@ public:
         BackendService::Instance = backend.get();
     }
     // Advances until the menu is open. Returns false if that takes too long.
-    bool ReachMenu(int mostFrames = 300) {
-        while (Scenes::ActiveName() != "MenuScene" && mostFrames-- > 0) AdvanceFrame();
+    bool ReachMenu(int maxFrames = 300) {
+        while (Scenes::ActiveName() != "MenuScene" && maxFrames-- > 0) AdvanceFrame();
         return Scenes::ActiveName() == "MenuScene";
     }
 
     TestLog log;
     unsigned seed = 5;                      // of the backend, from its next start on
     int64_t now = 20000 * Day + 12 * Hour;  // noon in UTC
-    std::unique_ptr<WatchedBackend> backend;
-    std::unique_ptr<OwnRelay> players;  // other players can join here
+    std::unique_ptr<RecordingBackend> backend;
+    std::unique_ptr<InProcessRelay> players;  // other players can join here
     std::string folder = Text(TestFolder(), "/session", getpid());
     LocalServices services{{.isAlone = true, .answers = {}, .answerTime = 0}};
 

@@ -11,7 +11,7 @@ public:
     explicit BossFight(const char* boss, Vector3 place = {5.5f, 0, 4}) : Room({}, "Arena_Boss") {
         enemy = Create(TemplateNamed<EnemyBehavior>(boss), place, Quaternion::Euler(0, 180, 0));
         enemy->object->layer = Parameters::BossLayer;
-        MakeHeroReadyFor(ChapterOfBoss(boss));
+        ScaleHeroForChapter(ChapterOfBoss(boss));
         Hero().Stats()->Level = 100;  // no level-ups
         Stage().EndStageFlag = false;
         Stage().InitializeLevelParameters();
@@ -20,8 +20,8 @@ public:
     }
     // Returns the seconds it took, or infinity if the fight didn't end.
     template <class Watch>
-    float Play(Watch watch, float mostSeconds = 120) {
-        for (int frame = 0; frame < int(mostSeconds * 60); ++frame) {
+    float Play(Watch watch, float maxSeconds = 120) {
+        for (int frame = 0; frame < int(maxSeconds * 60); ++frame) {
             if (Stage().EndStageFlag) return float(frame) / 60;
             Hero().Stats()->CurrentHP = Hero().Stats()->MaxHealth;
             player.AdvanceFrame();

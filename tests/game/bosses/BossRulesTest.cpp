@@ -9,7 +9,7 @@
 #include "game/GameSettings.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/economy/pickups/XP.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/TestLog.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/PauseCheck.h"
@@ -17,7 +17,7 @@
 
 // Rules that hold for all bosses, tested at many moments of a fight to cover each of their attacks.
 
-static std::string WaitThroughPauses(const std::string& boss, GameState state) {
+static std::string CheckPauses(const std::string& boss, GameState state) {
     BossFight fight(boss.c_str());
     GameSettings::GameState = state;
     TestLog log;  // hides errors, since this room lacks the object pools of shared runs
@@ -43,7 +43,7 @@ static std::set<std::string> Shown() {
     return names;
 }
 
-static std::string DieAfter(int seconds, const std::string& boss) {
+static std::string CheckDeathAfter(int seconds, const std::string& boss) {
     BossFight fight(boss.c_str());
     fight.player.standsStill = true;
     std::set<std::string> before = Shown();
@@ -65,14 +65,14 @@ static std::string DieAfter(int seconds, const std::string& boss) {
         left.clear();
         for (const std::string& name : Shown())
             if (!before.contains(name) && !name.ends_with("Particles(Clone)")) left += ' ' + name;
-        return left.empty() && Physics::Gravity() == Physics::UsualGravity;
+        return left.empty() && Physics::Gravity() == Physics::DefaultGravity;
     };
     if (fight.RunUntil(isClean, 12) >= 12) return when + "leaves its gravity or" + left + '\n';
     return hasPoured ? "" : when + "has no coins\n";
 }
 
 // The hero falls in the middle of an attack, and is revived.
-static std::string FightOnAfter(int seconds, const std::string& boss) {
+static std::string CheckReviveAfter(int seconds, const std::string& boss) {
     BossFight fight(boss.c_str());
     PlayerParameters& hero = *fight.Hero().Stats();
     hero.CurrentDamage = 0;
@@ -92,27 +92,27 @@ static std::string FightOnAfter(int seconds, const std::string& boss) {
 }
 
 TEST_CASE("Bosses fight on after the hero has fallen and been revived") {
-    InParallel fights;
+    ParallelRunner fights;
     for (const std::string& boss : Bosses())
         for (int seconds = 2; seconds < 14; seconds += 3)
-            fights.Add([=] { return FightOnAfter(seconds, boss); });
+            fights.Add([=] { return CheckReviveAfter(seconds, boss); });
     CHECK(fights.Run() == "");
 }
 
 // In shared runs, each pause restarts their behaviour trees.
 TEST_CASE("Bosses stop in pauses, whatever they are doing, and go on afterwards") {
-    InParallel fights;
+    ParallelRunner fights;
     for (const std::string& boss : Bosses())
         for (GameState state : {GameState::SinglePlayer, GameState::Multiplayer})
-            fights.Add([=] { return WaitThroughPauses(boss, state); });
+            fights.Add([=] { return CheckPauses(boss, state); });
     CHECK(fights.Run() == "");
 }
 
 TEST_CASE("A boss killed in mid-attack ends the stage, drops coins and leaves nothing behind") {
-    InParallel fights;
+    ParallelRunner fights;
     for (const std::string& boss : Bosses())
         for (int seconds = 1; seconds < 20; seconds += 2)
-            fights.Add([=] { return DieAfter(seconds, boss); });
+            fights.Add([=] { return CheckDeathAfter(seconds, boss); });
     CHECK(fights.Run() == "");
 }
 

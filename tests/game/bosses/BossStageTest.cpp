@@ -110,7 +110,7 @@ TEST_CASE("Every wreck breaks apart, ends its stage, sinks and leaves nothing be
         Ref<DestroyedBosses> left = Create(wreck, {3, 0, 4}, {});
         room.Pause(true);
         room.Run(3);
-        CHECK(Physics::Gravity() == Physics::UsualGravity);
+        CHECK(Physics::Gravity() == Physics::DefaultGravity);
         CHECK(room.Stage().BossAlive);  // the wreck has been paused as well
         room.Pause(false);
         float broken = room.RunUntil([&] { return !room.Stage().BossAlive; });

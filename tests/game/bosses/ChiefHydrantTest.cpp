@@ -144,7 +144,7 @@ TEST_CASE("Both players see the same six rats of Chief Hydrant, and both stages 
         if (!rats.empty() && areKnown) turn.told = Text(rats.size());
     };
     Together fight(plan);
-    for (int player : {0, 1}) CHECK(fight.WayOf(player) == "Arena_Boss 6 ");
+    for (int player : {0, 1}) CHECK(fight.HistoryOf(player) == "Arena_Boss 6 ");
 }
 
 TEST_CASE("A rat never rests, but raises its tail before it runs at a player") {

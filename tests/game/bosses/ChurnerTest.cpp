@@ -128,6 +128,6 @@ TEST_CASE("Churner's wall shot flies back at the same player on both clients") {
         turn.told = way.z < 0 ? "on" : way.x < 0 ? "left" : "right";
     };
     Together fight(plan);
-    CHECK(fight.WayOf(0).size() > 12);
-    CHECK(fight.WayOf(0) == fight.WayOf(1));
+    CHECK(fight.HistoryOf(0).size() > 12);
+    CHECK(fight.HistoryOf(0) == fight.HistoryOf(1));
 }

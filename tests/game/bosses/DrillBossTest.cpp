@@ -63,7 +63,7 @@ TEST_CASE("Big Drill's tower keeps its heading while the base turns below it") {
     CHECK(tower.Forward().x > 0.99f);
     CHECK(boss->object->Forward().z < -0.99f);
     boss->StartRotateBack();
-    while (!boss->IsInLine()) {
+    while (!boss->IsAligned()) {
         AdvanceFrame();
         REQUIRE(tower.Forward().x > 0.99f);
     }

@@ -11,7 +11,7 @@
 #include "game/combat/Arena.h"
 #include "game/combat/InstantDamage.h"
 #include "game/multiplayer/PlayerViews.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/TestLog.h"
 #include "tests/game/bosses/BossFight.h"
 #include "tests/game/multiplayer/SharedRun.h"
@@ -64,9 +64,9 @@ TEST_CASE("After his rockets, General Vizu turns to where the hero is heading") 
 }
 
 // He does only what the test tells him to.
-struct Commanded : Room {
+struct ScriptedVizu : Room {
     ApeBoss* vizu = Put<ApeBoss>("GeneralVizu", {5.5f, 0, 4}, false);
-    explicit Commanded(Vector3 hero = {5.5f, 0, -3}) {
+    explicit ScriptedVizu(Vector3 hero = {5.5f, 0, -3}) {
         Stage().InitializeLevelParameters();
         Hero().object->SetPosition(hero);
         vizu->SetTarget(Hero().object);
@@ -87,7 +87,7 @@ struct Commanded : Room {
 // ---- Contact damage ----
 
 // Records the damage it takes.
-class Struck : public PlayerBehavior {
+class HitRecorder : public PlayerBehavior {
 public:
     std::vector<std::shared_ptr<InstantDamage>> hits;
     void Move() override {}
@@ -99,7 +99,7 @@ public:
 
 TEST_CASE(
     "Touching General Vizu hurts only once, and his beam counts as a shot for the bot partner") {
-    Commanded room;
+    ScriptedVizu room;
     for (const char* tag : {"Player", "PlayerCoopFake"})
         for (bool isBeamOn : {false, true}) {
             CAPTURE(tag);
@@ -107,7 +107,7 @@ TEST_CASE(
             SceneObject* figure = Scenes::NewObject("dummy");
             figure->tag = tag;
             figure->Add<SphereCollider>();
-            auto* dummy = figure->Add<Struck>();
+            auto* dummy = figure->Add<HitRecorder>();
             room.Part("LaserSpawnPosition").SetActive(isBeamOn);
             figure->SetPosition(room.vizu->object->Position() + Vector3{0, 1, -0.5f});
             room.Run(1.5f);
@@ -127,7 +127,7 @@ TEST_CASE("Resistance to contact damage works against General Vizu, but never he
         SceneObject* figure = Scenes::NewObject("dummy");
         figure->tag = "FakePlayer";
         figure->Add<SphereCollider>();
-        auto* dummy = figure->Add<Struck>();
+        auto* dummy = figure->Add<HitRecorder>();
         figure->SetPosition({5.5f, 1, 4});
         AdvanceFrames(3);
         REQUIRE(dummy->hits.size() == 1);
@@ -141,7 +141,7 @@ TEST_CASE("Resistance to contact damage works against General Vizu, but never he
 
 TEST_CASE(
     "General Vizu's three rockets launch one by one, stop in a pause, and vanish when he dies") {
-    Commanded room;
+    ScriptedVizu room;
     room.Attack(ApeBossAttackTypes::RocketAttack);
     AdvanceFrame();
     CHECK(Scenes::FindAll<ApeRocket>().size() == 1);
@@ -169,7 +169,7 @@ TEST_CASE(
 }
 
 TEST_CASE("General Vizu's rocket vanishes without exploding when its target leaves") {
-    Commanded room;
+    ScriptedVizu room;
     SceneObject* partner = Scenes::NewObject("Partner");
     partner->SetPosition({5.5f, 0, -8});
     room.vizu->SetTarget(partner);
@@ -183,7 +183,7 @@ TEST_CASE("General Vizu's rocket vanishes without exploding when its target leav
 }
 
 TEST_CASE("General Vizu aims each rocket of a volley slightly to the side of the previous one") {
-    Commanded room;
+    ScriptedVizu room;
     SceneObject* target = Scenes::NewObject("Target");
     target->SetPosition({5.5f, 0, -8});
     room.vizu->SetTarget(target);
@@ -206,7 +206,7 @@ TEST_CASE("General Vizu aims each rocket of a volley slightly to the side of the
 
 TEST_CASE(
     "General Vizu's beam tilts down to its target, ends on the ground there, and hurts once") {
-    Commanded room({5.5f, 0, 0});
+    ScriptedVizu room({5.5f, 0, 0});
     int health = room.HeroHealth();
     room.vizu->SetLaserRotationSpeed(0.8f);
     room.vizu->StartLaserCharger();
@@ -233,7 +233,7 @@ TEST_CASE(
 }
 
 TEST_CASE("A player can outrun General Vizu's beam by circling him") {
-    Commanded room({5.5f, 0, -1});
+    ScriptedVizu room({5.5f, 0, -1});
     room.vizu->SetLaserRotationSpeed(0.8f);
     room.vizu->StartLaserCharger();
     room.Run(1);
@@ -257,7 +257,7 @@ TEST_CASE("A player can outrun General Vizu's beam by circling him") {
 
 TEST_CASE(
     "General Vizu marks where he will land, hangs in the air in a pause, and shakes the ground") {
-    Commanded room({10.9f, 0, 9});
+    ScriptedVizu room({10.9f, 0, 9});
     room.Leap();
     SceneObject* marker = Scenes::Find("VizuLandingSign(Clone)");
     REQUIRE(marker);
@@ -277,7 +277,7 @@ TEST_CASE(
     CHECK(room.RunUntil([&] { return room.vizu->AttackFinished; }) < 1.2f);
     CHECK(Distance(room.vizu->object->Position(), {10, 0, 7}) < 0.5f);
     CHECK(room.vizu->object->Position().y == 0);
-    CHECK(Physics::Gravity() == Physics::UsualGravity);
+    CHECK(Physics::Gravity() == Physics::DefaultGravity);
     CHECK_FALSE(Scenes::Find("VizuLandingSign(Clone)"));
     AdvanceFrames(5);
     const SceneObject& ring = room.Part("Shockvawe");
@@ -290,7 +290,7 @@ TEST_CASE(
 }
 
 TEST_CASE("General Vizu's next shockwave waits until the last one has ended") {
-    Commanded room;
+    ScriptedVizu room;
     room.vizu->SetTarget(room.vizu->object);  // so that he lands where he is
     room.Leap();
     AdvanceFrames(2);
@@ -313,7 +313,7 @@ static std::vector<Vector3> Rocks() {
 }
 
 TEST_CASE("General Vizu's rocks advance to the wall in rows of three, then five") {
-    Commanded room({5.5f, 0, -8});
+    ScriptedVizu room({5.5f, 0, -8});
     Vector3 start = room.Part("MountainSpawnPosition").Position();
     room.Attack(ApeBossAttackTypes::MountainAttack);
     AdvanceFrame();
@@ -344,7 +344,7 @@ TEST_CASE("General Vizu's rocks advance to the wall in rows of three, then five"
 }
 
 TEST_CASE("General Vizu marks the paths of his rocks up to the wall, and no farther") {
-    Commanded room({9, 0, -8});
+    ScriptedVizu room({9, 0, -8});
     room.vizu->object->SetRotation(Quaternion::Euler(0, 120, 0));
     room.vizu->StartMountainIndicator();
     AdvanceFrame();
@@ -358,7 +358,7 @@ TEST_CASE("General Vizu marks the paths of his rocks up to the wall, and no fart
 }
 
 TEST_CASE("General Vizu's rocks keep advancing after the outer ones have reached a wall") {
-    Commanded room;
+    ScriptedVizu room;
     room.vizu->object->SetPosition({3, 0, 4});
     room.Hero().object->SetPosition({3, 0, -8});
     room.vizu->SetTarget(room.Hero().object);
@@ -375,9 +375,9 @@ TEST_CASE("General Vizu's rocks keep advancing after the outer ones have reached
 
 TEST_CASE(
     "Remote calls from the master client make General Vizu's copy perform each attack itself") {
-    Commanded room({5.5f, 0, -8});
+    ScriptedVizu room({5.5f, 0, -8});
     ApeBoss& copy = *room.vizu;
-    copy.RPCForRocketAttack(ViewOf(room.Hero().object));
+    copy.RPCForRocketAttack(GetViewId(room.Hero().object));
     room.Run(1);
     CHECK(Scenes::FindAll<ApeRocket>().size() == 3);
     copy.SyncAttackIndicator(false, {5, 0, 2});
@@ -403,7 +403,7 @@ TEST_CASE(
 
 TEST_CASE("The partner's client is told when General Vizu stops charging his beam, as in a pause") {
     SharedRun run;
-    run.BothHaveLoaded();
+    run.FinishLoading();
     TestLog log;  // he reports that there is no arena
     auto* vizu = Create(TemplateNamed<ApeBoss>("GeneralVizu"), Vector3{5, 0, 5});
     vizu->object->Get<BehaviourTree>()->SetEnabled(false);
@@ -411,14 +411,14 @@ TEST_CASE("The partner's client is told when General Vizu stops charging his bea
     vizu->StartLaserCharger();
     vizu->StopLaserCharger();
     run.Run();
-    std::vector<std::string> heard = run.PartnerHeard();
+    std::vector<std::string> heard = run.TakePartnerMessages();
     CHECK(heard.size() == 2);
     CHECK(heard.back() == "event 200 from 1: [100007 \"SyncStopLaserCharger\" [] ]");
 }
 
 // Whatever he was doing at that moment.
 TEST_CASE("General Vizu goes on fighting the remaining player after the host has left") {
-    InParallel runs;
+    ParallelRunner runs;
     for (int after = 3; after < 15; after += 2)
         runs.Add([=]() -> std::string {
             Together::Plan plan{{"Arena_Boss"}, {"GeneralVizu"}, float(after) + 16};
@@ -434,7 +434,7 @@ TEST_CASE("General Vizu goes on fighting the remaining player after the host has
                 if (attacks == 2) turn.told = "fights";
                 if (beams > 180) turn.told = "endless";
             };
-            std::string way = Together(plan).WayOf(1);
+            std::string way = Together(plan).HistoryOf(1);
             return way == "Arena_Boss fights " ? "" : Text(after, " s: ", way, '\n');
         });
     CHECK(runs.Run() == "");

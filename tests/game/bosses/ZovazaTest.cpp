@@ -18,12 +18,12 @@ static CactusBoss* PutZovaza(Room& room, CactusBossAttackTypes attack) {
 }
 
 // Returns the sorted directions of all shots, in degrees.
-static std::vector<int> Navigation() {
-    std::vector<int> ways;
+static std::vector<int> ShotAngles() {
+    std::vector<int> angles;
     for (auto* bullet : Scenes::FindAll<CactusBossBullet>())
-        ways.push_back(int(std::lround(bullet->object->Rotation().EulerAngles().y)) % 360);
-    std::ranges::sort(ways);
-    return ways;
+        angles.push_back(int(std::lround(bullet->object->Rotation().EulerAngles().y)) % 360);
+    std::ranges::sort(angles);
+    return angles;
 }
 
 TEST_CASE(
@@ -32,7 +32,7 @@ TEST_CASE(
     auto* boss = PutZovaza(room, CactusBossAttackTypes::JumpAttack);
     struct Jump {
         Vector3 hero, landing;
-        std::vector<int> ways;
+        std::vector<int> angles;
     };
     Area area = Arena(1, 1, 1.5f, 3);
     const Jump jumps[]{{{5.5f, 0, -2}, {5.5f, 0, -2}, {0, 90, 180, 270}},
@@ -47,10 +47,10 @@ TEST_CASE(
         auto* sign = Scenes::FindFirst<DangerSign>();
         REQUIRE(sign);
         CHECK(Distance(sign->object->Position().Flat(), jump.landing) < 0.1f);
-        CHECK(int(std::lround(sign->object->Rotation().EulerAngles().y)) == jump.ways[0]);
+        CHECK(int(std::lround(sign->object->Rotation().EulerAngles().y)) == jump.angles[0]);
         REQUIRE(room.RunUntil([&] { return boss->AttackFinished; }) < 2);
         CHECK(Distance(boss->object->Position(), jump.landing) < 0.2f);
-        CHECK(Navigation() == jump.ways);
+        CHECK(ShotAngles() == jump.angles);
         for (auto* bullet : Scenes::FindAll<CactusBossBullet>()) bullet->object->Destroy();
         room.Run(0.5f);
     }
@@ -72,7 +72,7 @@ TEST_CASE("Zovaza falls to the ground when he dies in the air, and jumps no more
         room.Run(1.3f);
         REQUIRE(body);
         CHECK(body->Position().y == 0);
-        CHECK(Navigation().empty());
+        CHECK(ShotAngles().empty());
         CHECK(room.RunUntil([&] { return !body; }) < 1);
     }
 }
@@ -100,7 +100,7 @@ TEST_CASE("Zovaza's three lines reach the walls before he slams, and shots fly a
     CHECK(wait < 2);
     CHECK(lines == 3);
     CHECK(length > 5);
-    CHECK(Navigation() == std::vector<int>{150, 180, 210});
+    CHECK(ShotAngles() == std::vector<int>{150, 180, 210});
 }
 
 TEST_CASE("Zovaza's aimed shots follow the player who was closest when his staff began to glow") {
@@ -140,7 +140,7 @@ TEST_CASE("A client that takes over Zovaza makes him slam where lines are visibl
     struct Case {
         float wait;  // seconds since he raised his staff
         bool hasLines;
-        std::vector<int> ways;
+        std::vector<int> angles;
     };
     for (const Case& c : {Case{0.6f, true, {150, 180, 210}}, {0.6f, false, {}}, {2.2f, true, {}}}) {
         CAPTURE(c.wait);
@@ -153,9 +153,9 @@ TEST_CASE("A client that takes over Zovaza makes him slam where lines are visibl
         room.Run(c.wait);
         if (c.hasLines) boss->SyncLineAttack();
         boss->BehaviourTree->SetEnabled(true);
-        room.RunUntil([] { return !Navigation().empty(); }, 2);
-        CHECK(Navigation() == c.ways);
-        if (!Navigation().empty()) CHECK(boss->object->Position() == place);
+        room.RunUntil([] { return !ShotAngles().empty(); }, 2);
+        CHECK(ShotAngles() == c.angles);
+        if (!ShotAngles().empty()) CHECK(boss->object->Position() == place);
         auto hasGoneOn = [&] { return Distance(boss->object->Position(), place) > 0.5f; };
         CHECK(room.RunUntil(hasGoneOn, 3) < 3);
     }

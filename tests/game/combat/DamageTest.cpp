@@ -45,7 +45,7 @@ struct Duel : Fight {
         target.CharacterParameters->DamageControl->AddDamage(std::make_shared<Kind>(arguments...),
                                                              nullptr);
     }
-    int Lost(const EnemyBehavior& of) { return 1000 - of.CharacterParameters->CurrentHP; }
+    int HealthLost(const EnemyBehavior& of) { return 1000 - of.CharacterParameters->CurrentHP; }
 
     PlayerParameters& hero = *Hero().Stats();
     EnemyBehavior* enemy = nullptr;
@@ -178,7 +178,7 @@ TEST_CASE("Resistance reduces every kind of damage by a rounded fraction, but ne
 TEST_CASE_FIXTURE(Duel, "Damage over time ticks to its end, and a second one only restarts it") {
     Hurt<PoisonDamage>(*enemy, 12, 0.5f, 5.0f);
     AdvanceFrames(310);
-    CHECK(Lost(*enemy) == 120);
+    CHECK(HealthLost(*enemy) == 120);
     CHECK_FALSE(enemy->Stats()->DamageControl->ContainsDamage<PoisonDamage>());
 
     Hurt<PoisonDamage>(*enemy, 12, 0.5f, 2.0f);
@@ -186,7 +186,7 @@ TEST_CASE_FIXTURE(Duel, "Damage over time ticks to its end, and a second one onl
     AdvanceFrames(65);
     Hurt<PoisonDamage>(*enemy, 500, 0.1f, 9.0f);
     AdvanceFrames(240);
-    CHECK(Lost(*enemy) == 120 + 6 * 12 + 2);
+    CHECK(HealthLost(*enemy) == 120 + 6 * 12 + 2);
 }
 
 TEST_CASE_FIXTURE(Duel,
@@ -230,7 +230,7 @@ TEST_CASE_FIXTURE(Duel, "A slowed enemy regains its speed, and then resists slow
     Hurt<SlowDamage>(*enemy, 0.3f, 1.0f, 0.5f, 2);
     AdvanceFrames(5);
     CHECK(stats.MovementSpeed == 5);
-    CHECK(Lost(*enemy) == 4);
+    CHECK(HealthLost(*enemy) == 4);
 }
 
 TEST_CASE_FIXTURE(Duel,
@@ -239,12 +239,12 @@ TEST_CASE_FIXTURE(Duel,
         Hurt<RangedPoisonDamage>(*enemy, 100, 5, 0.5f, 2.0f);
         AdvanceFrames(5);
     }
-    CHECK(Lost(*enemy) == 100);
+    CHECK(HealthLost(*enemy) == 100);
     AdvanceFrames(150);
-    CHECK(Lost(*enemy) == 100 + 4 * 5);
+    CHECK(HealthLost(*enemy) == 100 + 4 * 5);
     Hurt<RangedPoisonDamage>(*enemy, 100, 5, 0.5f, 2.0f);
     AdvanceFrame();
-    CHECK(Lost(*enemy) == 220);
+    CHECK(HealthLost(*enemy) == 220);
 }
 
 TEST_CASE_FIXTURE(Duel, "Damage over time shows a single effect, which disappears when it ends") {
@@ -301,7 +301,9 @@ TEST_CASE_FIXTURE(Duel, "A frozen enemy stops for two seconds and cannot be froz
 TEST_CASE_FIXTURE(Duel, "Blasts hurt nearby enemies, but not the one at their centre") {
     std::vector<EnemyBehavior*> all = Enemies();  // three metres apart
     REQUIRE(all.size() > 2);
-    auto lost = [&] { return std::vector{Lost(*all[0]), Lost(*all[1]), Lost(*all[2])}; };
+    auto lost = [&] {
+        return std::vector{HealthLost(*all[0]), HealthLost(*all[1]), HealthLost(*all[2])};
+    };
     Hurt<BoltDamage>(*enemy, 10, 5.0f);
     AdvanceFrame();
     CHECK(lost() == std::vector{0, 10, 0});
@@ -322,8 +324,8 @@ TEST_CASE_FIXTURE(Duel, "A hit on a part of a body damages the whole body") {
     armour->SetMainDamageControl(enemy->Stats()->DamageControl);
     armour->AddDamage(std::make_shared<TrapDamage>(10), nullptr);
     AdvanceFrames(2);
-    CHECK(Lost(*enemy) == 10);
-    CHECK(Lost(part) == 0);
+    CHECK(HealthLost(*enemy) == 10);
+    CHECK(HealthLost(part) == 0);
 }
 
 TEST_CASE_FIXTURE(Duel, "A pause swallows damage, and remote damage can never heal") {
@@ -331,11 +333,11 @@ TEST_CASE_FIXTURE(Duel, "A pause swallows damage, and remote damage can never he
     Hurt<TrapDamage>(*enemy, 10);
     Stage().GamePause = GamePause::NO;
     AdvanceFrames(2);
-    CHECK(Lost(*enemy) == 0);
+    CHECK(HealthLost(*enemy) == 0);
     enemy->Stats()->DamageControl->DealDamage(-50, false);
-    CHECK(Lost(*enemy) == 0);
+    CHECK(HealthLost(*enemy) == 0);
     enemy->Stats()->DamageControl->DealDamage(50, false);
-    CHECK(Lost(*enemy) == 50);
+    CHECK(HealthLost(*enemy) == 50);
 }
 
 TEST_CASE_FIXTURE(Duel, "A resistance reduces damage to the hero from that source and no other") {

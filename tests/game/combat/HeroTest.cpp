@@ -244,7 +244,7 @@ TEST_CASE("Health bars fade out close to the open gate, and the tutorial's mento
     for (auto& c : cases) {
         GameControl::Instance->EndStageFlag = c.isOpen;
         CanvasGroup group;
-        FadeBeforeGate(group, gate, gate->Position() - Vector3{0, 0, c.before}, 0.3f, 1.5f);
+        FadeNearGate(group, gate, gate->Position() - Vector3{0, 0, c.before}, 0.3f, 1.5f);
         CHECK(group.opacity == doctest::Approx(c.opacity));
     }
 }

@@ -11,9 +11,9 @@
 
 namespace {
 // Surrounded by crates that do not break.
-struct Charging : SignedInRoom {
-    explicit Charging(const char* hero = "Hero",
-                      std::vector<Talents> talents = {Talents::SecondaryAttackPower})
+struct ChargingRoom : SignedInRoom {
+    explicit ChargingRoom(const char* hero = "Hero",
+                          std::vector<Talents> talents = {Talents::SecondaryAttackPower})
         : SignedInRoom({"Arena_Start", "Arena_Start"}, hero, std::move(talents)) {
         for (Vector3 place : {Vector3{4, 0, -2}, {5.5f, 0, -2}, {10.5f, 0, 0}}) {
             crates.push_back(Put("HealingCrate", place));
@@ -22,7 +22,7 @@ struct Charging : SignedInRoom {
         Stage().InitializeLevelParameters();
         AdvanceFrames(2);
     }
-    ~Charging() { Run(0); }
+    ~ChargingRoom() { Run(0); }
 
     // Runs back and forth, so that the hero stays in place. Run(0) stops him.
     void Run(float seconds, bool stops = true) {
@@ -37,7 +37,7 @@ struct Charging : SignedInRoom {
         return gauge ? gauge->object->FindChild("Round/Fill")->Get<Image>()->fill : -1;
     }
     static bool WearsSign() { return Scenes::Find("SpecialAttackEffectIndicatorParticles(Clone)"); }
-    static int Lost(EnemyBehavior* crate) {
+    static int HealthLost(EnemyBehavior* crate) {
         return crate->Stats()->MaxHealth - crate->Stats()->CurrentHP;
     }
 
@@ -54,7 +54,7 @@ private:
 }  // namespace
 
 TEST_CASE("The secondary attack charges while the hero runs, and fires once when he stops") {
-    Charging room;
+    ChargingRoom room;
     room.Hero().Stats()->SecondaryAttackDamageIncrease = 77;
     room.Run(1);
     float usual = room.Fill();
@@ -76,10 +76,11 @@ TEST_CASE("The secondary attack charges while the hero runs, and fires once when
     CHECK(room.Fill() == 0);
     CHECK_FALSE(room.WearsSign());
     // This crate is beside the target.
-    CHECK(room.Lost(room.crates[0]) == stats.CurrentDamage + stats.SecondaryAttackDamageIncrease);
+    CHECK(room.HealthLost(room.crates[0]) ==
+          stats.CurrentDamage + stats.SecondaryAttackDamageIncrease);
     AdvanceFrames(120);
     CHECK(SoundLog::Count("DizSpecialAttack") == 1);
-    CHECK(room.Lost(room.crates[2]) == 0);  // too far away
+    CHECK(room.HealthLost(room.crates[2]) == 0);  // too far away
 
     room.Run(4, false);  // charged once more
     CHECK(room.Hero().SpecialAttack->DoSpecialAttack);
@@ -91,14 +92,14 @@ TEST_CASE("The secondary attack charges while the hero runs, and fires once when
 }
 
 TEST_CASE("Without its talent there is no secondary attack") {
-    Charging room("Hero", {});
+    ChargingRoom room("Hero", {});
     room.Run(4);
     CHECK(room.Fill() == -1);
     CHECK_FALSE(room.Hero().SpecialAttack->DoSpecialAttack);
 }
 
 TEST_CASE("Derov's burst alternates between left and right, and waits while the stage is paused") {
-    Charging room("Derov");
+    ChargingRoom room("Derov");
     room.Run(4);
     std::vector<Ref<SpecialAttackPlayerBullet>> seen;
     std::string sides;
@@ -116,12 +117,12 @@ TEST_CASE("Derov's burst alternates between left and right, and waits while the 
     }
     CHECK(sides == "lrlrlr");
     int lost = 0;
-    for (EnemyBehavior* crate : room.crates) lost += room.Lost(crate);
+    for (EnemyBehavior* crate : room.crates) lost += room.HealthLost(crate);
     CHECK(lost >= 6 * room.Hero().Stats()->CurrentDamage);
 }
 
 TEST_CASE("A burst ends when its level does") {
-    Charging room("Derov");
+    ChargingRoom room("Derov");
     room.Run(4);
     AdvanceFrames(6);
     SceneControl::Instance->LoadScene();
@@ -131,7 +132,7 @@ TEST_CASE("A burst ends when its level does") {
 }
 
 TEST_CASE("Heavy bullets end at walls") {
-    Charging room;
+    ChargingRoom room;
     Ref<SceneObject> bullet =
         Create(TemplateNamed("HeavyBullet"), {8, 0.6f, 4}, Quaternion::Euler(0, 90, 0));
     AdvanceFrames(5);
@@ -140,7 +141,7 @@ TEST_CASE("Heavy bullets end at walls") {
     CHECK_FALSE(bullet);
 }
 
-TEST_CASE_FIXTURE(Charging,
+TEST_CASE_FIXTURE(ChargingRoom,
                   "Next to a wall, the hero's health bar and its gauge stay fully visible") {
     SceneObject* bar = Scenes::FindFirst<HealthUI>()->object;
     for (float x : {0.5f, 10.5f}) {

@@ -9,7 +9,7 @@ using GamesparksData::PlayerData;
 namespace {
 struct Deals : Menu {
     explicit Deals(int coins) {
-        GetGems(1000);
+        AddGems(1000);
         GenericRewardManager::Instance->GiveReward(GenericRewardType::Coin, coins, "CHEAT");
         PopupManager::Instance->ShowPopup("DailyShopPopup");
         AdvanceFrames(40);

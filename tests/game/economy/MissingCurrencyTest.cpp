@@ -37,7 +37,7 @@ TEST_CASE("Missing currency is bought only once, and buying coins has to leave a
         int before = owned, price = before + (currency == CurrencyType::Coins ? 100 : 1);
         auto buy = [&, currency = currency](int gems) {
             PlayerData.Diamonds = gems;
-            CHECK_FALSE(CanPay(currency, price));
+            CHECK_FALSE(EnsureCanPay(currency, price));
             SceneObject* button = Scenes::Find(menu.Popup())->FindChild("Buttons/Buy");
             for (int taps = 0; taps < 2; ++taps) button->Get<Button>()->Click();
             CHECK(menu.Popup().empty());
@@ -47,7 +47,7 @@ TEST_CASE("Missing currency is bought only once, and buying coins has to leave a
         CHECK(owned == before);
         buy(gemsEnough);
         CHECK(owned == price);
-        CHECK(CanPay(currency, price));
+        CHECK(EnsureCanPay(currency, price));
         CHECK(menu.Popup().empty());
     }
 }

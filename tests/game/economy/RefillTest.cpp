@@ -59,9 +59,9 @@ TEST_CASE("A free key is requested once when its time is up, or when the connect
 
 TEST_CASE("Chest timers also run while the game is in the background") {
     Menu menu;
-    Steps::TellPause(true);
+    Steps::NotifyPause(true);
     menu.now += 2 * menu.Hour;
-    Steps::TellPause(false);
+    Steps::NotifyPause(false);
     AdvanceFrames(5);
     auto left = [](const char* chest) {
         SceneObject* card =
@@ -78,9 +78,9 @@ TEST_CASE("Energy due while offline arrives on reconnecting, and the next point 
                                             GamesparksData::UserData::CreditDebitCurrencyResponse);
     AdvanceFrames(3);
     int energy = PlayerData.Energy;
-    Steps::TellPause(true);
+    Steps::NotifyPause(true);
     menu.now += 3 * 60'000 - 4000;
-    Steps::TellPause(false);
+    Steps::NotifyPause(false);
     AdvanceFrames(3);
     menu.now += 4000;
     InternetConnectionCheck::HasInternet = false;

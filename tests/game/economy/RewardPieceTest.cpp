@@ -24,7 +24,7 @@ struct ClearRoom : Room {
         Stage().InitializeLevelParameters();
     }
     static int Pieces() { return int(Scenes::FindAll<XP>().size()); }
-    static bool HasNone() { return Pieces() == 0; }
+    static bool HasNoPieces() { return Pieces() == 0; }
     static CoinBurst& Burst(Vector3 where = place) {
         return *Create(TemplateNamed<CoinBurst>("CoinBurst"), where);
     }
@@ -47,7 +47,7 @@ TEST_CASE("A fountain's coins wait for the last one, then fly to the players and
         if (what == BegunTwice) CoinFountain::Instance->ActivateEffect(place);
         room.Run(2);
         CHECK(room.Pieces() == (what == GatheredEarly ? 40 - poured : 40));
-        CHECK(room.RunUntil(room.HasNone) < 4);
+        CHECK(room.RunUntil(room.HasNoPieces) < 4);
         CHECK_FALSE(Sound::IsPlaying("CoinFountainSound"));
     }
 }
@@ -70,7 +70,7 @@ TEST_CASE("A fountain falls silent when the player leaves its room") {
     room.Run(0.5f);
     Scenes::Load("Arena_Base");
     AdvanceFrames(5);
-    CHECK(room.HasNone());
+    CHECK(room.HasNoPieces());
     CHECK_FALSE(Sound::IsPlaying("CoinFountainSound"));
 }
 
@@ -86,7 +86,7 @@ TEST_CASE(
         bar.AddExperience(150, true);
         float seconds = room.RunUntil([&] { return level.GetText() == "LV.2"; });
         CHECK(seconds < 8);
-        CHECK(room.HasNone());
+        CHECK(room.HasNoPieces());
     }
 }
 
@@ -110,7 +110,7 @@ TEST_CASE("A burst throws the given number of pieces, or coins according to the 
     room.Run(1);
     CHECK(room.Pieces() == 10);
     room.Stage().EndStageFlag = true;
-    CHECK(room.RunUntil(room.HasNone) < 3);
+    CHECK(room.RunUntil(room.HasNoPieces) < 3);
 }
 
 TEST_CASE("When there are more than six bursts, those close to each other merge") {

@@ -115,7 +115,7 @@ TEST_CASE("A chest waits for a tap, shows what was bought, and can be closed") {
     } const chests[] = {{&RewardTrial::BuyCommonCrate, 1}, {&RewardTrial::BuyEpicCratePack, 10}};
     for (auto [buy, items] : chests) {
         RewardMenu menu;
-        menu.GetGems(5000);
+        menu.AddGems(5000);
         size_t owned = PlayerData.Inventory.size();
         opened = 0;
         InGameEvents::OnChestOpened.Add(CountCrate);
@@ -137,7 +137,7 @@ TEST_CASE("A chest waits for a tap, shows what was bought, and can be closed") {
 // A function, because subcases are not entered in the second round of a loop.
 static void FailToOpenAnother(Purchase buy) {
     RewardMenu menu;
-    menu.GetGems(5000);
+    menu.AddGems(5000);
     menu.Buy(buy);
     menu.OpenChest();
     size_t owned = PlayerData.Inventory.size();
@@ -160,7 +160,7 @@ static void FailToOpenAnother(Purchase buy) {
         CHECK(menu.IsChestThere());
         AdvanceFrames(150);
         CHECK_FALSE(menu.IsChestThere());
-        menu.backend->LetAnswersGo();
+        menu.backend->ReleaseReplies();
         AdvanceFrames(40);
         menu.OpenChest();
         CHECK(PlayerData.Inventory.size() > owned);
@@ -181,7 +181,7 @@ TEST_CASE("The chest screen never traps a player who cannot get another chest") 
 
 TEST_CASE("A chest bought while the chest screen is closing is shown by itself") {
     RewardMenu menu;
-    menu.GetGems(5000);
+    menu.AddGems(5000);
     menu.Buy(&RewardTrial::BuyEpicCrate);
     menu.OpenChest();
     menu.LeaveChest(4);
@@ -194,7 +194,7 @@ TEST_CASE("A chest bought while the chest screen is closing is shown by itself")
 
 TEST_CASE("A chest that waits for its tap includes what is bought in the meantime") {
     RewardMenu menu;
-    menu.GetGems(5000);
+    menu.AddGems(5000);
     menu.Buy(&RewardTrial::BuyEpicCrate);
     menu.Buy(&RewardTrial::BuyEpicCrate);
     menu.OpenChest();
@@ -210,7 +210,7 @@ TEST_CASE("Rewards are counted up in plain sight, even above a popup") {
     PopupManager::Instance->ShowPopup("EnergyPopup");
     AdvanceFrames(30);
     std::string before = TopBarUiNew::Instance->DiamondText->GetText();
-    menu.GetGems(20);
+    menu.AddGems(20);
     menu.ShowCards({"Gems"});
     AdvanceFrames(60);
     CHECK(TopBarUiNew::Instance->DiamondText->GetText() == before);
@@ -224,7 +224,7 @@ TEST_CASE("Rewards are counted up in plain sight, even above a popup") {
                std::ranges::find(parts, PopupManager::Instance->object);
     };
     CHECK(isOverPopups());
-    menu.GetGems(5);  // more arrive while the first ones are flying
+    menu.AddGems(5);  // more arrive while the first ones are flying
     AdvanceFrames(150);
     CHECK(TopBarUiNew::Instance->DiamondText->GetText() == Text(PlayerData.Diamonds));
     AdvanceFrames(60);
@@ -282,20 +282,20 @@ TEST_CASE("The hero gets a skill reward at once, with a sound unless it only hea
 
 TEST_CASE("However the player taps and whenever replies arrive, there is a way back to the menu") {
     RewardMenu menu;
-    menu.GetGems(9000);
+    menu.AddGems(9000);
     int openings = 0;
     for (int round = 0; round < 12; ++round) {
         CAPTURE(round);
         menu.Buy(round % 3 ? &RewardTrial::BuyEpicCrate : &RewardTrial::BuyEpicCratePack);
         for (int tap = 0; tap < 40 && menu.IsChestThere(); ++tap) {
             menu.backend->isSlow = Chance().Range(0, 2) == 0;
-            if (Chance().Range(0, 4) == 0) menu.backend->LetAnswersGo();
+            if (Chance().Range(0, 4) == 0) menu.backend->ReleaseReplies();
             menu.Tap(Chance().Range(0, 3) ? "ChestScreen/Screen/Buttons/Again" : "ChestScreen");
             AdvanceFrames(Chance().Range(0, 60));
             openings += menu.ShownItems() > 0;
         }
         menu.backend->isSlow = false;
-        menu.backend->LetAnswersGo();
+        menu.backend->ReleaseReplies();
         AdvanceFrames(360);  // longer than the timeout for replies
         for (int tap = 0; tap < 3 && menu.IsChestThere(); ++tap) {
             menu.Tap("ChestScreen");

@@ -162,7 +162,7 @@ TEST_CASE(
         AdvanceFrames(40);
         CHECK(press() == 3);
         shop.backend->isSlow = false;
-        shop.backend->LetAnswersGo();
+        shop.backend->ReleaseReplies();
         shop.OpenChest();
         shop.LeaveChest();
         CHECK(press() == 4);

@@ -34,7 +34,7 @@ public:
     static bool IsOpen(const char* name) {
         return Scenes::Find(name)->Get<CustomScreen>()->IsOpen();
     }
-    static bool IsOfferedAnew() {
+    static bool IsReviveOfferedAgain() {
         return IsOpen("ReviveScreen") && ReviveScreen::Instance->StartCountdown &&
                ReviveScreen::Instance->TimerText->GetText() == "5";
     }
@@ -49,7 +49,7 @@ TEST_CASE_FIXTURE(Fallen,
         AdvanceFrames(8 * 60);
         CHECK(IsOpen(expected));
         Tap(Text(expected, "/Panel/Close").c_str());
-        CHECK(IsOfferedAnew());
+        CHECK(IsReviveOfferedAgain());
         AdvanceFrames(60);
     }
 }
@@ -79,7 +79,7 @@ TEST_CASE_FIXTURE(Fallen, "A player who buys runes revives with one of them") {
     }
     for (int hastily = 0; hastily < 2; ++hastily) Tap("RuneShopScreenPopup/Panel/Runes/2/Buy");
     AdvanceFrames(68);
-    CHECK(IsOfferedAnew());
+    CHECK(IsReviveOfferedAgain());
     CHECK(PlayerData.ReviveRunes == 4);  // the backend already had one
     CHECK(PlayerData.Diamonds == gems - 80);
     AdvanceFrames(30);
@@ -93,7 +93,7 @@ TEST_CASE_FIXTURE(Fallen, "Gems bought with money are added, and then the revive
     int gems = PlayerData.Diamonds;
     Tap(Text(OpenShop(), "/Panel/Gems/1/Buy").c_str());
     for (int frames = 0; frames < 300 && !IsOpen("ReviveScreen"); ++frames) AdvanceFrame();
-    CHECK(IsOfferedAnew());
+    CHECK(IsReviveOfferedAgain());
     CHECK(PlayerData.Diamonds == gems + 80);
 }
 
@@ -105,7 +105,7 @@ TEST_CASE_FIXTURE(Fallen, "A reply after the player has given up brings the rune
     AdvanceFrames(30);
     Tap("ReviveScreen/Panel/GiveUp");
     AdvanceFrames(60);
-    backend->LetAnswersGo();
+    backend->ReleaseReplies();
     AdvanceFrames(120);
     CHECK(PlayerData.ReviveRunes == 2);
     CHECK(DeathScreen::Instance->IsInitialized);

@@ -27,15 +27,15 @@ class Visitor : public Menu {
 public:
     Visitor() { PingService::Instance = &network; }
     ~Visitor() { PingService::Instance = nullptr; }
-    void StartAgain() {
+    void RestartGame() {
         Restart();
         REQUIRE(ReachMenu());
         AdvanceFrames(100);
     }
-    void ReturnToOpenMenu() {
-        Steps::TellPause(true);
+    void ResumeNextDay() {
+        Steps::NotifyPause(true);
         now += Day;
-        Steps::TellPause(false);
+        Steps::NotifyPause(false);
         AdvanceFrames(100);
     }
 
@@ -47,7 +47,7 @@ public:
     }
     // Returns what `take` gains the player, after tapping through all reward screens.
     template <class Action>
-    static Purse GainOf(Action take) {
+    static Purse MeasureGain(Action take) {
         Purse before = Owned();
         take();
         AdvanceFrames(90);
@@ -64,21 +64,21 @@ public:
                 now.blueprints - before.blueprints, now.items - before.items};
     }
     static Purse TakeGift() {
-        return GainOf([] {
+        return MeasureGain([] {
             if (Popup() != "DailyGiftScreen") Tap("WorldScreen/Left/GiftButton");
             AdvanceFrames(30);
             for (int day = 1; day <= 7; ++day) Tap(Text("DailyGiftScreen/Days/", day).c_str());
         });
     }
     static Purse TakeFreeDeal() {
-        return GainOf([] {
+        return MeasureGain([] {
             PopupManager::Instance->ShowPopup("DailyShopPopup");
             AdvanceFrames(30);
             Tap("DailyShopPopup/Deals/0/Buy");
         });
     }
     static Purse OpenChest(void (ShopScreenController::*open)()) {
-        return GainOf([open] { (ShopScreenController::Instance.Get()->*open)(); });
+        return MeasureGain([open] { (ShopScreenController::Instance.Get()->*open)(); });
     }
     static void SpendAll(CurrencyType currency) {
         GamesparksCommonRequests::DebitCurrency(currency, UserData::GetCurrencyAmount(currency),
@@ -101,9 +101,9 @@ TEST_CASE("Each of ten days brings its gift, full energy, free chests and a new 
         CAPTURE(day);
         if (day % 2 == 0) {
             visitor.now += day > 0 ? Visitor::Day : 0;
-            visitor.StartAgain();
+            visitor.RestartGame();
         } else {
-            visitor.ReturnToOpenMenu();
+            visitor.ResumeNextDay();
         }
         CHECK(PlayerData.Energy >= 20);
         CHECK(PlayerData.Tickets >= 2);

@@ -71,13 +71,13 @@ TEST_CASE("An enemy outside the arena loses its health, and one at its edge does
     EnemyBehavior* flyer = room.Put("Beety", {5.5f, 0, 4}, false);
     flyer->Stats()->CurrentHP = 120;
     flyer->object->SetPosition(Arena(-4.4f).to);
-    CHECK_FALSE(DrainOutside(*flyer));
+    CHECK_FALSE(DrainIfOutside(*flyer));
     CHECK(flyer->Stats()->CurrentHP == 120);
     flyer->object->SetPosition(Arena(-4.6f).from);
-    CHECK_FALSE(DrainOutside(*flyer));
-    CHECK_FALSE(DrainOutside(*flyer));
-    CHECK(DrainOutside(*flyer));
-    CHECK_FALSE(DrainOutside(*flyer));
+    CHECK_FALSE(DrainIfOutside(*flyer));
+    CHECK_FALSE(DrainIfOutside(*flyer));
+    CHECK(DrainIfOutside(*flyer));
+    CHECK_FALSE(DrainIfOutside(*flyer));
 }
 
 TEST_CASE(

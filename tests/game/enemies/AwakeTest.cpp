@@ -3,17 +3,17 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundItem.h"
 #include "game/GameSettings.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/TestLog.h"
-#include "tests/game/AwakeWatch.h"
 #include "tests/game/EnemyKinds.h"
+#include "tests/game/IdleDetector.h"
 #include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
 
 // No other test notices an enemy that stops fighting, because it can be killed all the same.
 
 // Such as footsteps that a clip starts again and again and nothing stops: they soon fill the mixer.
-static std::string EndlessSounds() {
+static std::string LoopingSounds() {
     std::string names;
     for (const std::string& name : SoundItems::Names())
         if (SoundItems::Find(name)->loop > 0 && Sound::IsPlaying(name)) names += " " + name;
@@ -27,7 +27,7 @@ static std::string Fight(const std::string& kind, GameState state) {
     Room room({}, "Arena_Boss");
     GameSettings::GameState = state;
     room.Hero().Stats()->CurrentDamage = 0;
-    AwakeWatch watch(room.Put(kind));
+    IdleDetector watch(room.Put(kind));
     std::string faults;
     for (int minute : {1, 2, 3}) {
         watch.Forget();
@@ -37,13 +37,13 @@ static std::string Fight(const std::string& kind, GameState state) {
             AdvanceFrame();
             watch.Look();
         }
-        if (minute != 2 && watch.HasSlept())
+        if (minute != 2 && watch.WasIdleTooLong())
             faults += Text(kind, minute == 1 ? "" : " after pauses",
                            state == GameState::SinglePlayer ? "" : " together", "\n");
     }
     for (EnemyBehavior* enemy : Scenes::FindAll<EnemyBehavior>()) enemy->object->Destroy();
-    room.RunUntil([] { return EndlessSounds().empty(); });  // its last shots may still be flying
-    std::string sounds = EndlessSounds();
+    room.RunUntil([] { return LoopingSounds().empty(); });  // its last shots may still be flying
+    std::string sounds = LoopingSounds();
     return sounds.empty() ? faults : faults + kind + " leaves" + sounds + "\n";
 }
 
@@ -52,21 +52,21 @@ static std::string FightOn(const std::string& kind, float after) {
     Together::Plan plan{{"Arena_Boss"}, {kind}, after + 12};
     plan.killed = 0;
     plan.killedAfter = after;
-    plan.turn = [watch = std::optional<AwakeWatch>()](Together::Turn& turn) mutable {
+    plan.turn = [watch = std::optional<IdleDetector>()](Together::Turn& turn) mutable {
         auto* enemy = Scenes::FindFirst<EnemyBehavior>();
         if (!enemy || !Player::Instance || !Player::Instance->HasStarted()) return;
         if (!watch) watch.emplace(enemy);
         watch->Look();
-        if (watch->HasSlept()) turn.told = "sleeps";
+        if (watch->WasIdleTooLong()) turn.told = "sleeps";
     };
     Together fight(plan);
     if (!fight.HaveMet()) return kind + " was not there\n";
-    bool sleeps = fight.WayOf(1).find("sleeps") != std::string::npos;
+    bool sleeps = fight.HistoryOf(1).find("sleeps") != std::string::npos;
     return sleeps ? Text(kind, " when the other player has left after ", after, " s\n") : "";
 }
 
 TEST_CASE("No enemy becomes idle in a fight or leaves a looping sound behind") {
-    InParallel fights;
+    ParallelRunner fights;
     for (const std::string& kind : EnemyKinds())
         for (GameState state : {GameState::SinglePlayer, GameState::Multiplayer})
             fights.Add([=] { return Fight(kind, state); });
@@ -74,7 +74,7 @@ TEST_CASE("No enemy becomes idle in a fight or leaves a looping sound behind") {
 }
 
 TEST_CASE("Every enemy keeps fighting when the host leaves" * doctest::test_suite("long")) {
-    InParallel fights;
+    ParallelRunner fights;
     for (const std::string& kind : EnemyKinds())
         for (float after : {2.4f, 3.2f, 5.5f}) fights.Add([=] { return FightOn(kind, after); });
     CHECK(fights.Run() == "");

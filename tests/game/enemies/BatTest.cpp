@@ -93,6 +93,7 @@ TEST_CASE("Whichever player kills a big enemy, both fight the two it leaves, and
             };
             Together run(plan);
             CHECK(run.Differences() == "");
-            for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Arena_Party split won"));
+            for (int player : {0, 1})
+                CHECK(run.HistoryOf(player).starts_with("Arena_Party split won"));
         }
 }

@@ -19,8 +19,8 @@ public:
 class CountedContact : public ContactDamage {
 public:
     mutable int hits = 0;
-    std::shared_ptr<Damage> NewDamage() const override {
-        return ++hits, ContactDamage::NewDamage();
+    std::shared_ptr<Damage> CreateDamage() const override {
+        return ++hits, ContactDamage::CreateDamage();
     }
 };
 

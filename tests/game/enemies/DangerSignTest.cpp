@@ -49,7 +49,7 @@ TEST_CASE("A marker knows which positions it covers, even after growing and turn
     CHECK(ring->Covers({4.9f, 0, 3}));
     CHECK_FALSE(ring->Covers({5.1f, 0, 3}));
     line->SetStrip(1, 2);
-    line->LeadTo({7, 0, 3});
+    line->StretchTo({7, 0, 3});
     CHECK(line->Covers({6.9f, 0, 3.4f}));
     CHECK_FALSE(line->Covers({7.1f, 0, 3}));
     CHECK_FALSE(line->Covers({6, 0, 3.6f}));
@@ -57,6 +57,6 @@ TEST_CASE("A marker knows which positions it covers, even after growing and turn
     SceneObject* giant = Scenes::NewObject("giant");
     giant->SetLocalScale({2, 2, 2});
     line->object->SetParent(giant);
-    line->LeadTo({7, 0, 3});
+    line->StretchTo({7, 0, 3});
     CHECK(line->Length() == doctest::Approx(4));
 }

@@ -72,10 +72,10 @@ TEST_CASE_FIXTURE(Room, "A helicopter stops to fire at the hero, then flies on")
 }
 
 TEST_CASE("Early enemies do no harm and stay in place once they have died") {
-    for (auto [name, mostSeconds] : {std::pair{"AirEnemy", 20},
-                                     {"AirEnemyHelicopter", 20},
-                                     {"Buggy", 1},
-                                     {"BuggyEnemyOld", 1}}) {
+    for (auto [name, maxSeconds] : {std::pair{"AirEnemy", 20},
+                                    {"AirEnemyHelicopter", 20},
+                                    {"Buggy", 1},
+                                    {"BuggyEnemyOld", 1}}) {
         CAPTURE(name);
         Room room;
         Ref<EnemyBehavior> enemy = room.Put(name, {5.5f, 0, 4});
@@ -84,7 +84,7 @@ TEST_CASE("Early enemies do no harm and stay in place once they have died") {
         // Until it bites or fires; buggies are still driving.
         int health = room.HeroHealth();
         room.RunUntil([&] { return room.HeroHealth() < health || !shots().empty(); },
-                      float(mostSeconds));
+                      float(maxSeconds));
         room.Run(0.2f);
         health = room.HeroHealth();
         enemy->Stats()->CurrentHP = 0;

@@ -67,6 +67,6 @@ TEST_CASE("FunkLao's record follows the same player on both clients") {
         turn.told = std::abs(way) < 0.2f ? "on" : way < 0 ? "left" : "right";
     };
     Together fight(plan);
-    CHECK(fight.WayOf(0).find("left right") != std::string::npos);
-    CHECK(fight.WayOf(0) == fight.WayOf(1));
+    CHECK(fight.HistoryOf(0).find("left right") != std::string::npos);
+    CHECK(fight.HistoryOf(0) == fight.HistoryOf(1));
 }

@@ -51,5 +51,5 @@ TEST_CASE("Hoarder's lid opens before the first piece flies, on the partner's sc
         turn.told = isOpen ? "open" : "shut";
     };
     Together fight(plan);
-    for (int player : {0, 1}) CHECK(fight.WayOf(player) == "Arena_Boss open ");
+    for (int player : {0, 1}) CHECK(fight.HistoryOf(player) == "Arena_Boss open ");
 }

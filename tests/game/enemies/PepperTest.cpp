@@ -79,10 +79,11 @@ TEST_CASE("A chase reaches the hero in two straight lines, or stops after the ma
     hero.SetPosition({8.5f, 0, -3.5f});
     walker->object->SetPosition({1.5f, 0, 8.5f});
     for (Vector3 expected : {Vector3{1.5f, 0, -3.5f}, hero.Position()}) {
-        Vector3 next = walker->CalculateChase(hero, 12, OverObstacleMove::No);
+        Vector3 next = walker->CalculateChaseDestination(hero, 12, OverObstacleMove::No);
         CHECK(Distance(next, expected) < 0.1f);
         walker->object->SetPosition(next);
     }
     hero.SetPosition({1.5f, 0, -3.5f});
-    CHECK(Distance(walker->CalculateChase(hero, 3, OverObstacleMove::No), {5.5f, 0, -3.5f}) < 0.1f);
+    CHECK(Distance(walker->CalculateChaseDestination(hero, 3, OverObstacleMove::No),
+                   {5.5f, 0, -3.5f}) < 0.1f);
 }

@@ -111,7 +111,7 @@ TEST_CASE("Priest aims its second strike at the partner") {
         float distance = Distance(strikes[1]->object->Position(), partner->object->Position());
         turn.told = distance < 1 ? "partner" : "elsewhere";
     };
-    CHECK(Together(plan).WayOf(0).find("partner") != std::string::npos);
+    CHECK(Together(plan).HistoryOf(0).find("partner") != std::string::npos);
 }
 
 TEST_CASE("Rocks hurt the hero while they burst out, but not if he touches them later") {

@@ -73,6 +73,6 @@ TEST_CASE("Both players see Rocky aim at the same player") {
         turn.told = Text("aims-at-", isOwn ? turn.player : 1 - turn.player);
     };
     Together fight(plan);
-    CHECK(fight.WayOf(0).find("aims") != std::string::npos);
-    CHECK(fight.WayOf(0) == fight.WayOf(1));
+    CHECK(fight.HistoryOf(0).find("aims") != std::string::npos);
+    CHECK(fight.HistoryOf(0) == fight.HistoryOf(1));
 }

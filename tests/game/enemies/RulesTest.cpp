@@ -4,7 +4,7 @@
 #include "game/GameSettings.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/TestLog.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/PauseCheck.h"
@@ -45,7 +45,7 @@ static void Freeze(EnemyBehavior& enemy) {
     enemy.Stats()->DamageControl->AddDamage(std::make_shared<FreezeDamage>(5.0f), nullptr);
 }
 
-static std::string StandFrozen(const std::string& kind) {
+static std::string CheckFrozenStandsStill(const std::string& kind) {
     Room room;
     EnemyBehavior& enemy = *room.Put(kind, {5.5f, 0, 2});
     room.Run(1);
@@ -57,7 +57,7 @@ static std::string StandFrozen(const std::string& kind) {
     return isSame ? "" : kind + " walks or turns while it is frozen\n";
 }
 
-static std::string HoldFire(const std::string& kind) {
+static std::string CheckFrozenHoldsFire(const std::string& kind) {
     Room room;
     EnemyBehavior& enemy = *room.Put(kind, {5.5f, 0, 0});
     room.RunUntil([&] { return enemy.StartAttacking; }, 6);
@@ -70,9 +70,9 @@ static std::string HoldFire(const std::string& kind) {
 }
 
 TEST_CASE("Pausing and freezing stop every kind of enemy, whatever it is doing") {
-    InParallel all;
+    ParallelRunner all;
     for (const std::string& kind : EnemyKinds())
-        for (auto rule : {WaitAlone, WaitTogether, StandFrozen, HoldFire})
+        for (auto rule : {WaitAlone, WaitTogether, CheckFrozenStandsStill, CheckFrozenHoldsFire})
             all.Add([=] { return rule(kind); });
     CHECK(all.Run() == "");
 }

@@ -210,7 +210,7 @@ TEST_CASE("A flyer with a wall ahead either bounces off like a ball or turns bac
         flyer->SetPosition({0.6f, 0.5f, 3});
         flyer->SetRotation(Quaternion::Look(way));
         CHECK_FALSE(BounceOff(*flyer, 0.1f));
-        CHECK((bounces ? BounceOff(*flyer, 3) : TurnBackAt(*flyer, 3)));
+        CHECK((bounces ? BounceOff(*flyer, 3) : TurnBackAtWall(*flyer, 3)));
         CHECK(Distance(flyer->Forward(), bounces ? Vector3{-way.x, 0, way.z} : -way) < 0.01f);
     }
 }

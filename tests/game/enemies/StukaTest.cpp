@@ -103,5 +103,6 @@ TEST_CASE("The partner sees a Stuka hang in the air and dive too") {
     };
     Together fight(plan);
     for (int player : {0, 1})
-        CHECK(fight.WayOf(player).starts_with("Arena_Boss flies hangs flies dives flies hangs "));
+        CHECK(
+            fight.HistoryOf(player).starts_with("Arena_Boss flies hangs flies dives flies hangs "));
 }

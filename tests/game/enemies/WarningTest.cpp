@@ -14,8 +14,8 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Walls.h"
-#include "game/stage/TakesTiles.h"
-#include "tests/InParallel.h"
+#include "game/stage/TileReceiver.h"
+#include "tests/ParallelRunner.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/Room.h"
 #include "tests/game/Threats.h"
@@ -48,7 +48,7 @@ public:
 
     // Advances one frame. Returns false if the hero was hurt by something visible for less than
     // `seconds`, or less than usual if a boss's minion did it.
-    bool HasSeenAll(float seconds = usual) {
+    bool AdvanceAndCheckWarnings(float seconds = usual) {
         Look();
         hero.CollisionResistance = false;
         log.hits.clear();
@@ -216,7 +216,7 @@ static std::string MeetEnemy(const std::string& kind, int stroll) {
             place = object->Position();
         }
         if (stroll > 0) feet.Walk(*room.Hero().object, place);
-        if (!witness.HasSeenAll(isBoss ? 0.6f : 0.4f))
+        if (!witness.AdvanceAndCheckWarnings(isBoss ? 0.6f : 0.4f))
             return Text(kind, " hurts without a sign, after ", frame / 60, " s of stroll ", stroll,
                         "\n");
     }
@@ -230,13 +230,13 @@ static std::string MeetTrap(const std::string& kind) {
     room.Stage().InitializeLevelParameters();
     Vector3 place{5.5f, 0, 1.5f};
     SceneObject* trap = Create(TemplateNamed(kind), place);
-    if (auto* way = trap->Get<TakesTiles>()) way->TakeTiles({place, place + Vector3{2, 0, 0}});
+    if (auto* way = trap->Get<TileReceiver>()) way->ReceiveTiles({place, place + Vector3{2, 0, 0}});
     Witness witness(room);
     Stroll feet;
     for (int frame = 0; frame < LongEnough; ++frame) {
         bystander->Stats()->CurrentHP = bystander->Stats()->MaxHealth;
         feet.Walk(*room.Hero().object, place);
-        if (!witness.HasSeenAll())
+        if (!witness.AdvanceAndCheckWarnings())
             return Text(kind, " hurts without a sign, after ", frame / 60, " s\n");
     }
     return "";
@@ -253,15 +253,15 @@ static std::vector<std::string> Traps() {
 }
 
 TEST_CASE("No kind of enemy does damage without a warning") {
-    InParallel all;
-    for (const std::string& kind : KindsWhere([](auto&) { return true; }))
+    ParallelRunner all;
+    for (const std::string& kind : FilterEnemyKinds([](auto&) { return true; }))
         for (int stroll : {0, 1, 2, 3})  // 0: he stands still
             all.Add([=] { return MeetEnemy(kind, stroll); });
     CHECK(all.Run() == "");
 }
 
 TEST_CASE("No kind of trap does damage without a warning") {
-    InParallel all;
+    ParallelRunner all;
     for (const std::string& kind : Traps()) all.Add([=] { return MeetTrap(kind); });
     CHECK(all.Run() == "");
 }

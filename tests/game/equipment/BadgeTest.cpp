@@ -25,7 +25,7 @@ struct Badges : TestSession {
     }
     static std::shared_ptr<EquipableItem> Give(int kind, int level = 1) {
         static int given = 0;
-        auto item = std::static_pointer_cast<EquipableItem>(ItemManager::CopyOfKind(kind));
+        auto item = std::static_pointer_cast<EquipableItem>(ItemManager::CreateItem(kind));
         item->LocalID = Text("given", ++given);
         item->itemLevel = level;
         PlayerData.Inventory.push_back({kind, item->LocalID, level, item->itemEquipmentType});
@@ -33,7 +33,7 @@ struct Badges : TestSession {
         return item;
     }
     static void GiveBlueprints(int kind, int count) {
-        auto scroll = std::static_pointer_cast<ScrollItem>(ItemManager::CopyOfKind(kind));
+        auto scroll = std::static_pointer_cast<ScrollItem>(ItemManager::CreateItem(kind));
         scroll->count = count;
         ItemManager::Instance->AddItemNoGamesparks(scroll, false);
     }

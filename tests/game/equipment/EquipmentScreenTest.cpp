@@ -28,7 +28,7 @@ struct Page : TestSession {
         items.itemsInInventory.clear();
         items.equippedItems.clear();
         for (auto [id, name] : {std::pair{110, "cap"}, {112, "best cap"}, {510, "boots"}}) {
-            auto item = ItemManager::CopyOfKind(id);
+            auto item = ItemManager::CreateItem(id);
             item->LocalID = name;
             items.AddItemNoGamesparks(item, true);
         }

@@ -50,7 +50,7 @@ struct FusePage : TestSession {
     }
     void Answer() {
         backend->isSlow = false;
-        backend->LetAnswersGo();
+        backend->ReleaseReplies();
     }
     int Requests() const {
         return int(std::ranges::count(backend->exchanges, "DT_FUSE",
@@ -176,7 +176,7 @@ TEST_CASE(
     auto& items = ItemManager::Instance->itemsInInventory;
     items.clear();
     for (auto [kind, count] : {std::pair{110, 2}, {211, 3}, {313, 4}, {412, 2}})
-        for (int i = 0; i < count; ++i) items.push_back(ItemManager::CopyOfKind(kind));
+        for (int i = 0; i < count; ++i) items.push_back(ItemManager::CreateItem(kind));
     std::swap(items[1], items[5]);
     FuseScreen::Instance->Back();
     EquipmentScreen::Instance->ShowFuseScreen(true);

@@ -196,7 +196,7 @@ TEST_CASE(
     for (auto& line : lines) {
         CAPTURE(line.call);
         SharedRun run;
-        run.BothHaveLoaded();
+        run.FinishLoading();
         GamesparksAuthenticationManager::GamesparksInitialized = true;
         run.NewView(5)->object->Add<GameManagerForMultiplayer>();
         SceneObject* hero = run.NewView(7)->object;
@@ -213,7 +213,7 @@ TEST_CASE(
         auto hasTold = [&](const char* isOn) {
             run.Run();
             std::string told;
-            for (const std::string& heard : run.PartnerHeard())
+            for (const std::string& heard : run.TakePartnerMessages())
                 if (heard.find("Increase") != heard.npos) told += heard;
             return told ==
                    Text("event 200 from 1: [7 \"", line.call, "\" [", line.amount, isOn, "] ]");

@@ -14,7 +14,7 @@
 #include "game/menu/ScreenScroll.h"
 #include "game/services/InGameEvents.h"
 #include "game/services/PopupManager.h"
-#include "tests/MomentsDisk.h"
+#include "tests/NotifyingDisk.h"
 #include "tests/game/backend/TestSession.h"
 
 using GamesparksData::PlayerData;
@@ -25,9 +25,9 @@ struct Panel : TestSession {
         Json player = *Content::Read("players", "rich");
         if (change) change(player["Profile"]);
         WriteFile(folder + "/backend/player.json", player.Write());
-        StartAgain();
+        RestartGame();
     }
-    void StartAgain() {
+    void RestartGame() {
         Restart();
         REQUIRE(ReachMenu());
         AdvanceFrames(5);
@@ -62,7 +62,7 @@ struct Panel : TestSession {
     }
     int Asked() const {
         return int(std::ranges::count(backend->exchanges, "DT_LEVEL_UP_ITEM",
-                                      &WatchedBackend::Exchange::event));
+                                      &RecordingBackend::Exchange::event));
     }
     int Health() const {
         return EquipmentScreen::Instance->itemController->object->Get<PlayerParameters>()
@@ -87,7 +87,7 @@ TEST_CASE(
     CHECK(panel.Says("Level/Text") == "Level 5/25");
     CHECK(PlayerData.Coins == coins);
     panel.backend->isSlow = false;
-    panel.backend->LetAnswersGo();
+    panel.backend->ReleaseReplies();
     CHECK(panel.Says("Level/Text") == "Level 6/25");
     CHECK(panel.Says("Cost/ScrollCount") == "8/7");
     CHECK(PlayerData.Coins == coins - 250);
@@ -95,7 +95,7 @@ TEST_CASE(
     CHECK(panel.Part("Shine").IsActive());
     CHECK(panel.CanPress("Upgrade"));
 
-    panel.StartAgain();
+    panel.RestartGame();
     panel.Open(ItemEquipmentType::HEAD);
     CHECK(panel.Says("Level/Text") == "Level 6/25");
 }
@@ -124,15 +124,15 @@ TEST_CASE("Items stay equipped or unequipped after a restart") {
     };
     keep();
     {
-        MomentsDisk disk(keep);
+        NotifyingDisk disk(keep);
         Scenes::FindFirst<ButtonControl>()->OnPlayButtonClick();
         panel.AdvanceFrames(5);
     }
     for (const std::string& moment : moments) {
         panel.folder = moment;
-        panel.StartAgain();
-        CHECK_FALSE(ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD));
-        CHECK(ItemManager::Instance->FindWorn(ItemEquipmentType::LEGS)->LocalID == "r12");
+        panel.RestartGame();
+        CHECK_FALSE(ItemManager::Instance->FindEquipped(ItemEquipmentType::HEAD));
+        CHECK(ItemManager::Instance->FindEquipped(ItemEquipmentType::LEGS)->LocalID == "r12");
         std::filesystem::remove_all(moment);
     }
     panel.folder = folder;
@@ -146,19 +146,19 @@ TEST_CASE("A late reply copes with a panel that has been closed or shows another
     panel.AdvanceFrames(2);
     SUBCASE("closed") {
         PopupManager::Instance->HideAllPopups();
-        panel.backend->keptAnswers.at(0)();
+        panel.backend->heldReplies.at(0)();
         CHECK_FALSE(panel.IsOpen());
     }
     SUBCASE("another item") {
         panel.Open(ItemEquipmentType::WEAPON);
         std::string level = panel.Says("Level/Text");
         CHECK_FALSE(panel.CanPress("Upgrade"));  // one at a time
-        panel.backend->keptAnswers.at(0)();
+        panel.backend->heldReplies.at(0)();
         CHECK(panel.Says("Level/Text") == level);
         CHECK_FALSE(panel.Part("Shine").IsActive());  // only for the item that was upgraded
         CHECK(panel.CanPress("Upgrade"));
     }
-    CHECK(ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD)->itemLevel == 6);
+    CHECK(ItemManager::Instance->FindEquipped(ItemEquipmentType::HEAD)->itemLevel == 6);
 }
 
 TEST_CASE("A refused upgrade changes nothing and can be tried again") {
@@ -179,7 +179,7 @@ TEST_CASE("A refused upgrade changes nothing and can be tried again") {
 
 TEST_CASE("What the panel offers depends on the item's level and on what the player owns") {
     Panel panel;
-    auto& item = *ItemManager::Instance->FindWorn(ItemEquipmentType::HEAD);
+    auto& item = *ItemManager::Instance->FindEquipped(ItemEquipmentType::HEAD);
     auto gains = [&] {
         panel.Open(ItemEquipmentType::HEAD);
         return panel.Part("Stats").GetInChildren<ItemStatLine>()->Increases();
@@ -209,7 +209,7 @@ TEST_CASE("What the panel offers depends on the item's level and on what the pla
         CHECK(panel.Says("Level/Text") == "Level 6/25");
     }
     SUBCASE("new armour is not free for a player with many items") {
-        ItemManager::Instance->FindWorn(ItemEquipmentType::CHEST)->itemLevel = 1;
+        ItemManager::Instance->FindEquipped(ItemEquipmentType::CHEST)->itemLevel = 1;
         panel.Open(ItemEquipmentType::CHEST);
         CHECK_FALSE(panel.CanPress("UpgradeFree"));
     }

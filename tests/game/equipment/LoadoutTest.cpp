@@ -110,7 +110,7 @@ TEST_CASE("Blueprints of a slot add up, and spent ones do not come back at the n
     ItemManager& items = *ItemManager::Instance;
     REQUIRE(items.GetSavedItems());
     CHECK(items.ScrollCount(ItemEquipmentType::HEAD) == 0);
-    auto gift = ItemManager::CopyOfKind(902);
+    auto gift = ItemManager::CreateItem(902);
     for (int count : {2, 0}) {  // 0 counts as one
         gift->Initialize(count);
         items.AddItem(*gift);
@@ -125,10 +125,10 @@ TEST_CASE("Two items of the same kind have different IDs") {
     Wardrobe wardrobe;
     auto& owned = ItemManager::Instance->itemsInInventory;
     owned.clear();
-    for (int i = 0; i < 2; ++i) ItemManager::CopyOfKind(110)->PickUp();
+    for (int i = 0; i < 2; ++i) ItemManager::CreateItem(110)->PickUp();
     REQUIRE(owned.size() == 2);
     CHECK(owned[0]->LocalID.size() == 36);
     CHECK(owned[0]->LocalID != owned[1]->LocalID);
     CHECK(std::ranges::count(wardrobe.backend->exchanges, "DT_ADD_TO_INVENTORY",
-                             &WatchedBackend::Exchange::event) == 2);
+                             &RecordingBackend::Exchange::event) == 2);
 }

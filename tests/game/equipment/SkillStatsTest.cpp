@@ -291,7 +291,7 @@ static std::string ErrorsOf(const std::function<void()>& doIt) {
 }
 
 // Fills all six slots with items of the highest rarity.
-static void WearLegends() {
+static void EquipLegendaries() {
     GamesparksData::UserData& player = GamesparksData::PlayerData;
     player.MapProgress.Chapter = 4;  // where all skills are offered
     player.Inventory.clear();
@@ -307,7 +307,8 @@ static void WearLegends() {
 TEST_CASE("Worn items give the hero the same stats and skills in each level of a run") {
     using enum Skills;
     std::string errors = ErrorsOf([] {
-        SignedInRoom run({"Arena_Start", "Arena_Start", "Arena_Start"}, "Hero", {}, WearLegends);
+        SignedInRoom run({"Arena_Start", "Arena_Start", "Arena_Start"}, "Hero", {},
+                         EquipLegendaries);
         auto lookAt = [] {
             std::string hero = WriteRecord(*SignedInRoom::Hero().Stats()).Write();
             for (auto& skill : SignedInRoom::Hero().SkillControl->GetAllSkills())
@@ -337,7 +338,7 @@ TEST_CASE("Worn items give the hero the same stats and skills in each level of a
 
 TEST_CASE("The partner is told which skills and attack speed the hero's items give him") {
     SharedRun run;
-    run.BothHaveLoaded();
+    run.FinishLoading();
     auto gloves = Fitting::Make({"AddSkill_Mulitshot"}, ItemEquipmentType::HANDS);
     gloves->itemLevel = 2;
     gloves->itemStats.push_back({.increaseValue = 51,  // when signed out, the base value is -1
@@ -349,7 +350,7 @@ TEST_CASE("The partner is told which skills and attack speed the hero's items gi
     hero->Stats()->AttackSpeed = 2;
     run.Run();
     std::string last, skill;
-    for (const std::string& line : run.PartnerHeard()) {
+    for (const std::string& line : run.TakePartnerMessages()) {
         if (line.find("SendAttackSpeed") != line.npos) last = line;
         if (line.find("SendSkillEnum") != line.npos) skill = line;
     }
@@ -369,8 +370,8 @@ TEST_CASE("Both players see the skills that the other one's items give") {
                 turn.told += NameOf(skill->SkillEnum);
     };
     Together run(plan);
-    CHECK(run.WayOf(0) == "Jungle_Clearing FlameBullet ");
-    CHECK(run.WayOf(1) == "Jungle_Clearing Shield ");
+    CHECK(run.HistoryOf(0) == "Jungle_Clearing FlameBullet ");
+    CHECK(run.HistoryOf(1) == "Jungle_Clearing Shield ");
 }
 
 TEST_CASE_FIXTURE(SignedInRoom,

@@ -14,7 +14,7 @@
 #include "tests/game/multiplayer/Together.h"
 
 static std::shared_ptr<Item> New(int id) {
-    return ItemManager::ItemOf({id, Text("new ", id), 1});
+    return ItemManager::ItemFromRecord({id, Text("new ", id), 1});
 }
 
 // Lists the models in a character's hands, then the speed, sound and flash of its shots.
@@ -122,6 +122,6 @@ TEST_CASE("Both players see each other's weapon, even in the next room") {
     plan.ways[0] = "Jungle_Clearing Staff Jungle_Stones ";
     plan.ways[1] = "Jungle_Clearing Staff ThunderRifle(Clone) Jungle_Stones ";
     Together run(plan);
-    CHECK(run.WayOf(0) == plan.ways[0]);
-    CHECK(run.WayOf(1) == plan.ways[1]);
+    CHECK(run.HistoryOf(0) == plan.ways[0]);
+    CHECK(run.HistoryOf(1) == plan.ways[1]);
 }

@@ -11,7 +11,7 @@ class BeginRun {
 public:
     explicit BeginRun(const GamesparksData::ChapterData& chapter) {
         StartOver();
-        Scenes::loaded.Add(LeaveOutSkill);
+        Scenes::loaded.Add(SkipInitialSkillChoice);
         Scenes::Load("MenuScene");
         AdvanceFrames(3);
         SceneControl::Instance->PrepareRun({.levels = chapter.Levels,
@@ -21,11 +21,12 @@ public:
         SceneControl::Instance->LoadScene();
     }
     // Through jungle levels with these weathers and no enemies.
-    explicit BeginRun(const std::vector<std::string>& weathers) : BeginRun(Peaceful(weathers)) {
+    explicit BeginRun(const std::vector<std::string>& weathers)
+        : BeginRun(ChapterWithoutEnemies(weathers)) {
         AdvanceFrames(4);
     }
     ~BeginRun() {
-        Scenes::loaded.Remove(LeaveOutSkill);
+        Scenes::loaded.Remove(SkipInitialSkillChoice);
         StartOver();
     }
     void GoOn() const {
@@ -34,7 +35,8 @@ public:
     }
 
 private:
-    static GamesparksData::ChapterData Peaceful(const std::vector<std::string>& weathers) {
+    static GamesparksData::ChapterData ChapterWithoutEnemies(
+        const std::vector<std::string>& weathers) {
         GamesparksData::ChapterData chapter;
         chapter.PoolTag = "W2_";
         chapter.LevelFrameConfig = 2;
@@ -44,7 +46,7 @@ private:
         }
         return chapter;
     }
-    static void LeaveOutSkill(const std::string&) {
+    static void SkipInitialSkillChoice(const std::string&) {
         if (GameControl::Instance) GameControl::Instance->BeginsWithSkill = false;
     }
 };

@@ -17,8 +17,8 @@
 #include "tests/game/multiplayer/Together.h"
 
 template <class Condition>
-static bool Becomes(Condition condition, float mostSeconds = 10) {
-    for (int frame = 0; frame < int(mostSeconds * 60); ++frame) {
+static bool WaitUntil(Condition condition, float maxSeconds = 10) {
+    for (int frame = 0; frame < int(maxSeconds * 60); ++frame) {
         if (condition()) return true;
         AdvanceFrame();
     }
@@ -37,16 +37,16 @@ TEST_CASE("A good portal leads to its room, and the run continues when the time 
         SignedInRoom run({"Arena_Start", "Arena_Boss"});
         if (level == 2) {
             SceneControl::Instance->LoadScene();
-            REQUIRE(Becomes([] { return IsPlaying("Arena_Boss"); }));
+            REQUIRE(WaitUntil([] { return IsPlaying("Arena_Boss"); }));
         }
         Scenes::FindFirst<HealthUI>()->SetNameAndColor("Robin", {});
         Scenes::FindFirst<MenuButton>()->OnGoodBonusLevelClick();
         CHECK(run.Stage().IsPaused());
-        REQUIRE(Becomes([] { return Scenes::ActiveName() == "Arena_GoodBonus"; }));
+        REQUIRE(WaitUntil([] { return Scenes::ActiveName() == "Arena_GoodBonus"; }));
         const Label& timer = *BonusLevelCoinsBar::Instance->TimerText;
         AdvanceFrames(90);
         CHECK(timer.GetText() == "Time: 20");  // does not start before the countdown has ended
-        REQUIRE(Becomes([] { return IsPlaying("Arena_GoodBonus"); }));
+        REQUIRE(WaitUntil([] { return IsPlaying("Arena_GoodBonus"); }));
         CHECK(SceneControl::CurrentScene == level);
         CHECK(Scenes::FindFirst<CameraFollow>()->IsEnabled());
         AdvanceFrames(70);
@@ -59,7 +59,7 @@ TEST_CASE("A good portal leads to its room, and the run continues when the time 
         run.Stage().GamePause = GamePause::NO;
         run.Hero().Stats()->Level = 100;  // so that there is no skill to choose
         run.Stage().KillAllEnemies();
-        REQUIRE(Becomes([] { return IsPlaying("Arena_Boss"); }, 30));
+        REQUIRE(WaitUntil([] { return IsPlaying("Arena_Boss"); }, 30));
         CHECK(SceneControl::CurrentScene == 2);
         CHECK(BonusLevelCoinsBar::Instance->BonusCanvasGroup->opacity == 0);
     }
@@ -95,7 +95,7 @@ TEST_CASE("Two players visit a bonus room together") {
     };
     Together run(plan);
     for (int player : {0, 1})
-        CHECK(run.WayOf(player).starts_with("Jungle_Clearing Arena_GoodBonus Jungle_Stones "));
+        CHECK(run.HistoryOf(player).starts_with("Jungle_Clearing Arena_GoodBonus Jungle_Stones "));
 }
 
 TEST_CASE(
@@ -106,7 +106,7 @@ TEST_CASE(
     trap->Add<BadPortal>();
     trap->Add<SphereCollider>()->isTrigger = true;
     trap->SetPosition(run.Hero().object->Position());
-    REQUIRE(Becomes([] { return IsPlaying("Arena_BadBonus"); }));
+    REQUIRE(WaitUntil([] { return IsPlaying("Arena_BadBonus"); }));
     CHECK(Scenes::FindFirst<CrateForEpicBadBonus>() != nullptr);
     auto* back = Scenes::FindFirst<PortalBack>();
     run.Hero().InvincibilityStarActivated = true;
@@ -129,7 +129,7 @@ TEST_CASE(
     stand(3);
     CHECK(run.Stage().IsPaused());
     run.Stage().CoinsCollected = 30;
-    REQUIRE(Becomes([] { return IsPlaying("Arena_Boss"); }));
+    REQUIRE(WaitUntil([] { return IsPlaying("Arena_Boss"); }));
     CHECK(SceneControl::CurrentScene == 2);
     CHECK(run.Stage().CoinsCollected == 30);
     CHECK(ItemManager::playthroughPickedUpLoot.size() == 1);  // from the crate

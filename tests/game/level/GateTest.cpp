@@ -38,14 +38,14 @@ TEST_CASE("Every room of every chapter lets the hero out once he has won, and no
             CAPTURE(chapter.Levels[size_t(level - 1)].LevelName);
             auto isLeft = [&] {
                 bool isLast = level == int(chapter.Levels.size());  // the run ends behind its gate
-                return isLast ? GameControl::Instance->EndStageFlag && IsWayOutFree()
+                return isLast ? GameControl::Instance->EndStageFlag && IsExitOpen()
                               : SceneControl::CurrentScene > level;
             };
             bool isOpenInFight = false;
             for (int frame = 0; frame < 3600 && !isLeft(); ++frame) {
                 GameControl* stage = GameControl::Instance.Get();
                 if (stage && !stage->EndStageFlag && !stage->EnemyDictionary.IsEmpty())
-                    isOpenInFight = IsWayOutFree();
+                    isOpenInFight = IsExitOpen();
                 Win();
                 player.AdvanceFrame();
             }

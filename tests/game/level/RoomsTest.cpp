@@ -13,7 +13,7 @@
 #include "game/stage/RoomPlan.h"
 #include "game/stage/waves/EnemyInstantiation.h"
 #include "game/stage/waves/EnemyNames.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/game/Chapters.h"
 #include "tests/game/Room.h"
 #include "tests/game/ScriptedPlayer.h"
@@ -50,7 +50,7 @@ public:
         return tiles;
     }
     // Tiles that something `width` tiles wide can reach from the start.
-    std::set<Tile> Navigation(const std::string& closed, int width = 1) const {
+    std::set<Tile> ReachableTiles(const std::string& closed, int width = 1) const {
         auto isFree = [&](Tile tile) {
             for (int i = 0; i < width * width; ++i)
                 if (Has(closed, At({tile.first + i / width, tile.second + i % width})))
@@ -91,11 +91,12 @@ void CheckWays(const Plan& plan) {
     for (int row : {0, 1, 2, 3, 13, 14, 15, 16, 17})  // kept free for the gate, pickups and heroes
         for (int column = 4; column < 8; ++column)
             CHECK_FALSE(Has("#%~taf", plan.At({row, column})));
-    std::set<Tile> ways = plan.Navigation(solid);
+    std::set<Tile> reachable = plan.ReachableTiles(solid);
     for (Tile tile : plan.Where([](char sign) { return !Has(solid, sign); }))
-        CHECK_MESSAGE(ways.contains(tile), "no way to row ", tile.first, ", column ", tile.second);
-    CHECK(plan.Navigation(solid + hurting).contains({0, 5}));
-    std::set<Tile> wide = plan.Navigation("#%~taf", 2);
+        CHECK_MESSAGE(reachable.contains(tile), "no way to row ", tile.first, ", column ",
+                      tile.second);
+    CHECK(plan.ReachableTiles(solid + hurting).contains({0, 5}));
+    std::set<Tile> wide = plan.ReachableTiles("#%~taf", 2);
     CHECK((wide.contains({0, 4}) || wide.contains({0, 5})));
     int kinds = 0;
     for (const std::string& trap : traps)
@@ -149,7 +150,7 @@ int HealthOf(const std::string& name) {
 void CheckNames(const Plan& plan, const Json& part) {
     for (const JsonMember& member : part["enemies"].Members()) {
         size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
-        std::vector<std::string> names = EnemiesIn(member.value.Text(), places);
+        std::vector<std::string> names = ParseEnemyNames(member.value.Text(), places);
         CHECK_MESSAGE(names.size() <= places, member.value.Text());
         for (const std::string& name : names)
             CHECK_MESSAGE(Content::FindFile("templates", name), name);
@@ -163,7 +164,7 @@ void CheckSet(const Plan& plan, const Json& enemies, float strength) {
     int health = 0, count = 0;
     for (const JsonMember& member : enemies.Members()) {
         size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
-        std::vector<std::string> names = EnemiesIn(member.value.Text(), places);
+        std::vector<std::string> names = ParseEnemyNames(member.value.Text(), places);
         CHECK(names.size() > 0);
         for (const std::string& name : names) health += HealthOf(name);
         if (member.key != "b") count += int(names.size());
@@ -182,7 +183,7 @@ const Part* PartOfScene(const std::string& name) {
 }
 // Game modes have their own stage controllers and different requirements. In cinematic scenes
 // nobody walks.
-bool IsForChapters(const std::string& scene) {
+bool IsChapterRoom(const std::string& scene) {
     const GameControl* stage = PartOfScene<GameControl>(scene);
     return stage && IsExactly<GameControl>(*stage) && !PartOfScene<CinematicScene>(scene);
 }
@@ -198,7 +199,7 @@ TEST_CASE("Every room's layout and enemies make for a good fight") {
         CAPTURE(name);
         Plan plan(rows);
         CheckNames(plan, scene);
-        if (!IsForChapters(name)) continue;
+        if (!IsChapterRoom(name)) continue;
         ++rooms;
         CheckWays(plan);
         CheckPlaces(plan);
@@ -217,12 +218,12 @@ TEST_CASE("Every room's layout and enemies make for a good fight") {
 
 TEST_CASE("The hero can walk from the start of every room to its gate") {
     for (const std::string& name : Content::Names("scenes")) {
-        if (!IsForChapters(name)) continue;
+        if (!IsChapterRoom(name)) continue;
         CAPTURE(name);
         Room room({}, name.c_str());
-        NavPath way = Navigation::Find(room.Hero().object->Position(), {5.5f, 0, 9});
-        CHECK(way.kind == NavPath::Kind::Complete);
-        CHECK(way.Length() < 25);
+        NavPath path = Navigation::Find(room.Hero().object->Position(), {5.5f, 0, 9});
+        CHECK(path.kind == NavPath::Kind::Complete);
+        CHECK(path.Length() < 25);
     }
 }
 
@@ -260,9 +261,9 @@ TEST_CASE("Every screen format shows the full width of the room at the hero's po
 }
 
 // Plays the fight slowly and without dying. Returns an error if it isn't won within three minutes.
-static std::string FightOf(const std::string& name, int set) {
+static std::string CheckRoomCanBeWon(const std::string& name, int set) {
     Room room(name.c_str(), set);
-    MakeHeroReadyFor(std::end(Chapters)[-1]);
+    ScaleHeroForChapter(std::end(Chapters)[-1]);
     ScriptedPlayer player;
     player.reaction = 30;
     for (int frame = 0; frame < 3 * 60 * 60; ++frame) {
@@ -277,15 +278,16 @@ static std::string FightOf(const std::string& name, int set) {
 }
 
 TEST_CASE("Every set of enemies in every room can be beaten" * doctest::test_suite("long")) {
-    InParallel fights;
+    ParallelRunner fights;
     ContentReport report;
     for (const std::string& name : Content::Names("scenes")) {
-        if (!IsForChapters(name) || name == "Arena_Training") continue;  // its dummies get up again
+        if (!IsChapterRoom(name) || name == "Arena_Training") continue;  // its dummies get up again
         Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
         const Json& parts = scene["children"]["Enemies"]["components"];
         size_t sets = parts["EnemyInstantiation"]["_enemyConfigurations"].Size() +
                       parts["WaveControl"]["_waveConfigurations"].Size();
-        for (size_t set = 0; set < sets; ++set) fights.Add([=] { return FightOf(name, int(set)); });
+        for (size_t set = 0; set < sets; ++set)
+            fights.Add([=] { return CheckRoomCanBeWon(name, int(set)); });
     }
     CHECK(fights.Run() == "");
 }

@@ -107,7 +107,8 @@ TEST_CASE("A saw runs from end to end of its rail, along either axis and even wh
                                   Quaternion::Euler(0, isAlong ? 90 : 0, 0));
         Vector3 step = isAlong ? Vector3{0, 0, 1} : Vector3{1, 0, 0};
         Vector3 from{2.5f, 0, 1.5f};
-        saw->Get<TakesTiles>()->TakeTiles({from, from + step, from + step * 2, from + step * 3});
+        saw->Get<TileReceiver>()->ReceiveTiles(
+            {from, from + step, from + step * 2, from + step * 3});
         Saw& blade = *saw->GetInChildren<Saw>();
         float least = 99, most = -99, aside = 0;
         room.Pause(true);
@@ -205,7 +206,7 @@ TEST_CASE("A fireball waits for its path, follows it round bends and ends in its
     REQUIRE(waiting);
     CHECK(Distance(waiting->object->Position(), {5.5f, 0.4f, 3.1f}) < 0.1f);
     waiting->object->Destroy();
-    launcher->TakeTiles({{4.5f, 0, 2.5f}, {3.5f, 0, 2.5f}, {3.5f, 0, 3.5f}, {3.5f, 0, 4.5f}});
+    launcher->ReceiveTiles({{4.5f, 0, 2.5f}, {3.5f, 0, 2.5f}, {3.5f, 0, 3.5f}, {3.5f, 0, 4.5f}});
     Ref<FireBall> ball;
     CHECK(room.RunUntil([&] { return bool(ball = Scenes::FindFirst<FireBall>()); }) < 3.7f);
     CHECK(ball->object->Position().x < 5);

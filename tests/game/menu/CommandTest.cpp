@@ -74,7 +74,7 @@ TEST_CASE("A double tap buys only once, and the next purchase works after the re
         CHECK(tapTwice() == 1);
         CHECK(purchases == dailyPurchases);
         menu.backend->isSlow = false;
-        menu.backend->LetAnswersGo();
+        menu.backend->ReleaseReplies();
         CHECK(tapTwice() == 3);
         InGameEvents::OnDailyShopPurchaseMade.Remove(CountPurchase);
     }

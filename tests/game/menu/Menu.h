@@ -26,7 +26,7 @@ public:
         OpenPowerUps();
         if (Popup() == "PowerUpPopup") Tap("PowerUpPopup/Play");
     }
-    void GetGems(int gems) {
+    void AddGems(int gems) {
         backend->Connect("Preview", "");  // which allows cheats
         GenericRewardManager::Instance->GiveReward(GenericRewardType::Diamond, gems, "CHEAT");
         AdvanceFrames(2);

@@ -66,10 +66,10 @@ TEST_CASE_FIXTURE(Name, "Late replies don't undo what the player has done in the
     Open();
     backend->isSlow = true;
     auto answer = [&] {
-        auto kept = std::exchange(backend->keptAnswers, {});
+        auto kept = std::exchange(backend->heldReplies, {});
         REQUIRE_FALSE(kept.empty());
         kept.front()();
-        backend->keptAnswers.assign(kept.begin() + 1, kept.end());
+        backend->heldReplies.assign(kept.begin() + 1, kept.end());
     };
     Tap("ChangeNamePopup/Colors/3");
     Tap("ChangeNamePopup/Colors/5");

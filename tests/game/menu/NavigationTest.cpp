@@ -66,7 +66,7 @@ public:
             widths.push_back(RoundToInt(Rect::Of(*tab)->Width()));
         return widths;
     }
-    static float NavPath() { return Scenes::Find("Pages")->LocalPosition().x; }
+    static float PagesOffset() { return Scenes::Find("Pages")->LocalPosition().x; }
 
     std::vector<std::string> announced;
     std::vector<int> changes;
@@ -75,7 +75,7 @@ public:
 private:
     void Note(SceneObject* page) {
         announced.push_back(page->name);
-        announcedAt = NavPath();
+        announcedAt = PagesOffset();
     }
     void NoteChange(int page) { changes.push_back(page); }
 };
@@ -95,13 +95,13 @@ TEST_CASE("Tapping a tab slides to its page, which is announced during the slide
     for (auto [page, part] : slides) {
         CAPTURE(page);
         menu.announced.clear(), menu.changes.clear();
-        float from = menu.NavPath();
+        float from = menu.PagesOffset();
         menu.Tap(page);
         CHECK(menu.Current() == page);
         AdvanceFrames(60);
         CHECK(menu.announced == std::vector{ScreenScroll::Instance->Screen(page)->name});
         CHECK(menu.changes == std::vector{page});
-        float passed = (menu.announcedAt - from) / (menu.NavPath() - from);
+        float passed = (menu.announcedAt - from) / (menu.PagesOffset() - from);
         CHECK(passed >= part);
         CHECK(passed < part + 0.2f);
         CHECK(menu.Seen() == std::vector{page});

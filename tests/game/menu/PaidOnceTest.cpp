@@ -4,8 +4,8 @@
 #include "game/economy/shop/MissingCurrency.h"
 #include "game/equipment/EquipmentScreen.h"
 #include "game/equipment/FuseScreen.h"
-#include "tests/InParallel.h"
-#include "tests/MomentsDisk.h"
+#include "tests/NotifyingDisk.h"
+#include "tests/ParallelRunner.h"
 #include "tests/game/menu/Walker.h"
 
 using GamesparksData::PlayerData;
@@ -71,7 +71,7 @@ public:
         for (Json& quest : quests["DailyQuestStatus"].Items()) quest["DailyQuestStatus"] = 1;
         for (Json& chest : quests["ProgressBarStatus"].Items()) chest["Status"] = 1;
         Store(player, folder);
-        REQUIRE(StartAgain(folder) == "");
+        REQUIRE(RestartGame(folder) == "");
     }
 
     // Tries a button that is on the screen. Runs in other processes, so this menu stays as it is.
@@ -80,8 +80,8 @@ public:
         if (paying.contains(name) || ++tries[name] > 2) return;
         std::filesystem::remove_all(place);
         std::filesystem::create_directory(place);
-        InParallel once;
-        once.Add([&] { return PressApart(button, "once", 1); });
+        ParallelRunner once;
+        once.Add([&] { return PressInSandbox(button, "once", 1); });
         std::string found = once.Run();
         int moments = 0;
         while (std::filesystem::exists(Moment(moments))) ++moments;
@@ -102,11 +102,11 @@ private:
         for (auto& [what, amount] : tooLittle)
             if (what.starts_with("currency") && after[what] < amount) amount -= after[what] + 1;
 
-        InParallel others;
-        others.Add([&] { return PressApart(button, "twice", 2); });
-        others.Add([&] { return PressApart(button, "poor", 1, tooLittle); });
+        ParallelRunner others;
+        others.Add([&] { return PressInSandbox(button, "twice", 2); });
+        others.Add([&] { return PressInSandbox(button, "poor", 1, tooLittle); });
         for (int moment = 0; moment < moments; ++moment)
-            others.Add([this, moment] { return StartAgain(Moment(moment)); });
+            others.Add([this, moment] { return RestartGame(Moment(moment)); });
         std::string found = others.Run();
         if (!found.empty()) return found;
 
@@ -130,8 +130,8 @@ private:
     std::string Moment(int number) const { return Text(place, "/moment", number); }
 
     // With separate files and a separate backend.
-    std::string PressApart(Button& button, const char* name, int times,
-                           const Wealth& balances = {}) {
+    std::string PressInSandbox(Button& button, const char* name, int times,
+                               const Wealth& balances = {}) {
         Copy(folder, Text(place, "/", name));
         folder = Text(place, "/", name);
         SetDataFolder(folder);
@@ -150,7 +150,7 @@ private:
         };
         keep();
         {
-            MomentsDisk disk(keep);
+            NotifyingDisk disk(keep);
             for (int i = 0; i < times; ++i) button.Click();
             AdvanceFrames(300);
         }
@@ -165,7 +165,7 @@ private:
         return "";
     }
 
-    std::string StartAgain(const std::string& files) {
+    std::string RestartGame(const std::string& files) {
         folder = files;
         Restart();
         if (!ReachMenu()) return "the menu is not reached again\n";
@@ -195,14 +195,14 @@ TEST_CASE_FIXTURE(Payer,
     // Screens that random presses rarely reach.
     for (void (*open)() : std::initializer_list<void (*)()>{
              [] { Scenes::FindFirst<FreeEnergyPopup>(true)->ShowPopup(); },
-             [] { CanPay(CurrencyType::Coins, PlayerData.Coins + 100); },
-             [] { CanPay(CurrencyType::Ticket, PlayerData.Tickets + 1); },
+             [] { EnsureCanPay(CurrencyType::Coins, PlayerData.Coins + 100); },
+             [] { EnsureCanPay(CurrencyType::Ticket, PlayerData.Tickets + 1); },
              [] { PopupManager::Instance->ShowPopup("StarterPackPopup"); }, PrepareFuse}) {
         PopupManager::Instance->HideAllPopups();
         AdvanceFrames(60);
         open();
         AdvanceFrames(60);
-        for (Button* button : Pressable()) Try(*button);
+        for (Button* button : FindPressableButtons()) Try(*button);
     }
     for (int i = 0; i < 500; ++i) {
         Button& button = Choose();

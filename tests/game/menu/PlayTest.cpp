@@ -72,7 +72,7 @@ TEST_CASE("If the energy can't be charged, the menu returns and Play works again
         CHECK(menu.IsDark());
         AdvanceFrames(600);
         menu.backend->isSlow = false;
-        menu.backend->LetAnswersGo();
+        menu.backend->ReleaseReplies();
         AdvanceFrames(60);
         CHECK(PlayerData.Energy == energy - 5);  // charged all the same, so the next run is free
     }
@@ -131,7 +131,7 @@ TEST_CASE("Energy can be bought from the top bar, as long as the gems last") {
     menu.Tap("EnergyPopup/Buttons/Buy");
     menu.Tap("EnergyPopup/Buttons/Buy");
     menu.backend->isSlow = false;
-    menu.backend->LetAnswersGo();
+    menu.backend->ReleaseReplies();
     CHECK(menu.Sent("CURRENCY_CONVERSION").size() == 1);
     CHECK(PlayerData.Energy == energy + 20);
     CHECK(PlayerData.Diamonds == 0);

@@ -7,7 +7,7 @@
 #include "game/menu/ButtonControl.h"
 #include "game/services/MenuCover.h"
 #include "tests/game/menu/Menu.h"
-#include "tests/game/platform/WatchedDevice.h"
+#include "tests/game/platform/RecordingDevice.h"
 
 namespace {
 // The menu with its popups, on a device whose dialogs the test can answer.
@@ -23,7 +23,7 @@ public:
             AdvanceFrames(3);
         }
     }
-    static bool IsMenuFree() {
+    static bool IsMenuIdle() {
         AdvanceFrames(40);
         return Popup().empty() && !GameSettings::DisableMapDragAndTap &&
                Scenes::Find("Popups")->Get<CanvasGroup>()->opacity == 0;
@@ -37,7 +37,7 @@ public:
         Input::PostTouch(0, {0.5f + way / 2, 0.55f}, false);
         AdvanceFrames(60);
     }
-    WatchedDevice device;
+    RecordingDevice device;
 };
 }  // namespace
 
@@ -45,7 +45,7 @@ TEST_CASE_FIXTURE(Popups, "Escape closes all popups and asks whether to quit") {
     Tap("WorldScreen/Settings");
     Tap("SettingsScreen/Buttons/Language");
     PressEscape();
-    CHECK(IsMenuFree());
+    CHECK(IsMenuIdle());
     REQUIRE(device.Dialogs() == 1);
     device.Press("No");
     CHECK_FALSE(IsQuitting());
@@ -86,7 +86,7 @@ TEST_CASE_FIXTURE(Popups,
     Open("StarterPackPopup");
     PressEscape();
     CHECK(StarterPackPopup::IsInShop());
-    CHECK(IsMenuFree());
+    CHECK(IsMenuIdle());
     CHECK(device.Dialogs() == 0);
 }
 
@@ -103,7 +103,7 @@ TEST_CASE_FIXTURE(Popups, "Escape while typing a name only ends the typing") {
 TEST_CASE_FIXTURE(Popups, "Opening a popup that doesn't exist changes nothing") {
     PopupManager::Instance->ShowPopup("NoSuchPopup");
     PopupManager::Instance->ShowPopupOnly("NoSuchPopup");
-    CHECK(IsMenuFree());
+    CHECK(IsMenuIdle());
     Open("HelpPopup");
     PopupManager::Instance->ShowPopup("NoSuchPopup");
     CHECK(Popup() == "HelpPopup");
@@ -124,7 +124,7 @@ TEST_CASE_FIXTURE(
         CAPTURE(name);
         Open(name.c_str());
         Tap((name + "/Close").c_str());
-        CHECK(IsMenuFree());
+        CHECK(IsMenuIdle());
 
         Open("SettingsScreen");
         PopupManager::Instance->ShowPopupOnly(name);
@@ -135,7 +135,7 @@ TEST_CASE_FIXTURE(
         CHECK(Popup() == "SettingsScreen");
         CHECK(popup.Get<CanvasGroup>()->opacity == 0);
         tapBeside();
-        CHECK(IsMenuFree());
+        CHECK(IsMenuIdle());
     }
 }
 
@@ -156,7 +156,7 @@ TEST_CASE_FIXTURE(Popups, "A notice disappears without closing what the player h
     CHECK(Popup() == "HelpPopup");
     PopupManager::Instance->ShowInsufficientDiamondsNotification();
     AdvanceFrames(70);
-    CHECK(IsMenuFree());
+    CHECK(IsMenuIdle());
     CHECK_FALSE(isNoticeSeen());
 }
 

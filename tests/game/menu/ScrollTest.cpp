@@ -81,10 +81,10 @@ TEST_CASE("The chapter map scrolls back to the chosen chapter on every page chan
     auto* bar = Scenes::NewObject("Bar")->Add<NavigationControl>();
     map.view->object->Add<WorldScreenScrollControl>();
     AdvanceFrame();
-    bar->AnnounceChange(1);  // nothing is chosen yet
+    bar->NotifyPageChange(1);  // nothing is chosen yet
     CHECK(map.Place(0) == 200);
     ChapterPoint::CurrentActivePoint = map.parts[6]->Add<ChapterPoint>();
-    bar->AnnounceChange(2);
+    bar->NotifyPageChange(2);
     CHECK(map.Place(6) == doctest::Approx(0));
 }
 

@@ -22,7 +22,7 @@ TEST_CASE_FIXTURE(Walker,
     backend->isSlow = true;
     for (int i = 0; i < 1500; ++i) {
         Press();
-        if (i % 25 == 0) backend->LetAnswersGo();
+        if (i % 25 == 0) backend->ReleaseReplies();
         if (i % 100 == 60) {
             for (bool isDown : {true, false}) {
                 Input::PostKey(Key::Escape, isDown);
@@ -32,7 +32,7 @@ TEST_CASE_FIXTURE(Walker,
         }
     }
     backend->isSlow = false;
-    backend->LetAnswersGo();
+    backend->ReleaseReplies();
     AdvanceFrames(60);
     LeaveRun();
     auto isOpen = [] {  // a late reward, or one popup over another
@@ -52,7 +52,7 @@ TEST_CASE_FIXTURE(Walker,
     for (const std::string& error : errors) FAIL_CHECK(error);
 }
 
-static std::map<std::string, std::string> WordsByPlace() {
+static std::map<std::string, std::string> LabelTextsByPath() {
     std::map<std::string, std::string> words;
     for (Label* label : Scenes::FindAll<Label>()) {
         std::string text = label->GetText();
@@ -68,10 +68,10 @@ TEST_CASE_FIXTURE(Walker, "Changing the language updates every page and popup at
     for (const char* filledWhenOpened : {"DailyGiftScreen", "StarterPackPopup"})
         PopupManager::Instance->ShowPopup(filledWhenOpened);
     AdvanceFrames(70);
-    std::map<std::string, std::string> changed = WordsByPlace();
+    std::map<std::string, std::string> changed = LabelTextsByPath();
     Scenes::Load("MenuScene");
     AdvanceFrames(70);
-    for (auto& [place, words] : WordsByPlace()) {
+    for (auto& [place, words] : LabelTextsByPath()) {
         CAPTURE(place);
         if (changed.contains(place)) CHECK(changed[place] == words);
     }

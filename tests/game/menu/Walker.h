@@ -32,7 +32,7 @@ public:
     std::string PlayerFile() const { return DataFolder() + "/backend/player.json"; }
 
     void Press() { Press(Choose()); }
-    static std::vector<Button*> Pressable() {
+    static std::vector<Button*> FindPressableButtons() {
         std::vector<Button*> buttons = Scenes::FindAll<Button>();
         std::erase_if(buttons, [](Button* button) { return !CanBePressed(*button); });
         return buttons;
@@ -43,7 +43,7 @@ public:
         Button* next = LeastPressed();
         for (int i = 0; !next && i < 5; ++i) {  // while a notice is shown or a run is starting
             AdvanceFrames(20);
-            backend->LetAnswersGo();
+            backend->ReleaseReplies();
             LeaveRun();
             next = LeastPressed();
         }
@@ -80,7 +80,7 @@ public:
 private:
     Button* LeastPressed() {
         Button* least = nullptr;
-        for (Button* button : Pressable())
+        for (Button* button : FindPressableButtons())
             if (!least || Times(*button) < Times(*least)) least = button;
         return least;
     }
@@ -90,7 +90,7 @@ private:
     }
     static bool CanBePressed(const Button& button) {
         if (!button.isInteractable || !IsInteractable(*button.object)) return false;
-        std::vector<SceneObject*> parts = Touches::PartsAt(CenterOf(button));
+        std::vector<SceneObject*> parts = Touches::ElementsAt(CenterOf(button));
         const SceneObject* top = parts.empty() ? nullptr : parts.front();
         while (top && top != button.object) top = top->Parent();
         return top;

@@ -21,11 +21,11 @@ namespace {
 class Wheels : public Menu {
 public:
     Wheels() {
-        BringOut();
+        ShowWheels();
         AdvanceFrames(90);
     }
 
-    void BringOut() {
+    void ShowWheels() {
         holder = Scenes::Find("Spinner")->FindChild("Holder");
         holder->SetActive(true);
     }
@@ -46,8 +46,8 @@ public:
         ScreenScroll::Instance->SwipeOnButtonClickInstant(2);
         return hasLeft;
     }
-    static bool ReachRun(int mostFrames = 600) {
-        while (SceneControl::CurrentScene == 0 && mostFrames-- > 0) AdvanceFrame();
+    static bool ReachRun(int maxFrames = 600) {
+        while (SceneControl::CurrentScene == 0 && maxFrames-- > 0) AdvanceFrame();
         return SceneControl::CurrentScene == 1;
     }
     std::string StateOf(const char* part) const {
@@ -130,7 +130,7 @@ TEST_CASE_FIXTURE(Wheels,
         CHECK_FALSE(CanLeavePage());
         AdvanceFrames(610);
         backend->isSlow = false;
-        backend->LetAnswersGo();
+        backend->ReleaseReplies();
     }
     AdvanceFrames(3);
     CHECK(Popup() == popup);
@@ -191,7 +191,7 @@ TEST_CASE("Returning from the planet map lights up the next planet once") {
     struct Visits : Wheels {
         // Called when the scene has loaded, before its first frame.
         void OnLoaded(const std::string&) {
-            BringOut();
+            ShowWheels();
             holder->FindChild("Planet")->Add<CanvasGroup>()->opacity = opacity;
         }
         bool LightsUp() {
@@ -219,7 +219,7 @@ TEST_CASE_FIXTURE(Wheels,
     for (const char* planet : {"WheelJungle", "WheelSnow"}) {
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(3);
-        BringOut();
+        ShowWheels();
         CHECK(picture() == planet);
     }
     Scenes::FindFirst<PlanetOnWheel>()->SetRightPlanetImage(true);
@@ -242,7 +242,7 @@ TEST_CASE_FIXTURE(Wheels,
     PlayerData.LevelProgress = {{.ChapterIndex = 2, .Level = 6}};
     SceneControl::Instance->LoadMenuScene();
     AdvanceFrames(3);
-    BringOut();
+    ShowWheels();
     SceneObject* ring = holder->FindChild("Stages/Ring");
     std::string look;
     for (char stage = '1'; stage <= '9'; ++stage)
@@ -271,7 +271,7 @@ TEST_CASE("Progress in a chapter lights its milestones, and each can be collecte
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(3);
         PlayerData.LevelProgress = {{.ChapterIndex = 2, .Level = 6}};  // of nine rooms
-        menu.BringOut();
+        menu.ShowWheels();
         AdvanceFrames(240);
     };
     comeBack();

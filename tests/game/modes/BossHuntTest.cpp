@@ -87,7 +87,7 @@ TEST_CASE_FIXTURE(Hunter, "A prize that arrives late isn't lost, and a lost hunt
     backend->isSlow = true;
     Tap("WorldScreen/Right/Hunt");
     AdvanceFrames(60);
-    backend->LetAnswersGo();
+    backend->ReleaseReplies();
     while (!Boss()) AdvanceFrame();
     REQUIRE(Until([] { return Boss()->object->tag == "Enemy"; }, 20));
     if (isWon) {
@@ -95,7 +95,7 @@ TEST_CASE_FIXTURE(Hunter, "A prize that arrives late isn't lost, and a lost hunt
         AdvanceFrames(5 * 60);
     }
     backend->isSlow = false;
-    backend->LetAnswersGo();
+    backend->ReleaseReplies();
     if (!isWon) {
         PlayerData.RemainingRevives = 0;
         Player::Instance->Stats()->CurrentHP = 0;

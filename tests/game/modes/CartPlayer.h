@@ -47,7 +47,7 @@ private:
     }
     static Vector3 Towards(const Component& goal) {
         Vector3 place = Player::Instance->object->Position();
-        NavPath way = Navigation::Find(place, goal.object->Position().Flat());
-        return way.corners.size() > 1 ? way.corners[1] - place : Vector3{};
+        NavPath path = Navigation::Find(place, goal.object->Position().Flat());
+        return path.corners.size() > 1 ? path.corners[1] - place : Vector3{};
     }
 };

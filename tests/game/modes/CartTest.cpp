@@ -13,7 +13,7 @@
 #include "tests/game/Room.h"
 #include "tests/game/modes/CartPlayer.h"
 #include "tests/game/modes/RunFromMenu.h"
-#include "tests/game/multiplayer/RunsTogether.h"
+#include "tests/game/multiplayer/CoopRuns.h"
 
 using GamesparksData::PlayerData;
 
@@ -235,7 +235,7 @@ TEST_CASE_FIXTURE(Pass,
 }
 
 TEST_CASE("Two players get the same cart past a barricade, and one can carry on alone") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int gone : {-1, 0, 1}) {
         Together::Plan plan{{"Cart_Pass"}, {}, 60};
         plan.isPlayed = true;
@@ -260,7 +260,7 @@ TEST_CASE("The bot partner keeps the cart moving while the player is away") {
     WaveControlCartDefence::Instance->StopAllRoutines();  // no enemies
     REQUIRE(Cart::Instance);
     int seconds = 0;
-    for (; seconds < 30 && Cart::Instance->PartOfWay() < 0.15f; ++seconds) {
+    for (; seconds < 30 && Cart::Instance->PathProgress() < 0.15f; ++seconds) {
         for (int frame = 0; frame < 60; ++frame) {
             Player::Instance->object->SetPosition({9.5f, 0, 8});
             AdvanceFrame();
@@ -276,8 +276,8 @@ public:
     void Enter(size_t day = 0) {
         EnterChallenge(6, day, [] { return bool(Cart::Instance); });
         AdvanceFrames(60);
-        CHECK(ScreenControl::Instance->IsPlayerAsked());
-        CHECK(Cart::Instance->PartOfWay() == 0);
+        CHECK(ScreenControl::Instance->HasOpenQuestion());
+        CHECK(Cart::Instance->PathProgress() == 0);
     }
 };
 }  // namespace
@@ -316,7 +316,7 @@ TEST_CASE_FIXTURE(Escort, "Losing the cart loses the run, once, even if the hero
     for (bool fallsToo : {true, false}) {
         Enter();
         hands.play = [] { return CartPlayer::StandBeside(); };
-        REQUIRE(Until([] { return Cart::Instance->PartOfWay() > 0.05f; }, 20));
+        REQUIRE(Until([] { return Cart::Instance->PathProgress() > 0.05f; }, 20));
         Cart::Instance->Stats()->CurrentHP = 0;
         if (fallsToo) Player::Instance->Stats()->CurrentHP = 0;
         hands.AdvanceFrame();

@@ -12,14 +12,14 @@
 #include "game/stage/VictoryScreen.h"
 #include "game/stage/waves/WaveControl.h"
 #include "tests/game/modes/RunFromMenu.h"
-#include "tests/game/multiplayer/RunsTogether.h"
+#include "tests/game/multiplayer/CoopRuns.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-constexpr const char* WayHome[] = {"GameHUD/PauseButton",
-                                   "PauseScreen/Elements/Window/Buttons/HomeButton",
-                                   "HomeScreenPopup/Window/Leave"};
+constexpr const char* QuitButtons[] = {"GameHUD/PauseButton",
+                                       "PauseScreen/Elements/Window/Buttons/HomeButton",
+                                       "HomeScreenPopup/Window/Leave"};
 
 struct Game {
     std::string name;
@@ -74,7 +74,7 @@ const Game games[] = {
          Menu::Tap("WorldScreen/Right/Hunt");
      },
      [] {
-         for (EnemyBehavior* boss : GameControl::Instance->WholeEnemies())
+         for (EnemyBehavior* boss : GameControl::Instance->UniqueEnemies())
              boss->Stats()->CurrentHP = 0;
      }},
     {"last man standing", 10,
@@ -108,7 +108,7 @@ TEST_CASE("Leaving after a win still shows the prize, which is paid once") {
                                 : GameControl::Instance->EndStageFlag;
         };
         REQUIRE(player.Until(hasWon, 60));
-        for (const char* button : WayHome) {
+        for (const char* button : QuitButtons) {
             player.Tap(button);
             AdvanceFrames(15);
         }
@@ -128,7 +128,7 @@ static bool WinRun(RunFromMenu& player, const Game& game) {
         bool isLast = stage && SceneControl::IsLastLevel();
         if (IsFighting() && ++frames > 90) {
             if (isLast && stage->BossAlive)
-                for (EnemyBehavior* boss : stage->WholeEnemies()) boss->Stats()->CurrentHP = 0;
+                for (EnemyBehavior* boss : stage->UniqueEnemies()) boss->Stats()->CurrentHP = 0;
             else
                 game.win();
         }
@@ -143,7 +143,8 @@ TEST_CASE("Leaving while the last boss's wreck still burns leads to the victory 
     RunFromMenu player;
     REQUIRE(WinRun(player, games[0]));
     REQUIRE(!GameControl::Instance->EndStageFlag);
-    for (const char* button : {WayHome[0], WayHome[1]}) player.Tap(button), AdvanceFrames(15);
+    for (const char* button : {QuitButtons[0], QuitButtons[1]})
+        player.Tap(button), AdvanceFrames(15);
     CHECK(!Scenes::Find("HomeScreenPopup")->Get<CustomScreen>()->IsOpen());
     for (int frame = 0; frame < 15 * 60 && !VictoryScreen::IsOpen(); ++frame) AdvanceFrame();
     CHECK(VictoryScreen::IsOpen());
@@ -171,7 +172,7 @@ TEST_CASE("A win is paid exactly once, however the game ends on the way to the m
             bool isKilled = end == std::string("killed"), isWhole = whole.empty();
             int frame = 0, last = isKilled ? chance.Range(0, length) : length;
             if (!isKilled && !isWhole)
-                for (const char* button : WayHome) player.Tap(button), AdvanceFrames(15);
+                for (const char* button : QuitButtons) player.Tap(button), AdvanceFrames(15);
             while (frame < last && !player.IsInMenu()) player.hands.AdvanceFrame(), ++frame;
             if (isKilled) player.Restart();
             player.GoHome();
@@ -229,10 +230,10 @@ TEST_CASE("A duel that is decided while a player is leaving still shows the resu
         if (now.frame == 1) now.hands.play = [] { return Vector3{}; };
         if (now.frame == 410 && now.player == 1) Player::Instance->Stats()->CurrentHP = 0;
         for (int step : {0, 1, 2})
-            if (now.frame == 370 + 30 * step) Input::PostTap(WayHome[step]);
+            if (now.frame == 370 + 30 * step) Input::PostTap(QuitButtons[step]);
         if (!ScreenControl::DefeatOrVictory) return;
         now.told = DeathScreen::Instance->IsInitialized ? "lost" : "won";
     };
-    RunsTogether runs;
+    CoopRuns runs;
     runs.Add("asked", plan, "Duel_Ice won MenuScene ", "Duel_Ice lost MenuScene ");
 }

@@ -90,7 +90,7 @@ TEST_CASE_FIXTURE(Flight, "Ground enemies fight and count only where they can be
     Stage().KillAllEnemies();
     float farLine = Stage().UpLineTransform->Position().z;
     auto* hunter = Put<HunterQuarnWing>("HunterQuarnWing", {3.5f, 0, farLine + 1});
-    Stage().LeaveOnLand(*hunter->object);
+    Stage().AttachToLand(*hunter->object);
     Stage().InitializeLevelParameters();  // as when a wave comes
     CHECK_FALSE(Stage().EnemyDictionary.Has(hunter->object));
     Ref<SceneObject> object = hunter->object;

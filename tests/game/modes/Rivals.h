@@ -93,7 +93,7 @@ private:
     int framesLeft;
 };
 
-inline void TellEnd(Together::Turn& now) {
+inline void ReportOutcome(Together::Turn& now) {
     bool isLost = DeathScreen::Instance && DeathScreen::Instance->IsInitialized;
     auto* stage = dynamic_cast<RivalControl*>(GameControl::Instance.Get());
     bool isWon =
@@ -122,7 +122,7 @@ inline Together::Plan Rivals(const char* room, int sensible, unsigned seed) {
             stats.MaxHealth = stats.CurrentHP = RivalControl::Health * 6 / 10;
         }
         if (!now.told.empty()) return;
-        TellEnd(now);
+        ReportOutcome(now);
         if (!now.told.empty()) now.told += Text(now.frame / 60);
     };
     plan.ways[sensible] = Text(room, " won");

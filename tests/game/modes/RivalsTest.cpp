@@ -8,14 +8,14 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/progression/events/CustomEvent.h"
 #include "game/stage/VictoryScreen.h"
-#include "tests/game/multiplayer/RunsTogether.h"
+#include "tests/game/multiplayer/CoopRuns.h"
 #include "tests/game/progression/ShortRuns.h"
 
 using GamesparksData::PlayerData;
 
 TEST_CASE("A player who falls or leaves has lost, and the other one has won") {
     enum { Falls, Minimises, Closes, Quits };
-    RunsTogether runs;
+    CoopRuns runs;
     for (std::string room : {"Last_Clearing", "Duel_Ice"})
         for (int fate : {Falls, Minimises, Closes, Quits})
             for (int loser : {0, 1}) {
@@ -31,7 +31,7 @@ TEST_CASE("A player who falls or leaves has lost, and the other one has won") {
                         GameSettings::GameState = GameState::SinglePlayer;
                         SceneControl::Instance->LoadMenuScene();
                     }
-                    TellEnd(now);
+                    ReportOutcome(now);
                 };
                 std::string won = room + " won MenuScene ", lost = room + " lost MenuScene ";
                 if (fate == Quits) lost = room + " MenuScene ";
@@ -46,13 +46,13 @@ TEST_CASE("Losing the connection to the other player doesn't win a duel") {
     plan.isPlayed = true;
     plan.killed = 2;  // the relay
     plan.killedAfter = 5;
-    plan.turn = TellEnd;
-    RunsTogether runs;
+    plan.turn = ReportOutcome;
+    CoopRuns runs;
     runs.Add("cut off", plan, "Duel_Ice lost MenuScene ", "Duel_Ice lost MenuScene ");
 }
 
 TEST_CASE("Last man standing can be minimised for a moment, but after three seconds it is lost") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int away : {0, 1})
         for (int seconds : {2, 4}) {
             Together::Plan plan{{"Last_Clearing"}, {}, 50};
@@ -75,7 +75,7 @@ TEST_CASE("Last man standing can be minimised for a moment, but after three seco
                                     rival->object->tag);
                 if (waves->waveCounter == 3 && waves->waveTimer < 0)  // 4, 3 and 3 enemies
                     now.told = Text(GameControl::Instance->EnemyDictionary.Size());
-                TellEnd(now);
+                ReportOutcome(now);
             };
             std::string room = "Last_Clearing ", ends[2];
             ends[away] = room + (seconds > 3 ? "lost " : "10 ");
@@ -103,7 +103,7 @@ TEST_CASE("In a duel a shot hurts the rival, and both players see it") {
         };
         if (now.frame == 500) now.told = Text(tell(hero), "-", tell(*rival));
     };
-    RunsTogether runs;
+    CoopRuns runs;
     runs.Add("shots", plan, "Duel_Ruins whole-hurt ", "Duel_Ruins hurt-whole ");
 }
 
@@ -116,11 +116,11 @@ TEST_CASE("Players who hide in a duel must fight once the stones have sunk") {
         if (now.frame == 1) now.hands.play = [=] { return Vector3{0, 0, isPushing ? -1.0f : 0}; };
         Player* hero = Player::Instance.Get();
         if (!now.told.empty() || !hero) return;
-        TellEnd(now);
+        ReportOutcome(now);
         bool isPast = isPushing && hero->object->Position().z < 4;
         if (!now.told.empty() && isPast) now.told += "-outside";
     };
-    RunsTogether runs;
+    CoopRuns runs;
     runs.Add("hidden", plan, "Duel_Ice won ", "Duel_Ice lost-outside ");
 }
 
@@ -188,7 +188,7 @@ TEST_CASE_FIXTURE(Rival,
     Begin(3);
     REQUIRE(PlayUntil(IsFighting));
     auto& stage = static_cast<LastManStandingController&>(*GameControl::Instance);
-    std::vector<EnemyBehavior*> enemies = stage.WholeEnemies();
+    std::vector<EnemyBehavior*> enemies = stage.UniqueEnemies();
     REQUIRE(PlayUntil([&] { return enemies[0]->HasStarted(); }));
     EnemyParameters &whole = *enemies[0]->Stats(), &hurt = *enemies[1]->Stats();
     CHECK(whole.MaxHealth > 2 * GamesparksData::EnemyDataGS.at(whole.ID).HP);  // for two players
@@ -223,7 +223,7 @@ TEST_CASE_FIXTURE(Rival,
         int wave = EnemyInstantiationContoller::Instance->waveCounter;
         int skills = int(Player::Instance->SkillControl->GetAllSkills().size());
         if (std::exchange(before, wave) != wave) way += Text(wave, ":", skills, " ");
-        for (EnemyBehavior* enemy : GameControl::Instance->WholeEnemies())
+        for (EnemyBehavior* enemy : GameControl::Instance->UniqueEnemies())
             if (enemy->object->IsActive()) enemy->Stats()->CurrentHP = 0;
         return VictoryScreen::IsOpen();
     }));

@@ -32,15 +32,15 @@ public:
     static std::optional<Vector3> Run() {
         if (!Player::Instance) return {};
         Vector3 place = Player::Instance->object->Position();
-        NavPath way = Navigation::Find(place, Gate);
-        return way.corners.size() > 1 ? way.corners[1] - place : Vector3::Forward();
+        NavPath path = Navigation::Find(place, Gate);
+        return path.corners.size() > 1 ? path.corners[1] - place : Vector3::Forward();
     }
 
 private:
     static constexpr Vector3 Gate{5.5f, 0, 9.5f};
     static constexpr float Speed = 4.6f, Radius = 0.45f;  // the hero's
     static constexpr float Step = 0.1f;                   // seconds
-    static constexpr int Steps = 22, StepsToDo = 2, FramesInStep = 6;
+    static constexpr int Steps = 22, StepsPerPlan = 2, FramesInStep = 6;
 
     // ---- A fine grid of the floor: where the hero can stand, and how far the gate is ----
 
@@ -57,8 +57,8 @@ private:
     }
     bool IsGround(Vector3 place) {
         int version = Navigation::Version();
-        if (std::exchange(measured, version) != version) MeasureWays();
-        return toGate[SquareAt(place)] < Nowhere;
+        if (std::exchange(measured, version) != version) MeasureGateDistances();
+        return gateDistances[SquareAt(place)] < Nowhere;
     }
     static bool IsFree(Vector3 place, const std::vector<Mine*>& mines) {
         auto touched = Physics::OverlapBox(place + Vector3{0, 0.12f, 0}, {0.35f, 0.05f, 0.35f});
@@ -69,19 +69,20 @@ private:
             return Distance(mine->object->Position(), place) < 0.42f + Radius;
         });
     }
-    void MeasureWays() {
+    void MeasureGateDistances() {
         std::vector<Mine*> mines = Scenes::FindAll<Mine>();
-        toGate.assign(size_t(Width * Depth), Nowhere);
+        gateDistances.assign(size_t(Width * Depth), Nowhere);
         std::deque<int> border{int(SquareAt(Gate))};
-        toGate[SquareAt(Gate)] = 0;
+        gateDistances[SquareAt(Gate)] = 0;
         for (; !border.empty(); border.pop_front()) {
             int from = border.front();
             for (int next : {from - 1, from + 1, from - Width, from + Width}) {
                 bool isInside =
                     next >= 0 && next < Width * Depth && std::abs(next % Width - from % Width) < 2;
-                if (!isInside || toGate[size_t(next)] < Nowhere || !IsFree(MiddleOf(next), mines))
+                if (!isInside || gateDistances[size_t(next)] < Nowhere ||
+                    !IsFree(MiddleOf(next), mines))
                     continue;
-                toGate[size_t(next)] = toGate[size_t(from)] + 1;
+                gateDistances[size_t(next)] = gateDistances[size_t(from)] + 1;
                 border.push_back(next);
             }
         }
@@ -128,7 +129,7 @@ private:
                 arrows.push_back(
                     {volley.mouth - volley.velocity * begins, volley.velocity, ArrowReach, begins});
     }
-    static bool AreOut(const SpikeMoving& trap, const Beat& beat, float time) {
+    static bool AreSpikesUp(const SpikeMoving& trap, const Beat& beat, float time) {
         constexpr float moving = 0.2f;
         float up = trap.TimeToShowSpikes + trap.TimeToStayUp + moving;
         float moment = beat.At(time, up, trap.TimeToStayDown + moving);
@@ -153,7 +154,8 @@ private:
                    std::abs(z - there.z) < halfDepth + Radius;
         };
         for (auto& [trap, beat] : spikes)
-            if (isOn(*trap, trap->object->Position().z, 0.42f, 0.42f) && AreOut(*trap, beat, time))
+            if (isOn(*trap, trap->object->Position().z, 0.42f, 0.42f) &&
+                AreSpikesUp(*trap, beat, time))
                 return true;
         constexpr float flame = 3.3f;  // reaches down the lane from its totem
         for (auto& [totem, beat] : totems)
@@ -190,12 +192,12 @@ private:
                     isSeen[SquareAt(there)] = true;
                     if (IsHit(there, time)) continue;
                     next.push_back({there, way, from});
-                    isThere |= toGate[SquareAt(there)] == 0;
+                    isThere |= gateDistances[SquareAt(there)] == 0;
                 }
             if (next.empty()) break;
             layers.push_back(std::move(next));
         }
-        auto left = [&](const Reached& end) { return toGate[SquareAt(end.place)]; };
+        auto left = [&](const Reached& end) { return gateDistances[SquareAt(end.place)]; };
         auto best = std::ranges::min_element(layers.back(), {}, left);
         std::vector<Vector3> steps;  // the last one first
         size_t at = size_t(best - layers.back().begin());
@@ -204,12 +206,12 @@ private:
             at = layers.back()[at].before;
         }
         if (steps.empty()) steps.emplace_back();
-        for (int step = 0; step < StepsToDo && !steps.empty(); ++step, steps.pop_back())
+        for (int step = 0; step < StepsPerPlan && !steps.empty(); ++step, steps.pop_back())
             plan.insert(plan.end(), FramesInStep, steps.back());
     }
 
-    std::vector<float> toGate;
-    int measured = -1;          // navmesh version of toGate
+    std::vector<float> gateDistances;
+    int measured = -1;          // navmesh version of gateDistances
     std::deque<Vector3> ahead;  // decided, but not yet carried out
     std::deque<Vector3> plan;   // one entry per frame
 

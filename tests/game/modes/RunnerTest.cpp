@@ -48,7 +48,7 @@ TEST_CASE_FIXTURE(Runner,
         CHECK(Hero().MaxHealth == 1000);
         WaitForGo();
         AdvanceFrames(90);
-        CHECK_FALSE(ScreenControl::Instance->IsPlayerAsked());
+        CHECK_FALSE(ScreenControl::Instance->HasOpenQuestion());
         Hero().CurrentHP = 0;
         CHECK(Until([] { return DeathScreen::Instance->IsInitialized; }, 10));
         CHECK_FALSE(ReviveScreen::IsShown());

@@ -121,7 +121,7 @@ TEST_CASE_FIXTURE(Valley,
     resistances[DamageType::RANGED] = 50;
     EnemyBehavior* enemy = Meet("TowerBeety", {2.5f, 0, 0});
     int health = Hero().Stats()->CurrentHP;
-    Scenes::FindFirst<TowerMain>()->LetIn(*enemy);
+    Scenes::FindFirst<TowerMain>()->OnEnemyEntered(*enemy);
     Run(0.1f);
     CHECK(Hero().Stats()->CurrentHP == health - enemy->Stats()->CurrentDamage);
 }

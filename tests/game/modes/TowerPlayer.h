@@ -21,7 +21,7 @@ public:
     }
 
 private:
-    static float EnemyNear(Vector3 place) {
+    static float DistanceToNearestEnemy(Vector3 place) {
         float nearest = std::numeric_limits<float>::infinity();
         for (auto& [enemy, behavior] : GameControl::Instance->EnemyDictionary)
             if (enemy) nearest = std::min(nearest, Distance(enemy->Position(), place));
@@ -36,7 +36,7 @@ private:
     std::optional<Vector3> Build(const Player& hero) const {
         constexpr size_t enough = 3;
         Vector3 place = hero.object->Position();
-        if (EnemyNear(place) < 2.6f) return {};  // dodges as in any other fight
+        if (DistanceToNearestEnemy(place) < 2.6f) return {};  // dodges as in any other fight
         if (hero.BuildingTower) return Vector3{};
         if (Scenes::FindAll<Tower>().size() >= enough) return {};
         place = Ahead(place);
@@ -45,14 +45,14 @@ private:
         for (TowerSpot* spot : Scenes::FindAll<TowerSpot>()) {
             Vector3 there = spot->object->Position().Flat();
             float length = Navigation::Find(place, there).Length();
-            if (EnemyNear(there) < 4 || length >= nearest) continue;
+            if (DistanceToNearestEnemy(there) < 4 || length >= nearest) continue;
             next = there;
             nearest = length;
         }
         if (!next) return {};
         if (Distance(place, *next) < 1.35f) return Vector3{};
-        NavPath way = Navigation::Find(place, *next);
-        return way.corners.size() > 1 ? way.corners[1] - place : *next - place;
+        NavPath path = Navigation::Find(place, *next);
+        return path.corners.size() > 1 ? path.corners[1] - place : *next - place;
     }
 
     std::deque<Vector3> decided;  // not yet carried out

@@ -7,7 +7,7 @@
 #include "game/multiplayer/bot/FakeCoopBrain.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/multiplayer/bot/PlayerCoopFake.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/TestLog.h"
 #include "tests/game/Chapters.h"
 #include "tests/game/Room.h"
@@ -222,7 +222,7 @@ static std::string Fight(const std::string& room, bool isOlder) {
 }
 
 TEST_CASE("Neither bot partner gets stuck in any room") {
-    InParallel all;
+    ParallelRunner all;
     for (const std::string& scene : Content::Names("scenes"))
         for (bool isOlder : {false, true})
             if (ChapterOfRoom(scene) && RoomTrial::IsRoom(scene))

@@ -32,17 +32,17 @@ class BotRun : public SignedInRoom {
 public:
     BotRun() : SignedInRoom({"Jungle_Clearing", "Jungle_Stones"}, "Hero", {}, BringBot, 0) {
         REQUIRE(FakeCoopPlayer::Instance);
-        HoldPeace();
+        KeepEveryoneAlive();
         AdvanceFrames(3 * 60);  // the room has been shown, and the fight has begun
     }
     static FakeCoopPlayer& Bot() { return *FakeCoopPlayer::Instance; }
-    void HoldPeace() const {
+    void KeepEveryoneAlive() const {
         Hero().Stats()->IsInvincible = Bot().Stats()->IsInvincible = true;
-        for (EnemyBehavior* enemy : Stage().WholeEnemies()) enemy->Stats()->CurrentHP = 1000000;
+        for (EnemyBehavior* enemy : Stage().UniqueEnemies()) enemy->Stats()->CurrentHP = 1000000;
     }
     template <class Condition>
-    static bool RunUntil(Condition condition, float mostSeconds = 20) {
-        for (int frame = 0; frame < int(mostSeconds * 60) && !condition(); ++frame) AdvanceFrame();
+    static bool RunUntil(Condition condition, float maxSeconds = 20) {
+        for (int frame = 0; frame < int(maxSeconds * 60) && !condition(); ++frame) AdvanceFrame();
         return condition();
     }
     static size_t CountSkills(FakeCoopPlayer& bot) {
@@ -113,7 +113,7 @@ TEST_CASE_FIXTURE(BotRun, "A downed bot gets up in the next room, and can't be h
         REQUIRE(Bot().Brain->CurrentState == FakeCoopPlayerState::Death);
         AdvanceFrame();
     }
-    HoldPeace();
+    KeepEveryoneAlive();
     CHECK(Distance(Bot().object->Position(), {7.5f, 0, -5}) < 0.1f);
     AdvanceFrames(60);
     Bot().Stats()->IsInvincible = false;
@@ -121,7 +121,7 @@ TEST_CASE_FIXTURE(BotRun, "A downed bot gets up in the next room, and can't be h
     Bot().OnTakeDamage(std::make_shared<CollisionDamage>(50), nullptr, false);
     AdvanceFrames(5);
     CHECK(Bot().Stats()->CurrentHP == health);
-    HoldPeace();
+    KeepEveryoneAlive();
     AdvanceFrames(6 * 60);
     CHECK(Bot().Brain->Waiting);  // and isn't looking for the old room's gate
 }
@@ -178,7 +178,7 @@ TEST_CASE_FIXTURE(BotRun, "A bot learns each skill only once, and can fight with
     Hero().object->SetActive(false);
     auto health = [this] {
         int sum = 0;
-        for (EnemyBehavior* enemy : Stage().WholeEnemies()) sum += enemy->Stats()->CurrentHP / 100;
+        for (EnemyBehavior* enemy : Stage().UniqueEnemies()) sum += enemy->Stats()->CurrentHP / 100;
         return sum;
     };
     int then = health();
@@ -190,7 +190,7 @@ TEST_CASE_FIXTURE(BotRun, "A bot equips its own weapon, and leaves the player's 
     auto* items = Bot().object->Get<FakeCoopItemManager>();
     REQUIRE(items->EquippedItems.contains(ItemEquipmentType::WEAPON));
     CHECK(Bot().WeaponInHand->ShootPoint);
-    for (int id : {110, 510}) ItemManager::CopyOfKind(id)->Use(*items);
+    for (int id : {110, 510}) ItemManager::CreateItem(id)->Use(*items);
     CHECK(ItemManager::Instance->equippedItems == worn);
 }
 

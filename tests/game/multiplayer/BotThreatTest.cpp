@@ -7,13 +7,13 @@
 #include "game/combat/DamageControl.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/TestLog.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/Room.h"
 
 namespace {
-class SparedHits : public DamageControl {
+class DealerLog : public DamageControl {
 public:
     std::vector<std::string> dealers;
 
@@ -39,7 +39,7 @@ static std::string MeetBot(const std::string& kind) {
     Chance().Seed(1);
     FakeCoopPlayer& bot = *FakeCoopPlayer::Instance;
     GameControl& stage = *GameControl::Instance;
-    SparedHits& hits = *bot.object->Add<SparedHits>();
+    DealerLog& hits = *bot.object->Add<DealerLog>();
     bot.Stats()->DamageControl = &hits;
     Player::Instance->object->SetActive(false);  // the bot isn't warned of attacks on the player
     std::map<std::string, int> unheard;
@@ -63,7 +63,7 @@ static std::string MeetBot(const std::string& kind) {
 }
 
 TEST_CASE("The bot partner is warned of everything that hurts it") {
-    InParallel all;
+    ParallelRunner all;
     for (const std::string& kind : EnemyKinds()) all.Add([=] { return MeetBot(kind); });
     CHECK(all.Run() == "");
 }

@@ -14,7 +14,7 @@
 #include "game/stage/GameControl.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/SceneControl.h"
-#include "tests/game/multiplayer/RunsTogether.h"
+#include "tests/game/multiplayer/CoopRuns.h"
 
 // Accepts every payment, and fails everything else.
 class Bank : public BackendService {
@@ -81,7 +81,7 @@ TEST_CASE("A player with a revive can get up, or help the partner up" *
         {"both down, one rune", {true, true}, {true, false}, true, {true, false}},
         {"both down without", {true, true}, {false, false}, true, {false, false}},
     };
-    RunsTogether runs;
+    CoopRuns runs;
     for (const Fall& fall : falls) {
         for (int first : {0, 1}) {
             for (bool isRough : {false, true}) {
@@ -100,7 +100,7 @@ TEST_CASE("A player with a revive can get up, or help the partner up" *
 }
 
 TEST_CASE("A player who falls with the last enemy sees the defeat, not a choice of skills") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int fallen : {0, 1}) {
         auto turn = [=, hasFallen = false](Together::Turn& now) mutable {
             bool isWon = GameControl::Instance && GameControl::Instance->EndStageFlag;
@@ -114,7 +114,7 @@ TEST_CASE("A player who falls with the last enemy sees the defeat, not a choice 
 }
 
 TEST_CASE("If both fall in the black fade at the gate, the one left alone can be revived") {
-    RunsTogether runs;
+    CoopRuns runs;
     const Fall fall{"", {false, false}, {false, true}, true, {}};
     auto turn = [=, hasFallen = false](Together::Turn& now) mutable {
         FallAndPay(fall, now.player, now.frame);
@@ -126,7 +126,7 @@ TEST_CASE("If both fall in the black fade at the gate, the one left alone can be
 }
 
 TEST_CASE("A player who falls in the black fade at the gate can be revived in the next room") {
-    RunsTogether runs;
+    CoopRuns runs;
     const Fall fall{"", {false, false}, {true, true}, true, {}};
     for (int fallen : {0, 1}) {
         auto turn = [=, hasFallen = false](Together::Turn& now) mutable {
@@ -141,7 +141,7 @@ TEST_CASE("A player who falls in the black fade at the gate can be revived in th
 }
 
 TEST_CASE("A partner who falls on the way out does not end the next fight") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (float place : {9.5f, 10.0f, 10.5f, 11.0f}) {
         auto turn = [=](Together::Turn& now) {
             Player* hero = Player::Instance.Get();

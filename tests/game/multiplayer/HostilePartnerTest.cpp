@@ -7,9 +7,9 @@
 #include "engine/services/RealtimeService.h"
 #include "game/multiplayer/NetworkView.h"
 #include "game/multiplayer/RemoteCalls.h"
-#include "tests/game/multiplayer/RunsTogether.h"
+#include "tests/game/multiplayer/CoopRuns.h"
 
-static Value AnyValue(size_t type) {
+static Value RandomValue(size_t type) {
     Random& chance = Chance();
     switch (type) {
         case 0:
@@ -27,19 +27,19 @@ static Value AnyValue(size_t type) {
 
 // Returns random values that the operation accepts. For most of them a few thousand tries find the
 // types.
-static std::optional<Values> AnyFitting(const Member& operation) {
+static std::optional<Values> RandomAcceptedValues(const Member& operation) {
     for (size_t count = 0, kinds = 1; count < 5; ++count, kinds *= 5) {
         for (size_t number = 0; number < kinds; ++number) {
             Values values;
             for (size_t i = 0, rest = number; i < count; ++i, rest /= 5)
-                values.push_back(AnyValue(rest % 5));
+                values.push_back(RandomValue(rest % 5));
             if (operation.fits(values)) return values;
         }
     }
     return {};
 }
 
-static void CallAnything() {
+static void SendRandomCall() {
     std::vector<NetworkView*> views;
     for (auto& view : NetworkView::All())
         if (view) views.push_back(view.Get());
@@ -53,21 +53,21 @@ static void CallAnything() {
                     operations.push_back(&member);
     if (operations.empty()) return;
     const Member& operation = *Chance().Pick(operations);
-    if (auto values = AnyFitting(operation))
+    if (auto values = RandomAcceptedValues(operation))
         RealtimeService::Instance->RaiseEvent(
             200, Values{view->ViewID, std::string(operation.name), *values});
 }
 
 TEST_CASE("No remote call from a partner can break the game") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int caller : {0, 1}) {
         for (int start : {240, 600}) {
             auto turn = [=](Together::Turn& now) {
                 for (int i = 0; i < 10 && now.player == caller && now.frame > start; ++i)
-                    CallAnything();
+                    SendRandomCall();
             };
-            runs.AddWhole(Text("against ", 1 - caller, " from ", start), WithSkills(turn),
-                          "Jungle_Clearing ", "Jungle_Clearing ");
+            runs.AddFullRun(Text("against ", 1 - caller, " from ", start), WithSkills(turn),
+                            "Jungle_Clearing ", "Jungle_Clearing ");
         }
     }
 }

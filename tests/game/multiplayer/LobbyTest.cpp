@@ -33,7 +33,7 @@ public:
         AdvanceFrame();
         if (isAwaited) {
             RelayClient& host = Call();
-            host.CreateRoom("", RelayParty::DuelFor(event));
+            host.CreateRoom("", RelayParty::DuelOptions(event));
             REQUIRE(RunUntil([&] { return host.InRoom(); }));
             SendHero(host);
         }
@@ -87,7 +87,7 @@ public:
     }
     static void GetReady(RelayClient& client) { client.SetPlayerProperties({{"PR", 1}}); }
     // As if that player's hero made the call.
-    static void CallHere(RelayClient& client, const char* name, const Values& values = {}) {
+    static void CallFromGuest(RelayClient& client, const char* name, const Values& values = {}) {
         client.RaiseEvent(call, Values{client.LocalActor() * 100000 + 1, name, values});
     }
 
@@ -160,7 +160,7 @@ TEST_CASE("After a partner has left before the match, the win with the next one 
     REQUIRE(lobby.ReachFight());
     CHECK_FALSE(GameSettings::IsSinglePlayer());
     CHECK(Scenes::FindAll<FakePlayer>().size() == 1);
-    lobby.CallHere(partner, "ShowVictoryScreen");  // a false claim
+    lobby.CallFromGuest(partner, "ShowVictoryScreen");  // a false claim
     CHECK_FALSE(lobby.RunUntil(VictoryScreen::IsOpen, 0.5f));
     REQUIRE(lobby.WinAndGoHome());
     CHECK(GameSettings::IsSinglePlayer());
@@ -207,7 +207,7 @@ TEST_CASE("A downed player isn't stuck if the friend leaves while about to help"
     PlayerData.ReviveRunes = 0;
     Player::Instance->Stats()->CurrentHP = 0;
     lobby.Run(4);
-    lobby.CallHere(partner, "ShowReviveScreen", {1});
+    lobby.CallFromGuest(partner, "ShowReviveScreen", {1});
     partner.LeaveRoom();
     CHECK(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20));
 }
@@ -250,7 +250,7 @@ TEST_CASE("A player who has joined someone waits for them, not a bot, and leaves
         CHECK(lobby.Heroes() == 1);
     }
     SUBCASE("the player leaves") {
-        Steps::TellPause(true);
+        Steps::NotifyPause(true);
         lobby.Run(0.1f);
         CHECK(lobby.Heroes() == 0);
     }
@@ -320,8 +320,8 @@ TEST_CASE("Cancelling the search leaves nothing behind and costs nothing") {
     SUBCASE("by minimising the game, even with a partner") {
         lobby.RunUntil([&] { return lobby.players->InRoom(); });
         lobby.Invite();
-        Steps::TellPause(true);
-        Steps::TellPause(false);
+        Steps::NotifyPause(true);
+        Steps::NotifyPause(false);
     }
     CHECK(GameSettings::IsSinglePlayer());
     CHECK_FALSE(GameSettings::CurrentEvent);
@@ -376,8 +376,8 @@ TEST_CASE("A duel needs another player, and costs nothing if there is none") {
 TEST_CASE("A duel costs both players coins, and pays the winner once") {
     Lobby lobby(Lobby::Duel);
     REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-    RunReport::KeepCoins(500);
-    RunReport::PayCoins();
+    RunReport::AddPendingCoins(500);
+    RunReport::CreditPendingCoins();
     lobby.Run(0.5f);
     int coins = PlayerData.Coins;
     RelayClient& rival = lobby.Invite();
@@ -386,7 +386,7 @@ TEST_CASE("A duel costs both players coins, and pays the winner once") {
         [] { return GameControl::Instance && GameControl::Instance->NumberOfEnemies > 0; }));
     lobby.Run(5);
     CHECK(PlayerData.Coins == coins - 200);
-    lobby.CallHere(rival, "DoOnDeathRPC");
+    lobby.CallFromGuest(rival, "DoOnDeathRPC");
     REQUIRE(lobby.RunUntil(VictoryScreen::IsOpen));
     SceneObject& video = *VictoryScreen::Instance->object->FindChild("Video");
     CHECK_FALSE(video.Get<CanvasGroup>()->isInteractable);  // or friends could farm it in turns
@@ -399,8 +399,8 @@ TEST_CASE("A win with or against another player is paid even if the game is kill
     for (int event : {Lobby::Duo, Lobby::Duel}) {
         Lobby lobby(event);
         REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-        RunReport::KeepCoins(500);
-        RunReport::PayCoins();
+        RunReport::AddPendingCoins(500);
+        RunReport::CreditPendingCoins();
         lobby.Run(0.5f);
         RelayClient& other = lobby.Invite();
         lobby.GetReady(other);
@@ -409,7 +409,7 @@ TEST_CASE("A win with or against another player is paid even if the game is kill
         lobby.Run(5);
         int coins = PlayerData.Coins, gems = PlayerData.Diamonds;
         if (event == Lobby::Duel)
-            lobby.CallHere(other, "DoOnDeathRPC");
+            lobby.CallFromGuest(other, "DoOnDeathRPC");
         else
             GameControl::Instance->KillAllEnemies();
         REQUIRE(lobby.RunUntil([] { return GameControl::Instance->EndStageFlag; }));
@@ -436,7 +436,7 @@ TEST_CASE("Paying to revive a friend either gets them up, or is refunded if they
         for (auto [runes, revives] : {std::pair{0, 1}, {1, 0}, {1, 1}}) {
             PlayerData.ReviveRunes = runes;
             PlayerData.RemainingRevives = revives;
-            lobby.CallHere(fallen, "SendRequestForRevive");
+            lobby.CallFromGuest(fallen, "SendRequestForRevive");
             lobby.Run(0.5f);
             REQUIRE(ReviveScreen::IsShown() == (runes * revives > 0));  // needs a rune and a revive
         }
@@ -453,10 +453,10 @@ TEST_CASE("Paying to revive a friend either gets them up, or is refunded if they
         }
         lobby.Run(0.5f);
         CHECK(GameControl::Instance->IsPaused());
-        fate == GetsUp ? lobby.CallHere(fallen, "HideReviveScreen") : fallen.LeaveRoom();
+        fate == GetsUp ? lobby.CallFromGuest(fallen, "HideReviveScreen") : fallen.LeaveRoom();
         lobby.Run(0.5f);
         lobby.backend->isSlow = false;
-        lobby.backend->LetAnswersGo();
+        lobby.backend->ReleaseReplies();
         lobby.Run(0.5f);
         CHECK_FALSE(GameControl::Instance->IsPaused());
         CHECK(PlayerData.ReviveRunes == (fate == GetsUp ? 0 : 1));
@@ -474,8 +474,8 @@ TEST_CASE("A revived player says so, even if the friend agrees and goes on in th
     lobby.Run(0.3f);
     Input::PostTap("ReviveScreen/Panel/Offers/Rune");
     REQUIRE(lobby.RunUntil(Player::IsUp));
-    lobby.CallHere(friendly, "SyncBothClickOnRevive");
-    lobby.CallHere(friendly, "HideReviveScreen");
+    lobby.CallFromGuest(friendly, "SyncBothClickOnRevive");
+    lobby.CallFromGuest(friendly, "HideReviveScreen");
     lobby.Run(0.5f);
     CHECK(std::ranges::any_of(lobby.guests[0]->Take(), [](const std::string& heard) {
         return heard.find("HideReviveScreen") != std::string::npos;
@@ -487,7 +487,7 @@ TEST_CASE("A player who pays for a friend, falls and is left alone still gets a 
     RelayClient& fallen = lobby.BeginWithFriend();
     REQUIRE(lobby.RunUntil([] { return CinematicCameraControl::IsCinematicFinished; }));
     PlayerData.ReviveRunes = PlayerData.RemainingRevives = 1;
-    lobby.CallHere(fallen, "SendRequestForRevive");
+    lobby.CallFromGuest(fallen, "SendRequestForRevive");
     for (const char* button : {"Panel/Offers/Friend", "Sure/Pay"}) {
         lobby.Run(0.5f);
         Input::PostTap(Text("ReviveScreen/", button));
@@ -519,7 +519,7 @@ TEST_CASE("A downed player isn't stuck if the friend leaves while deciding wheth
     PlayerData.ReviveRunes = 0;
     Player::Instance->Stats()->CurrentHP = 0;
     lobby.Run(4);
-    lobby.CallHere(friendly, "ShowReviveScreen", {1});
+    lobby.CallFromGuest(friendly, "ShowReviveScreen", {1});
     REQUIRE(lobby.RunUntil(ReviveScreen::IsShown));
     lobby.Run(11);  // the answer may still be on its way
     CHECK_FALSE(ScreenControl::DefeatOrVictory);

@@ -14,12 +14,12 @@
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
 #include "game/services/LocalizationController.h"
-#include "tests/game/multiplayer/RunsTogether.h"
+#include "tests/game/multiplayer/CoopRuns.h"
 
 TEST_CASE("A player who loses the partner or the connection goes on alone") {
     constexpr int relay = 2;
     const std::string whole = "Jungle_Clearing Jungle_Stones MenuScene ";
-    RunsTogether runs;
+    CoopRuns runs;
     for (int killed : {0, 1, relay}) {
         for (float after : {2.0f, 8.5f, 8.8f}) {  // in the fight, and on the way to the next room
             Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
@@ -34,7 +34,7 @@ TEST_CASE("A player who loses the partner or the connection goes on alone") {
 
 TEST_CASE("A player left alone is told whether the friend has left or the connection is lost") {
     constexpr int relay = 2;
-    RunsTogether runs;
+    CoopRuns runs;
     for (int killed : {1, relay}) {
         Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 22};
         plan.killed = killed;
@@ -54,7 +54,7 @@ TEST_CASE("A player left alone is told whether the friend has left or the connec
 
 TEST_CASE("A player whose hero dies leaves the run, and the partner goes on") {
     constexpr int both = 2;
-    RunsTogether runs;
+    CoopRuns runs;
     for (int fallen : {0, 1, both}) {
         Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 55};
         plan.isPlayed = true;
@@ -76,7 +76,7 @@ TEST_CASE("A player whose hero dies leaves the run, and the partner goes on") {
 TEST_CASE("Two players can beat a boss, and one can finish it if the other falls or leaves") {
     enum { Stays, Falls, LeavesTheWreck };
     const std::string on = "Arena_Boss Jungle_Stones ";
-    RunsTogether runs;
+    CoopRuns runs;
     for (int one : {0, 1}) {
         for (int fate : {Stays, Falls, LeavesTheWreck}) {
             Together::Plan plan{{"Arena_Boss", "Jungle_Stones"}, {"JungleMidBoss"}, 40};
@@ -97,7 +97,7 @@ TEST_CASE("Two players can beat a boss, and one can finish it if the other falls
 }
 
 TEST_CASE("A player left alone goes on against the same boss") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int leaver : {0, 1}) {
         Together::Plan plan{{"Arena_Boss"}, {"JungleMidBoss"}, 20};
         plan.turn = [=, first = std::string()](Together::Turn& now) mutable {
@@ -118,7 +118,7 @@ TEST_CASE("A player left alone goes on against the same boss") {
 }
 
 TEST_CASE("Leaving through the pause screen lets the partner go on") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int leaver : {0, 1}) {
         Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
         plan.isPlayed = true;
@@ -136,7 +136,7 @@ TEST_CASE("Leaving through the pause screen lets the partner go on") {
 }
 
 TEST_CASE("A player who follows the partner to the exit gets through even if the partner leaves") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (float place : {9.75f, 10.25f}) {
         auto turn = [=](Together::Turn& now) {
             Player* hero = Player::Instance.Get();
@@ -147,7 +147,7 @@ TEST_CASE("A player who follows the partner to the exit gets through even if the
 }
 
 TEST_CASE("If the partner leaves in the black fade at the gate, the next room loads only once") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int framesAfter = 22; framesAfter <= 46; framesAfter += 4) {
         auto turn = [=, framesAtGate = 0](Together::Turn& now) mutable {
             auto* coordinator = GameManagerForMultiplayer::Instance.Get();
@@ -162,7 +162,7 @@ TEST_CASE("If the partner leaves in the black fade at the gate, the next room lo
 }
 
 TEST_CASE("A player led on while a boss is still dying can clear the next room") {
-    RunsTogether runs;
+    CoopRuns runs;
     Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 50};
     plan.isPlayed = true;
     plan.turn = [](Together::Turn& now) {
@@ -174,7 +174,7 @@ TEST_CASE("A player led on while a boss is still dying can clear the next room")
 }
 
 TEST_CASE("Waiting for a minimised partner is announced, even if the fight has just begun") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int away : {0, 1}) {
         Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 12};
         plan.turn = [=, framesHere = 0](Together::Turn& now) mutable {
@@ -190,7 +190,7 @@ TEST_CASE("Waiting for a minimised partner is announced, even if the fight has j
 }
 
 TEST_CASE("If the host's game hangs, the partner is told within a second and a half") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (float seconds : {3.0f, Together::Turn::ForEver}) {
         Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 16};
         plan.turn = [=, framesHere = 0](Together::Turn& now) mutable {
@@ -212,7 +212,7 @@ TEST_CASE("Waiting for a partner in the black fade holds the hero, and ends with
         float hangsFor;
         int held, free;  // frames
     } const cases[] = {{"Jungle_Batteries", 2, 90, 180}, {"Duel_Ruins", 6, 300, 480}};
-    RunsTogether runs;
+    CoopRuns runs;
     for (auto& [room, seconds, held, free] : cases) {
         for (int late : {0, 1}) {
             Together::Plan plan{{room}, {}, 12};
@@ -232,7 +232,7 @@ TEST_CASE("Waiting for a partner in the black fade holds the hero, and ends with
 
 // Too short for the friend to notice, who soon gets through a room without a fight.
 TEST_CASE("A player whose game stutters on entering a room is still taken along") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int first : {1, 2, 3, 4, 5}) {
         Together::Plan plan{{"Arena_Start", "Jungle_Clearing"}, {}, 30};
         plan.isPlayed = true;
@@ -247,7 +247,7 @@ TEST_CASE("A player whose game stutters on entering a room is still taken along"
 }
 
 TEST_CASE("A partner whose game hangs doesn't hold up the player at the gate for long") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int hanging : {0, 1}) {
         Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40};
         plan.isPlayed = true;
@@ -264,7 +264,7 @@ TEST_CASE("A partner whose game hangs doesn't hold up the player at the gate for
 }
 
 TEST_CASE("A partner whose game hangs doesn't keep a new room black for long") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int hanging : {0, 1}) {
         for (bool hasLoaded : {false, true}) {
             Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 50, 150};
@@ -285,7 +285,7 @@ TEST_CASE("A partner whose game hangs doesn't keep a new room black for long") {
 }
 
 TEST_CASE("A bad connection or a brief hang of a non-host client isn't reported as absence") {
-    RunsTogether runs;
+    CoopRuns runs;
     auto turn = [](Together::Turn& now) {
         if (now.player == 1 && now.frame == 240) now.hangsFor = 2;
         if (WaitPlayerAbsence::IsShown()) now.told = "Waits";
@@ -294,7 +294,7 @@ TEST_CASE("A bad connection or a brief hang of a non-host client isn't reported 
 }
 
 TEST_CASE("A partner who minimises the game is waited for, but not for long") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (float seconds : {7.5f, Together::Turn::ForEver}) {
         for (int away : {0, 1}) {
             for (int frame : {240, 780}) {  // in the fight, and while skills are chosen
@@ -311,7 +311,7 @@ TEST_CASE("A partner who minimises the game is waited for, but not for long") {
 }
 
 TEST_CASE("A player who returns too late fights on alone, without the partner's hero") {
-    RunsTogether runs;
+    CoopRuns runs;
     auto turn = [framesAlone = 0](Together::Turn& now) mutable {
         if (now.player == 1 && now.frame == 240) now.minimisedFor = 10;
         if (now.frame <= 240 || !GameSettings::IsSinglePlayer()) return;

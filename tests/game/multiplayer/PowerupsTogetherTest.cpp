@@ -4,7 +4,7 @@
 
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/multiplayer/Together.h"
 
@@ -34,14 +34,14 @@ static std::string DifferencesSeen(const Together& run) {
 }
 
 TEST_CASE("Power-ups strengthen only the player who takes them, and both see the same fight") {
-    InParallel runs;
+    ParallelRunner runs;
     for (int taker : {0, 1}) {
         runs.Add([=] {
             Together::Plan plan{{"Jungle_Clearing"}, {"Pepper", "Beety", "Beety"}, 18};
             plan.turn = [=](Together::Turn& now) { TakePowerups(now, taker); };
             Together run(plan);
             std::string found = DifferencesSeen(run);
-            std::string taken = run.WayOf(taker), other = run.WayOf(1 - taker);
+            std::string taken = run.HistoryOf(taker), other = run.HistoryOf(1 - taker);
             if (taken != "Jungle_Clearing himself strong himself ")
                 found += Text("player ", taker, " was ", taken, "\n");
             if (other != "Jungle_Clearing himself ")

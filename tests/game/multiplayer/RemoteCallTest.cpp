@@ -29,12 +29,12 @@ TEST_CASE("Remote calls wait until both clients have loaded the level, then go o
     PhotonNetworkExtension::RPC("ShowReviveScreen", RpcTarget::Others, {2}, twelve);
     gone->object->Destroy();
     run.Run();
-    CHECK(run.PartnerHeard() == Lines{"event 2 from 1: none"});
+    CHECK(run.TakePartnerMessages() == Lines{"event 2 from 1: none"});
     run.partner->client.RaiseEvent(2, {});
     run.Run();
-    CHECK(run.PartnerHeard() == Lines{CallLine(12, "ShowReviveScreen", "1 "),
-                                      CallLine(12, "ShowReviveScreen", "2 "),
-                                      CallLine(7, "HideReviveScreen", "")});
+    CHECK(run.TakePartnerMessages() == Lines{CallLine(12, "ShowReviveScreen", "1 "),
+                                             CallLine(12, "ShowReviveScreen", "2 "),
+                                             CallLine(7, "HideReviveScreen", "")});
 
     PhotonNetworkExtension::LoadLevel("GalleryTouch");
     PhotonNetworkExtension::RPC("HideReviveScreen", RpcTarget::Others, {}, seven);
@@ -62,7 +62,7 @@ TEST_CASE("Only the room's master can load a level, and it then loads on every c
         run.Run();
         CHECK(Scenes::ActiveName() == "GalleryRoom");
         CHECK(loads == 1);
-        CHECK(run.PartnerHeard() ==
+        CHECK(run.TakePartnerMessages() ==
               Lines{"event 1 from 1: \"GalleryRoom\"", "event 2 from 1: none"});
         run.partner->client.RaiseEvent(1, "GalleryTouch");
         TestLog log;
@@ -97,19 +97,19 @@ TEST_CASE("The partner's calls reach the component that declares them, if they a
     int health = beety->Stats()->CurrentHP;
     log.lines.clear();
     beety->object->SetActive(false);  // hidden behind its spawn effect
-    run.PartnerCalls(*view, "DealDamage", {3, true});
+    run.CallFromPartner(*view, "DealDamage", {3, true});
     CHECK(beety->Stats()->CurrentHP == health - 3);
     CHECK(log.lines.empty());
 
     const Values wrong[] = {{3.0f, true}, {3}, {3, true, 1}, {"3", true}, {3, 1}};
-    for (const Values& values : wrong) run.PartnerCalls(*view, "DealDamage", values);
+    for (const Values& values : wrong) run.CallFromPartner(*view, "DealDamage", values);
     CHECK(beety->Stats()->CurrentHP == health - 3);
     CHECK(log.lines.size() == std::size(wrong));
 
     log.lines.clear();
-    run.PartnerCalls(*view, "Destroy", {});             // not a remote call
-    run.PartnerCalls(*view, "SyncPepperMove", {true});  // of another enemy
-    run.PartnerCalls(*run.NewView(3), "DealDamage", {3, true});
+    run.CallFromPartner(*view, "Destroy", {});             // not a remote call
+    run.CallFromPartner(*view, "SyncPepperMove", {true});  // of another enemy
+    run.CallFromPartner(*run.NewView(3), "DealDamage", {3, true});
     run.partner->client.RaiseEvent(200, Values{999, "DealDamage", Values{3, true}});
     run.partner->client.RaiseEvent(200, "no call");
     run.Run();
@@ -126,16 +126,16 @@ TEST_CASE("Only the room's master can move enemies") {
         view->SetViewID(100007);
         run.Run();
         log.lines.clear();
-        run.PartnerCalls(*view, "SyncBettyMove", {true});
+        run.CallFromPartner(*view, "SyncBettyMove", {true});
         CHECK(log.Has("Only the room's master may call SyncBettyMove") != isPartnerMaster);
         NetworkView* manager = run.NewView(5);
         manager->object->Add<GameManagerForMultiplayer>();
-        run.PartnerCalls(*manager, "SyncBossRandomIndex", {3});
+        run.CallFromPartner(*manager, "SyncBossRandomIndex", {3});
         CHECK(log.Has("Only the room's master may call SyncBossRandomIndex") != isPartnerMaster);
-        run.BothHaveLoaded();
+        run.FinishLoading();
         beety->Share("SyncBettyMove", {true});
         run.Run();
-        CHECK(run.PartnerHeard().empty() == isPartnerMaster);
+        CHECK(run.TakePartnerMessages().empty() == isPartnerMaster);
     }
 }
 
@@ -147,7 +147,7 @@ TEST_CASE("Only a hero's own player can report damage to that hero") {
     for (bool isPartners : {true, false}) {
         view->SetViewID(isPartners ? 200001 : 100001);
         int health = puppet->Stats()->CurrentHP = 100;
-        run.PartnerCalls(*view, "DealDamage", {30, true});
+        run.CallFromPartner(*view, "DealDamage", {30, true});
         CHECK(puppet->Stats()->CurrentHP == health - (isPartners ? 30 : 0));
     }
 }
@@ -166,7 +166,7 @@ TEST_CASE("Not even the room's master can remove another player's hero") {
 
 TEST_CASE("Calls to all clients run here at once, and invalid calls are never sent") {
     SharedRun run;
-    run.BothHaveLoaded();
+    run.FinishLoading();
     auto* beety = Create(TemplateNamed<SpiderEnemy>("Beety"), Vector3{5, 0, 5});
     auto* view = beety->object->Get<NetworkView>();
     view->SetViewID(100007);
@@ -187,8 +187,8 @@ TEST_CASE("Calls to all clients run here at once, and invalid calls are never se
         CHECK(log.lines.size() == 1);
     }
     run.Run();
-    CHECK(run.PartnerHeard() == Lines{CallLine(100007, "DealDamage", "1 yes "),
-                                      CallLine(100007, "DealDamage", "4 yes ")});
+    CHECK(run.TakePartnerMessages() == Lines{CallLine(100007, "DealDamage", "1 yes "),
+                                             CallLine(100007, "DealDamage", "4 yes ")});
 }
 
 static PhotonPool* PoolOf(const char* name) {
@@ -206,11 +206,11 @@ TEST_CASE("The master's enemies exist on every client until removed or until the
         int id = beety->Get<NetworkView>()->ViewID;
         CHECK(id == 100000 + id % 100000);
         run.Run();
-        CHECK(run.PartnerHeard() ==
+        CHECK(run.TakePartnerMessages() ==
               Lines{Text("event 201 from 1: [\"Beety\" (5 0 6) <0 0 0 1> [", id, " ] ]")});
         SharedObjects::Destroy(beety);
         run.Run();
-        CHECK(run.PartnerHeard() == Lines{Text("event 202 from 1: ", id)});
+        CHECK(run.TakePartnerMessages() == Lines{Text("event 202 from 1: ", id)});
     }
     SUBCASE("as the other client") {
         SharedRun run(false);
@@ -265,7 +265,7 @@ TEST_CASE("Enemies that come out of other enemies can be shared, too, in every r
 
 TEST_CASE("What an enemy shares happens on both clients; invalid calls are logged, not sent") {
     SharedRun run;
-    run.BothHaveLoaded();
+    run.FinishLoading();
     auto* pepper = Create(TemplateNamed<FireEnemy>("Pepper"), Vector3{});
     pepper->photonView->SetViewID(12);
     run.Forget();
@@ -273,7 +273,7 @@ TEST_CASE("What an enemy shares happens on both clients; invalid calls are logge
     pepper->Share("SyncPepperCharge");
     run.Run();
     CHECK(SoundLog::Count("Dinorider_Charge") == 1);
-    CHECK(run.PartnerHeard() == Lines{CallLine(12, "SyncPepperCharge", "")});
+    CHECK(run.TakePartnerMessages() == Lines{CallLine(12, "SyncPepperCharge", "")});
     for (GameState state : {GameState::Multiplayer, GameState::SinglePlayer}) {
         TestLog log;
         GameSettings::GameState = state;
@@ -283,7 +283,7 @@ TEST_CASE("What an enemy shares happens on both clients; invalid calls are logge
         CHECK(log.Has("cannot tell others GetBody"));
     }
     run.Run();
-    CHECK(run.PartnerHeard().empty());
+    CHECK(run.TakePartnerMessages().empty());
 }
 
 TEST_CASE("A later copy with the same ID doesn't replace the object that stays") {

@@ -80,8 +80,8 @@ TEST_CASE("A room opens again when the partner leaves before the match") {
 
 TEST_CASE("A search joins the room of its own event, and leaves the one it is in") {
     Search search;
-    Guest& other = search.party.InviteHost(RelayParty::DuelFor(8));
-    Guest& same = search.party.InviteHost(RelayParty::DuelFor(7));
+    Guest& other = search.party.InviteHost(RelayParty::DuelOptions(8));
+    Guest& same = search.party.InviteHost(RelayParty::DuelOptions(7));
     search.Find(7);
     CHECK(search.Entered() == "joined ");
     CHECK(search.Place().Name == same.client.Room().Name);

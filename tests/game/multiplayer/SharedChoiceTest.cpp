@@ -3,7 +3,7 @@
 #include "engine/Text.h"
 #include "game/GameSettings.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
-#include "tests/game/multiplayer/RunsTogether.h"
+#include "tests/game/multiplayer/CoopRuns.h"
 
 static bool IsChoosing() {
     auto* choice = NewLevelUpScreenRegular::Instance.Get();
@@ -12,7 +12,7 @@ static bool IsChoosing() {
 
 TEST_CASE("Both players choose a skill after each room but the last, however slow one of them is") {
     const std::string way = Text(AllSkills, "Jungle_Batteries MenuScene ");
-    RunsTogether runs;
+    CoopRuns runs;
     for (int slow : {0, 1}) {
         auto turn = [=](Together::Turn& now) { now.hands.choosesSkills = now.player != slow; };
         runs.Add(Text("slow ", slow), WithSkills(turn), way, way);
@@ -21,7 +21,7 @@ TEST_CASE("Both players choose a skill after each room but the last, however slo
 }
 
 TEST_CASE("A player left alone during a skill choice can still choose, and goes on alone") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int leaver : {0, 1}) {
         for (bool hasChosen : {false, true}) {  // the player who leaves, or else the other one
             auto turn = [=](Together::Turn& now) {
@@ -39,7 +39,7 @@ TEST_CASE("A player left alone during a skill choice can still choose, and goes 
 
 // As with items that give more experience. The partner may lead on in the meantime.
 TEST_CASE("A player with more skills to choose than the partner gets them all, and still wins") {
-    RunsTogether runs;
+    CoopRuns runs;
     for (int quick : {0, 1}) {
         auto turn = [quick, hasAll = false](Together::Turn& now) mutable {
             if (now.player == quick && GameControl::Instance)

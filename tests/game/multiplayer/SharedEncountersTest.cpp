@@ -16,13 +16,13 @@
 #include "game/skills/encounters/Angel.h"
 #include "game/stage/GameControl.h"
 #include "game/wheels/SpinnerWheel.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/multiplayer/Together.h"
 
 TEST_CASE("A player choosing several skills waits for the partner's choice, if there is one") {
     constexpr int both = 2, opened = 240;
-    InParallel runs;
+    ParallelRunner runs;
     for (int slow : {0, 1, both}) {
         for (int opener : {0, 1, both}) {
             Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 20};
@@ -50,8 +50,8 @@ TEST_CASE("A player choosing several skills waits for the partner's choice, if t
             };
             runs.Add([=] {
                 Together run(plan);
-                bool isRight =
-                    run.WayOf(0).starts_with(wayOf(0)) && run.WayOf(1).starts_with(wayOf(1));
+                bool isRight = run.HistoryOf(0).starts_with(wayOf(0)) &&
+                               run.HistoryOf(1).starts_with(wayOf(1));
                 return isRight ? "" : Text("opened by ", opener, ", slow ", slow, "\n");
             });
         }
@@ -68,8 +68,8 @@ TEST_CASE("The angel offers both players the same skill") {
     for (uint64_t seed : {1, 2, 3}) {
         Chance().Seed(seed);
         Together run(plan);
-        CHECK(run.WayOf(0).starts_with("Arena_Angel Skill"));
-        CHECK(run.WayOf(0) == run.WayOf(1));
+        CHECK(run.HistoryOf(0).starts_with("Arena_Angel Skill"));
+        CHECK(run.HistoryOf(0) == run.HistoryOf(1));
     }
 }
 
@@ -88,7 +88,7 @@ TEST_CASE("A player who is asked something stands still, even if the partner lea
             if (isAsked) now.told = GameControl::Instance->IsPaused() ? "stands" : "runs";
         };
         Together run(plan);
-        std::string way = run.WayOf(asked);
+        std::string way = run.HistoryOf(asked);
         CAPTURE(way);
         // Entering a room lets the heroes move for one frame.
         CHECK(way.find(" Jungle_Clearing runs stands ") != way.npos);
@@ -97,7 +97,7 @@ TEST_CASE("A player who is asked something stands still, even if the partner lea
 
 // The first player picks the first skill, and the other one picks nothing.
 TEST_CASE("On the older screen a choice leaves the partner six seconds, plus any time away") {
-    InParallel runs;
+    ParallelRunner runs;
     for (float away : {0.0f, 3.0f}) {
         Together::Plan plan{{"Arena_OlderLevelUp"}, {"TrainingDummy"}, 20};
         plan.turn = [=](Together::Turn& now) {
@@ -126,8 +126,8 @@ TEST_CASE("On the older screen a choice leaves the partner six seconds, plus any
         runs.Add([=] {
             Together run(plan);
             std::string way = Text("Arena_OlderLevelUp right", 6 + away, " ");
-            bool isRight = run.WayOf(0) == way && run.WayOf(1) == way;
-            return isRight ? "" : Text(run.WayOf(0), run.WayOf(1), "\n");
+            bool isRight = run.HistoryOf(0) == way && run.HistoryOf(1) == way;
+            return isRight ? "" : Text(run.HistoryOf(0), run.HistoryOf(1), "\n");
         });
     }
     CHECK(runs.Run() == "");
@@ -139,7 +139,7 @@ TEST_CASE("Two players spin the same wheel independently, and neither waits fore
         const char* name;
         int toucher, slow, leaver;  // 2 means nobody
     };
-    InParallel runs;
+    ParallelRunner runs;
     for (const Case& part : {Case{"both spin", 0, 2, 2},
                              {"the master is slow", 1, 0, 2},
                              {"the other one is slow", 1, 1, 2},
@@ -169,7 +169,7 @@ TEST_CASE("Two players spin the same wheel independently, and neither waits fore
         runs.Add([=] {
             Together run(plan);
             std::string found;
-            std::string ways[] = {run.WayOf(0), run.WayOf(1)};
+            std::string ways[] = {run.HistoryOf(0), run.HistoryOf(1)};
             for (int player : {0, 1})
                 if (player != part.leaver && !ways[player].ends_with(" done "))
                     found += Text(part.name, ": player ", player, " went ", ways[player], "\n");

@@ -38,18 +38,18 @@ public:
 
     void Run(float seconds = 0.1f) { party.Run(seconds); }
     void Forget() { self->Take(), partner->Take(); }
-    void BothHaveLoaded() {
+    void FinishLoading() {
         Scenes::loaded.Raise("GalleryTouch");
         partner->client.RaiseEvent(2, {});
         Run();
         Forget();
     }
     // As if the partner's game made the call.
-    void PartnerCalls(const NetworkView& view, const char* name, Values values) {
+    void CallFromPartner(const NetworkView& view, const char* name, Values values) {
         partner->client.RaiseEvent(200, Values{view.ViewID, name, values});
         Run();
     }
-    std::vector<std::string> PartnerHeard() { return partner->Take(); }
+    std::vector<std::string> TakePartnerMessages() { return partner->Take(); }
 
     static NetworkView* NewView(int id) {
         auto* view = Scenes::NewObject(Text("View ", id))->Add<NetworkView>();

@@ -7,13 +7,13 @@
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/multiplayer/Together.h"
 
 // Lists the visible parts of a figure, and the flags that are set in its animators.
-static void ListLook(const SceneObject& part, const std::string& path,
-                     std::set<std::string>& look) {
+static void CollectVisibleParts(const SceneObject& part, const std::string& path,
+                                std::set<std::string>& look) {
     // Target belongs to the hero, and chips may still fly off after a hit.
     if (!part.IsActiveSelf() || part.name == "Target" || part.name == "Chips") return;
     look.insert(path);
@@ -21,7 +21,7 @@ static void ListLook(const SceneObject& part, const std::string& path,
         for (auto& parameter : AnimatorFile::Get(animator->file)->parameters)
             if (animator->GetBool(parameter.name)) look.insert(path + parameter.name + "!");
     for (SceneObject* child : part.Children())
-        ListLook(*child, path + std::string(child->name) + "/", look);
+        CollectVisibleParts(*child, path + std::string(child->name) + "/", look);
 }
 
 // The first player's game ends. In the other one the enemy may start nothing new, so that only
@@ -36,7 +36,7 @@ static std::function<void(Together::Turn&)> LeaveAt(int frame) {
         if (now.player == 0) return void(now.isLeft = now.frame == frame);
         auto* enemy = Scenes::FindFirst<EnemyBehavior>();
         if (!enemy) return;
-        if (look.empty()) ListLook(*enemy->object, "/", look);
+        if (look.empty()) CollectVisibleParts(*enemy->object, "/", look);
         if (now.frame < frame - 1) {
             state = enemy->Stats()->State;
         } else if (BehaviourTree* tree = enemy->BehaviourTree.Get()) {
@@ -47,7 +47,7 @@ static std::function<void(Together::Turn&)> LeaveAt(int frame) {
             enemy->Stats()->State = state;
         } else if (now.frame == frame + 180) {
             std::set<std::string> rest;
-            ListLook(*enemy->object, "/", rest);
+            CollectVisibleParts(*enemy->object, "/", rest);
             now.told = "left:";
             for (const std::string& thing : rest)
                 if (!look.contains(thing) && !enemy->IsHidden) now.told += thing;
@@ -57,7 +57,7 @@ static std::function<void(Together::Turn&)> LeaveAt(int frame) {
 
 TEST_CASE("Nothing that an enemy has begun is left over when the host leaves" *
           doctest::test_suite("long")) {
-    InParallel fights;
+    ParallelRunner fights;
     const std::array moments{287, 384, 578};  // frames, used in turn
     size_t count = 0;
     for (const std::string& kind : EnemyKinds()) {
@@ -65,7 +65,7 @@ TEST_CASE("Nothing that an enemy has begun is left over when the host leaves" *
         fights.Add([=] {
             Together::Plan plan{{"Jungle_Clearing"}, {kind}, float(frame) / 60 + 3};
             plan.turn = LeaveAt(frame);
-            std::string way = Together(plan).WayOf(1);
+            std::string way = Together(plan).HistoryOf(1);
             return way.ends_with(" left: ") ? "" : Text(kind, " at ", frame, ": ", way, "\n");
         });
     }

@@ -29,9 +29,9 @@
 #include "tests/TestFolder.h"
 #include "tests/game/GoodNetwork.h"
 #include "tests/game/ScriptedPlayer.h"
-#include "tests/standins/RoughRoad.h"
+#include "tests/standins/LossyConnection.h"
 
-static constexpr int FramesToMeet = 600;  // until both are in the level
+static constexpr int JoinTimeoutFrames = 600;  // until both are in the level
 
 static uint32_t TimeOf(int frame) {
     return uint32_t(frame * 1000 / 60);
@@ -46,7 +46,7 @@ static std::string GestureOf(const EnemyBehavior& enemy) {
 
 // "room told id health touching x z gesture id health touching x z gesture | shots signs | sound
 // sound"
-static std::string TellFrame(const std::string& told, bool hasShots) {
+static std::string DescribeFrame(const std::string& told, bool hasShots) {
     std::string line = Text(Scenes::ActiveName().empty() ? "nowhere" : Scenes::ActiveName(), " ",
                             told.empty() ? "-" : told, " ");
     for (const Ref<NetworkView>& view : NetworkView::All()) {  // far fewer than there are objects
@@ -121,21 +121,21 @@ private:
         ScriptedPlayer hands;
         Together::Turn turn{number - 1, 0, hands};
         std::string line;
-        int frameOfReturn = 0;
+        int resumeFrame = 0;
         for (char ask; read(asked, &ask, 1) == 1;) {
             NetTime::Set(TimeOf(++turn.frame));
-            if (turn.frame == frameOfReturn) Steps::TellPause(false);
-            if (plan.turn && client && turn.frame >= frameOfReturn) plan.turn(turn);
-            if (turn.minimisedFor > 0) Steps::TellPause(true);
+            if (turn.frame == resumeFrame) Steps::NotifyPause(false);
+            if (plan.turn && client && turn.frame >= resumeFrame) plan.turn(turn);
+            if (turn.minimisedFor > 0) Steps::NotifyPause(true);
             float seconds = std::exchange(turn.minimisedFor, 0) + std::exchange(turn.hangsFor, 0);
             if (seconds > 0) {
-                frameOfReturn = turn.frame + int(seconds * 60);
+                resumeFrame = turn.frame + int(seconds * 60);
                 if (seconds == Together::Turn::ForEver) line = "over - | 0 0 |\n";
             }
             if (turn.isLeft && std::exchange(client, nullptr)) line = "over - | 0 0 |\n";
-            if (client && turn.frame >= frameOfReturn) {
+            if (client && turn.frame >= resumeFrame) {
                 plan.isPlayed ? hands.AdvanceFrame() : AdvanceFrame();
-                line = TellFrame(turn.told, !plan.isPlayed);
+                line = DescribeFrame(turn.told, !plan.isPlayed);
             }
             if (write(answer, line.data(), line.size()) < 0) return;
         }
@@ -184,12 +184,12 @@ Together::Together(const Plan& plan)
     NetTime::Set(0);
     {
         auto relay = std::make_unique<RelayHost>();
-        std::unique_ptr<RoughRoad> road;
+        std::unique_ptr<LossyConnection> road;
         if (plan.delay > 0 || plan.loss > 0)
-            road = std::make_unique<RoughRoad>(relay->Port(), plan.delay, plan.loss);
+            road = std::make_unique<LossyConnection>(relay->Port(), plan.delay, plan.loss);
         int port = road ? road->Port() : relay->Port();
         Game players[] = {{1, port, plan}, {2, port, plan}};
-        int end = FramesToMeet;
+        int end = JoinTimeoutFrames;
         for (int frame = 1; frame < end; ++frame) {
             NetTime::Set(TimeOf(frame));
             bool isKillTime = begin >= 0 && frame >= begin + int(plan.killedAfter * 60);
@@ -207,7 +207,7 @@ Together::Together(const Plan& plan)
             int enemies = int(stories[0].back().enemies.size() + stories[1].back().enemies.size());
             if (begin >= 0 && !plan.isPlayed && enemies == 0)
                 end = std::min(end, frame + 2 * slack);
-            if (begin >= 0 && frame % 60 == 0 && HaveGone(plan.ways)) break;
+            if (begin >= 0 && frame % 60 == 0 && HaveArrived(plan.ways)) break;
             bool areBothThere = std::ranges::all_of(stories, [&](const Story& story) {
                 const Moment& now = story.back();
                 return plan.isPlayed ? now.room == plan.rooms.front() : !now.enemies.empty();
@@ -220,9 +220,9 @@ Together::Together(const Plan& plan)
     NetTime::FollowRealTime();
 }
 
-bool Together::HaveGone(const std::string (&ways)[2]) const {
+bool Together::HaveArrived(const std::string (&ways)[2]) const {
     bool isAsked = !ways[0].empty() || !ways[1].empty();
-    return isAsked && WayOf(0).starts_with(ways[0]) && WayOf(1).starts_with(ways[1]);
+    return isAsked && HistoryOf(0).starts_with(ways[0]) && HistoryOf(1).starts_with(ways[1]);
 }
 
 template <class IsAlike>
@@ -233,7 +233,7 @@ bool Together::IsSeen(const Story& by, int frame, IsAlike&& isAlike) const {
 }
 
 // Lists all enemies that have left the arena, with the first position seen outside.
-std::string Together::Strays(int player) const {
+std::string Together::FindStrayEnemies(int player) const {
     std::map<int, Vector3> strays;
     for (const Moment& moment : stories[player])
         for (const auto& [id, enemy] : moment.enemies) {
@@ -249,7 +249,7 @@ std::string Together::Strays(int player) const {
 
 std::string Together::Differences() const {
     if (!HaveMet()) return "they have not met\n";
-    std::string found = Strays(0) + Strays(1);
+    std::string found = FindStrayEnemies(0) + FindStrayEnemies(1);
     for (int frame = begin + 60; frame + slack < int(stories[0].size()); frame += 60) {
         for (int i = 0; i < 2; ++i) {
             const Moment& own = stories[i][size_t(frame)];
@@ -330,7 +330,7 @@ int Together::EnemiesLeft() const {
     return int(stories[0].back().enemies.size());
 }
 
-std::string Together::WayOf(int player) const {
+std::string Together::HistoryOf(int player) const {
     std::string way, room = "nowhere", told = "-";
     auto follow = [&](std::string& last, const std::string& now) {
         if (std::exchange(last, now) != now) way += now + " ";

@@ -28,7 +28,7 @@ public:
     bool HaveMet() const { return begin >= 0; }
     int EnemiesLeft() const;
     // The rooms that a player has been to, and the words that its turns have reported, in order.
-    std::string WayOf(int player) const;
+    std::string HistoryOf(int player) const;
 
     // One frame of a player's game, called before it runs. Turns run in that game's own process.
     struct Turn {
@@ -71,8 +71,8 @@ private:
     };
     using Story = std::vector<Moment>;  // by frame
 
-    bool HaveGone(const std::string (&ways)[2]) const;
-    std::string Strays(int player) const;
+    bool HaveArrived(const std::string (&ways)[2]) const;
+    std::string FindStrayEnemies(int player) const;
     static Moment ReadMoment(const std::string& line, const Story& before);
     template <class IsAlike>
     bool IsSeen(const Story& by, int frame, IsAlike&& isAlike) const;

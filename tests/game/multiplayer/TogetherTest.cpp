@@ -16,7 +16,7 @@
 #include "game/skills/PartnerSkills.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/game/EnemyKinds.h"
 #include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
@@ -35,7 +35,7 @@ static void StandNear(Together::Turn& turn) {
 }
 
 TEST_CASE("Both players see the same fight" * doctest::test_suite("long")) {
-    InParallel fights;
+    ParallelRunner fights;
     for (const std::string& enemy : EnemyKinds()) {
         Together::Plan plan{{"Jungle_Clearing"}, {enemy, enemy}, 20};
         plan.turn = StandNear;
@@ -53,7 +53,7 @@ TEST_CASE("Two players go from room to room together, and back to the menu when 
     Together run =
         Together::Run({"Jungle_Clearing", "Jungle_Stones", "Jungle_Batteries"}, {"Beety"}, 60);
     for (int player : {0, 1})
-        CHECK(run.WayOf(player).starts_with(
+        CHECK(run.HistoryOf(player).starts_with(
             "Jungle_Clearing Jungle_Stones Jungle_Batteries MenuScene "));
 }
 
@@ -66,7 +66,7 @@ TEST_CASE("Enemies have twice the health against two players") {
     };
     Together fight(plan);
     for (int player : {0, 1})
-        CHECK(fight.WayOf(player) == Text("Jungle_Clearing ", 2 * health, " "));
+        CHECK(fight.HistoryOf(player) == Text("Jungle_Clearing ", 2 * health, " "));
 }
 
 TEST_CASE("Two players who run through a room without enemies go on together") {
@@ -80,7 +80,7 @@ TEST_CASE("Two players who run through a room without enemies go on together") {
     };
     Together run(plan);
     for (int player : {0, 1})
-        CHECK(run.WayOf(player).starts_with("Jungle_Clearing Arena_Angel Jungle_Stones "));
+        CHECK(run.HistoryOf(player).starts_with("Jungle_Clearing Arena_Angel Jungle_Stones "));
 }
 
 TEST_CASE("Major Hopper's eggs hatch for both players") {
@@ -90,7 +90,7 @@ TEST_CASE("Major Hopper's eggs hatch for both players") {
             if (enemy->name == "Hopper(Clone)") turn.told = "hatched";
     };
     Together run(plan);
-    for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Arena_Boss hatched "));
+    for (int player : {0, 1}) CHECK(run.HistoryOf(player).starts_with("Arena_Boss hatched "));
 }
 
 TEST_CASE("Both players see an animation that lasts only one frame") {
@@ -105,7 +105,7 @@ TEST_CASE("Both players see an animation that lasts only one frame") {
         }
     };
     Together run(plan);
-    for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Jungle_Clearing seen "));
+    for (int player : {0, 1}) CHECK(run.HistoryOf(player).starts_with("Jungle_Clearing seen "));
 }
 
 TEST_CASE("Hoppers fire the same way for both players, even if one sees them elsewhere") {
@@ -124,8 +124,8 @@ TEST_CASE("Hoppers fire the same way for both players, even if one sees them els
             turn.told += Text(RoundToInt(part * 10), ",");
     };
     Together run(plan);
-    CHECK(run.WayOf(0).size() > 60);
-    CHECK(run.WayOf(0) == run.WayOf(1));
+    CHECK(run.HistoryOf(0).size() > 60);
+    CHECK(run.HistoryOf(0) == run.HistoryOf(1));
 }
 
 TEST_CASE("The partner's shockwave is visible here, but does its damage in the partner's game") {
@@ -141,7 +141,7 @@ TEST_CASE("The partner's shockwave is visible here, but does its damage in the p
         wave.DoSpecialAttack = wave.WaitForMove = turn.frame < 140;
         if (turn.frame == 180) turn.told = enemy->Stats()->CurrentHP > -more / 2 ? "safe" : "hurt";
     };
-    CHECK(Together(plan).WayOf(0).starts_with("Jungle_Clearing safe "));
+    CHECK(Together(plan).HistoryOf(0).starts_with("Jungle_Clearing safe "));
 }
 
 // The first player has lightning and adrenaline, and both stand close together.
@@ -177,5 +177,5 @@ TEST_CASE("Co-op skills are visible to both players, and lightning strikes once 
         turn.told = Text((much - enemy->Stats()->CurrentHP) / 200, isSeen ? "seen" : "dark", rings);
     };
     Together run(plan);
-    for (int player : {0, 1}) CHECK(run.WayOf(player).starts_with("Jungle_Clearing 3seen2 "));
+    for (int player : {0, 1}) CHECK(run.HistoryOf(player).starts_with("Jungle_Clearing 3seen2 "));
 }

@@ -5,10 +5,10 @@
 // Waits until the menu points at something, and presses it. If it points at nothing, moves on
 // towards the next run.
 static void FollowMenu() {
-    for (int frame = 0; frame < 300 && PointedAt().empty(); ++frame) AdvanceFrame();
+    for (int frame = 0; frame < 300 && HandTarget().empty(); ++frame) AdvanceFrame();
     const CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
     bool isHome = ScreenScroll::Instance->GetCurrentlyActiveScreen()->name == "WorldScreen";
-    if (!PointedAt().empty()) return TapHand();
+    if (!HandTarget().empty()) return TapHand();
     std::string button = isHome ? "WorldScreen/PlayAtOnce" : "Navigation/Row/World";
     if (popup) button = "ItemPanel/Buttons/Equip";
     Input::PostTap(button);

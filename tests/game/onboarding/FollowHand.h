@@ -7,7 +7,7 @@
 #include "game/onboarding/MenuPointer.h"
 
 // Returns the name of what it points at, or an empty string.
-inline std::string PointedAt() {
+inline std::string HandTarget() {
     const PointingHand* hand = Scenes::FindFirst<PointingHand>();
     return hand && hand->IsShown() ? hand->target->name : "";
 }

@@ -16,7 +16,7 @@
 #include "game/services/MenuTutorialEventController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/SavedRun.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/game/backend/TestSession.h"
 #include "tests/game/onboarding/FollowHand.h"
 
@@ -125,7 +125,7 @@ TEST_CASE("Every player can reach all open pages of the menu, whatever their his
                                    "Shop Equipment World Talents ", all};
     const char* const withoutItems[] = {"World ", "World ", "Shop World ", "Shop World Talents ",
                                         "Shop World Talents Events "};
-    InParallel players;
+    ParallelRunner players;
     for (size_t stage = 0; stage < 5; ++stage) {
         auto add = [&](const char* kind, const char* open, Progress progress,
                        std::function<void()> history) {
@@ -171,35 +171,35 @@ TEST_CASE("Every player can reach all open pages of the menu, whatever their his
 TEST_CASE("Each visit teaches one new thing, and its lesson ends once the player has done it") {
     Learner learner;
     CHECK(OpenPages() == "World ");
-    CHECK(PointedAt() == "PlayAtOnce");
+    CHECK(HandTarget() == "PlayAtOnce");
     learner.Tap("WorldScreen/PlayAtOnce");
 
     learner.Come({.runs = 1, .items = {610}});
-    CHECK(PointedAt() == "Equipment");
+    CHECK(HandTarget() == "Equipment");
     learner.Tap("Navigation/Row/Equipment");
     std::string item = EquipmentScreen::Instance->FirstTile()->object->name;
-    CHECK(PointedAt() == item);
+    CHECK(HandTarget() == item);
     for (float height : {0.3f, 0.5f, 0.7f}) {  // scrolls the item out of view
         Input::PostTouch(0, {0.5f, height}, true);
         AdvanceFrames(20);
     }
-    CHECK(PointedAt() == "");
+    CHECK(HandTarget() == "");
     Input::PostTouch(0, {0.5f, 0.7f}, false);
     AdvanceFrames(60);
-    CHECK(PointedAt() == item);
+    CHECK(HandTarget() == item);
     const SceneObject& hand = *Scenes::FindFirst<PointingHand>()->object;
     CHECK(hand.FindChild("Dim")->Get<CanvasGroup>()->opacity == 0);  // faded at the first touch
     TapHand();
     learner.Tap("ItemPanel/Buttons/Equip");
     InGameEvents::EquipmentUpgraded(2);  // too early to count
     AdvanceFrames(60);
-    CHECK(PointedAt() == "");
+    CHECK(HandTarget() == "");
     CHECK(Lessons::GetTutorialStatus("UpgradeItemInstruction") == Lessons::Locked);
 
     learner.Come({.runs = 2, .items = {610, 410}, .armorBlueprints = 5});
     CHECK(OpenPages() == "Shop Equipment World ");
     CHECK(Lessons::GetTutorialStatus("EnableAllTopAndBottomIcons") == Lessons::Finished);
-    CHECK(PointedAt() == "Equipment");
+    CHECK(HandTarget() == "Equipment");
     learner.Tap("Navigation/Row/Equipment");
     TapHand();
     learner.Tap("ItemPanel/Buttons/UpgradeFree", 120);
@@ -207,12 +207,12 @@ TEST_CASE("Each visit teaches one new thing, and its lesson ends once the player
     CHECK(Lessons::GetTutorialStatus("BlueprintTutorial") == Lessons::Finished);
 
     learner.Come({.runs = 3, .level = 2, .items = {610, 410, 110}, .armorBlueprints = 2});
-    CHECK(PointedAt() == "Talents");
+    CHECK(HandTarget() == "Talents");
     learner.Tap("Navigation/Row/Talents");
-    CHECK(PointedAt() == "Upgrade");
+    CHECK(HandTarget() == "Upgrade");
     int coins = std::exchange(GamesparksData::PlayerData.Coins, 0);
     AdvanceFrames(30);
-    CHECK(PointedAt() == "");  // without coins, it would lead to the shop
+    CHECK(HandTarget() == "");  // without coins, it would lead to the shop
     GamesparksData::PlayerData.Coins = coins;
     AdvanceFrames(30);
     TapHand();
@@ -220,9 +220,9 @@ TEST_CASE("Each visit teaches one new thing, and its lesson ends once the player
     CHECK(Lessons::GetTutorialStatus("Talents") == Lessons::Finished);
 
     learner.Come({.runs = 5, .level = 4, .items = {610, 410, 110}});
-    CHECK(PointedAt() == "Events");
+    CHECK(HandTarget() == "Events");
     learner.Tap("Navigation/Row/Events");
-    CHECK(PointedAt() == "");
+    CHECK(HandTarget() == "");
 }
 
 TEST_CASE(
@@ -231,7 +231,7 @@ TEST_CASE(
     learner.Tap("WorldScreen/PlayAtOnce");
     learner.Come({.runs = 1, .items = {610}, .wearsAll = true});
     CHECK(OpenPages() == "Equipment World ");
-    CHECK(PointedAt() == "");
+    CHECK(HandTarget() == "");
 }
 
 TEST_CASE("Leaving while the home page's buttons are still appearing doesn't cost the daily gift") {
@@ -264,7 +264,7 @@ TEST_CASE(
     for (int frame = 0; frame < 1500; ++frame) {
         AdvanceFrame();
         CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
-        std::string now = popup ? popup->object->name : PointedAt();
+        std::string now = popup ? popup->object->name : HandTarget();
         if (TopBarUiNew::Instance->IsCounting()) now += "+";
         if (!now.empty() && !seen.ends_with(now + " ")) seen += now + " ";
         if (popup || MenuCover::IsMenuCovered) Input::PostTouch(0, {0.5f, 0.02f}, frame % 60 == 0);
@@ -277,13 +277,13 @@ TEST_CASE(
     auto& items = ItemManager::Instance;
     const std::function<void()> gifts[] = {
         [&] {
-            items->AddItemNoGamesparks(ItemManager::CopyOfKind(610), true);
+            items->AddItemNoGamesparks(ItemManager::CreateItem(610), true);
             ChestControllerAlternate::OnClose();
         },
-        [&] { items->AddItem(*ItemManager::CopyOfKind(610)); },
+        [&] { items->AddItem(*ItemManager::CreateItem(610)); },
         [&] {  // the item is known only a frame after the menu has loaded
             MenuTutorialManagerFreedom::Instance->CheckPlaythrouAndStartTutorials();
-            items->itemsInInventory.push_back(ItemManager::CopyOfKind(610));
+            items->itemsInInventory.push_back(ItemManager::CreateItem(610));
         }};
     for (auto& give : gifts) {
         Learner learner({.runs = 2});
@@ -293,7 +293,7 @@ TEST_CASE(
         give();
         AdvanceFrames(30);
         CHECK(OpenPages() == "Shop Equipment World ");
-        CHECK(PointedAt() == "Equipment");
+        CHECK(HandTarget() == "Equipment");
     }
 }
 
@@ -303,12 +303,12 @@ TEST_CASE("Blueprints that arrive a frame late still start their lesson") {
             Lessons::Finish(known);
     });
     MenuTutorialManagerFreedom::Instance->CheckPlaythrouAndStartTutorials();
-    ItemManager::Instance->AddItemNoGamesparks(ItemManager::CopyOfKind(904), false);
+    ItemManager::Instance->AddItemNoGamesparks(ItemManager::CreateItem(904), false);
     AdvanceFrames(60);
-    CHECK(PointedAt() == "Equipment");
+    CHECK(HandTarget() == "Equipment");
     learner.Tap("Navigation/Row/Equipment");
     const Item& armour = *ItemManager::Instance->itemsInInventory.at(1);
-    REQUIRE(PointedAt() != "");
+    REQUIRE(HandTarget() != "");
     CHECK(Scenes::FindFirst<PointingHand>()->target ==
           EquipmentScreen::Instance->TileOf(armour)->object);
 }

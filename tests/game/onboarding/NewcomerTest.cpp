@@ -1,11 +1,11 @@
 #include <set>
 
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/game/onboarding/IntoMenu.h"
 #include "tests/game/onboarding/RestlessPlayer.h"
 
 TEST_CASE("Nobody gets stuck in the first run, whatever they do") {
-    InParallel all;
+    ParallelRunner all;
     for (unsigned seed : {2, 8, 13, 22, 28, 49, 93, 130})  // seeds that once got stuck
         all.Add([seed] { return RestlessPlayer(seed).Play(); });
     CHECK(all.Run() == "");

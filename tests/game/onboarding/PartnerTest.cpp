@@ -8,7 +8,7 @@
 #include "game/onboarding/MentorBullet.h"
 #include "game/stage/PrefabManager.h"
 #include "tests/game/Room.h"
-#include "tests/game/onboarding/BareTutorial.h"
+#include "tests/game/onboarding/StubTutorial.h"
 
 // A tutorial room in which the partner fights alone: the hero only stands there.
 class PartnerRoom : public Room {

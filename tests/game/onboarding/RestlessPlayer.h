@@ -25,7 +25,7 @@ public:
         PingService::Instance = &network;
         session.services.device.options.answerTime = 0.5f;
         listener = AddLogListener([this](LogLevel level, const std::string& line) {
-            if (level == LogLevel::Error && !IsExpected(line)) Blame(line);
+            if (level == LogLevel::Error && !IsExpected(line)) ReportProblem(line);
         });
     }
     ~RestlessPlayer() {
@@ -36,20 +36,20 @@ public:
 
     // Returns what went wrong and what the player had done before that, or "" if all is well.
     std::string Play() {
-        BeLate();
+        DelayBackend();
         while (!hasReachedMenu && scene != patience) Advance();
         for (int end = frames + random.Range(20, 150) * 60; !hasReachedMenu && frames < end;)
             Misbehave();
         CalmDown();
         for (int end = frames + 5 * 60 * 60; !hasReachedMenu; Advance())
             if (frames > end) return Tell("never reaches the menu");
-        LookAtMenu();
+        CheckMenu();
         if (!PlayOn()) return Tell("cannot play the first run");
         const auto& played = GameSettings::SelectedCharacterInfo;
         bool isHe = played && played->CharacterName == hero &&
                     PrefabManager::Instance->PlayerPrefab == played->PlayerPrefab;
-        if (!isHe) Blame("plays somebody else than " + hero);
-        StartAgain();
+        if (!isHe) ReportProblem("plays somebody else than " + hero);
+        RestartGame();
         hasReachedMenu = false;
         for (int end = frames + 600; !hasReachedMenu; Advance())
             if (frames > end || TutorialManager::Instance) return Tell("has to begin once more");
@@ -60,12 +60,12 @@ private:
     // ---- Misbehaviour ----
 
     // Lets the backend answer late, perhaps only after the tutorial, or refuse the first requests.
-    void BeLate() {
-        WatchedBackend& backend = *session.backend;
+    void DelayBackend() {
+        RecordingBackend& backend = *session.backend;
         if (random.Chance(0.3f)) WaitForBackend();
         backend.failsOnce = random.Chance(0.2f);
         if (random.Chance(0.2f))
-            backend.signInAnswers = {
+            backend.signInReplies = {
                 {.HasErrors = true, .Errors = Json{{"ERROR", "BUSY"}}, .ScriptData = {}}};
     }
     void Misbehave() {
@@ -84,7 +84,7 @@ private:
             {"loses the connection", &RestlessPlayer::LoseConnection},
             {"waits for the backend", &RestlessPlayer::WaitForBackend},
             {"skips", &RestlessPlayer::Skip},
-            {"starts again", &RestlessPlayer::StartAgain}};
+            {"starts again", &RestlessPlayer::RestartGame}};
         for (int left = random.Range(0, 300); left > 0 && !hasReachedMenu; --left) Advance();
         if (hasReachedMenu) return;
         auto [name, act] = random.Pick(deeds);
@@ -147,9 +147,9 @@ private:
         player.play = nullptr;
     }
     void Minimise() {
-        Steps::TellPause(true);
+        Steps::NotifyPause(true);
         session.now += random.Range(0, 600) * 1000;
-        Steps::TellPause(false);
+        Steps::NotifyPause(false);
     }
     void Kill() {
         if (GameControl::Instance) GameControl::Instance->KillAllEnemies();
@@ -162,15 +162,15 @@ private:
     }
     void WaitForBackend() {
         session.backend->isSlow = true;
-        answersAt = frames + random.Range(1, 240 * 60);
+        replyFrame = frames + random.Range(1, 240 * 60);
     }
     void Skip() {
         Pause();
         Input::PostTap("PauseScreen/Elements/Window/SkipTutorialButton");
         Pass(2);
     }
-    void StartAgain() {
-        if (random.Chance(0.5f)) Steps::TellQuit();  // otherwise the game has crashed
+    void RestartGame() {
+        if (random.Chance(0.5f)) Steps::NotifyQuit();  // otherwise the game has crashed
         session.Restart();
         player = {};
     }
@@ -193,7 +193,7 @@ private:
         }
         Input::PostTap("WorldScreen/PlayAtOnce");
     }
-    static void GoOnAfterPause() {
+    static void ResumeIfPaused() {
         if (FrameNumber() % 30 != 0) return;
         SceneObject* pause = Scenes::Find("PauseScreen");
         for (const char* way : {"PauseSettings/Window/Back", "HomeScreenPopup/Window/Stay",
@@ -210,18 +210,18 @@ private:
         }
     }
     void Advance() {
-        GoOnAfterPause();
+        ResumeIfPaused();
         player.AdvanceFrame();
         Watch();
-        if (frames % 200 == 0) TryStick();
+        if (frames % 200 == 0) CheckJoystick();
     }
 
     // ---- Checks ----
 
     void Watch() {
-        if (++frames == answersAt) {
+        if (++frames == replyFrame) {
             session.backend->isSlow = false;
-            session.backend->LetAnswersGo();
+            session.backend->ReleaseReplies();
         }
         if (scene != Scenes::ActiveName()) {
             before = std::exchange(scene, Scenes::ActiveName());
@@ -231,37 +231,40 @@ private:
         hasReachedMenu |= IsSignedIn() && !tutorial && scene == "MenuScene";
         if (tutorial && tutorial->CharacterSelection > 0)
             hero = tutorial->CharacterSelection == 1 ? "Zid" : "Derov";
-        if (tutorial && Player::Instance && Player::Instance->PlayerDied) Blame("the hero falls");
+        if (tutorial && Player::Instance && Player::Instance->PlayerDied)
+            ReportProblem("the hero falls");
         // The joystick may disappear briefly while the hero speaks.
-        withoutStick = !IsStageRunning() || FindStick() ? 0 : withoutStick + 1;
-        if (withoutStick == 4 * 60) Blame("the stage runs, and the joystick is away");
+        framesWithoutJoystick = !IsStageRunning() || FindJoystick() ? 0 : framesWithoutJoystick + 1;
+        if (framesWithoutJoystick == 4 * 60)
+            ReportProblem("the stage runs, and the joystick is away");
     }
     static bool IsStageRunning() {
         return TutorialManager::Instance && GameControl::Instance && Player::Instance &&
                !IsStagePaused() && Scenes::ActiveName().starts_with("TutorialLevel") &&
                !SceneControl::Instance->IsScreenDarkening();
     }
-    static Joystick* FindStick() {
+    static Joystick* FindJoystick() {
         Joystick* stick = Scenes::FindFirst<Joystick>();
         return stick && stick->IsEnabled() && IsInteractable(*stick->object) ? stick : nullptr;
     }
-    void TryStick() {
-        if (!IsStageRunning() || !FindStick() || !Input::Touches().empty()) return;
+    void CheckJoystick() {
+        if (!IsStageRunning() || !FindJoystick() || !Input::Touches().empty()) return;
         Input::PostTouch(0, {0.5f, 0.25f}, true);
         Pass(2);
         Input::PostTouch(0, {0.5f, 0.35f}, true);
         Pass(2);
-        Joystick* stick = FindStick();
+        Joystick* stick = FindJoystick();
         if (IsStageRunning() && stick && stick->Vertical() < 0.5f)
-            Blame("the joystick does not work");
+            ReportProblem("the joystick does not work");
         Input::PostTouch(0, {0.5f, 0.35f}, false);
     }
-    void LookAtMenu() {
+    void CheckMenu() {
         Pass(60);
-        if (!DataLoader::DataLoadedSucessfully) Blame("the menu lacks its tables");
+        if (!DataLoader::DataLoadedSucessfully) ReportProblem("the menu lacks its tables");
         bool wasHeard = before == "AfterTutorialInit" && !session.backend->failsOnce;
-        if (wasHeard && GamesparksData::PlayerData.DisplayName.empty()) Blame("the name is lost");
-        if (RealtimeService::Instance->ApplicationId.empty()) Blame("he can meet nobody");
+        if (wasHeard && GamesparksData::PlayerData.DisplayName.empty())
+            ReportProblem("the name is lost");
+        if (RealtimeService::Instance->ApplicationId.empty()) ReportProblem("he can meet nobody");
     }
 
     // True for errors that the misbehaviour itself causes.
@@ -273,7 +276,7 @@ private:
     void Note(const std::string& what) {
         done += Text("  ", frames / 60, " s, ", Scenes::ActiveName(), ": ", what, "\n");
     }
-    void Blame(const std::string& what) {
+    void ReportProblem(const std::string& what) {
         if (trouble.find(what) != trouble.npos) return;
         trouble += Text("  ", frames / 60, " s, ", Scenes::ActiveName(), ": ", what, "\n");
     }
@@ -293,7 +296,7 @@ private:
         "Start", "MenuScene", "TutorialLevel_01", "TutorialLevel_02", "TutorialLevel_03",
         "TutorialLevel_04", "TutorialLevel_05", "Cinematic_PrivateChoppy", "TutorialLevel_06"});
     ScriptedPlayer player;
-    int listener = 0, frames = 0, answersAt = 0, withoutStick = 0;
+    int listener = 0, frames = 0, replyFrame = 0, framesWithoutJoystick = 0;
     bool hasReachedMenu = false;
     std::string scene, before, hero, trouble, done;
 };

@@ -7,7 +7,7 @@ namespace {
 class Ads : public TestSession {
 public:
     Ads() { REQUIRE(ReachMenu()); }
-    void StartAgainAfter(double hours) {
+    void RestartAfter(double hours) {
         now += int64_t(hours * Hour);
         Restart();
         CHECK(EnergyAdLimit.GetRemainingAds() == -1);  // unknown before the sign-in
@@ -22,16 +22,16 @@ TEST_CASE_FIXTURE(Ads, "Videos are counted across restarts, and reset a day afte
         EnergyAdLimit.AdWatched();
     }
     CHECK(CoinShopAdLimit.GetRemainingAds() == 2);  // each kind is counted separately
-    StartAgainAfter(10);
+    RestartAfter(10);
     CHECK(EnergyAdLimit.GetRemainingAds() == 2);
     EnergyAdLimit.AdWatched();  // doesn't extend the day
-    StartAgainAfter(14.4);
+    RestartAfter(14.4);
     CHECK(EnergyAdLimit.GetRemainingAds() == 1);
     GamesparksData::ServerTime += Day;  // a day passes without a restart
     CHECK(EnergyAdLimit.GetRemainingAds() == 1);
-    StartAgainAfter(0.2);
+    RestartAfter(0.2);
     CHECK(EnergyAdLimit.GetRemainingAds() == 5);
-    StartAgainAfter(100);
+    RestartAfter(100);
     CHECK(EnergyAdLimit.GetRemainingAds() == 5);
 }
 

@@ -5,13 +5,13 @@
 #include "game/platform/TermsOfService.h"
 #include "game/platform/TorvaneNative.h"
 #include "tests/game/backend/TestSession.h"
-#include "tests/game/platform/WatchedDevice.h"
+#include "tests/game/platform/RecordingDevice.h"
 
 using namespace TorvaneNative;
 
 TEST_CASE("The game starts only after the terms are accepted, and asks only once") {
     TestSession session;
-    WatchedDevice device;
+    RecordingDevice device;
     AdvanceFrames(30);
     CHECK(Scenes::ActiveName() == "Start");
     device.Press("Terms of service");
@@ -38,7 +38,7 @@ TEST_CASE("The very first dialog is in the player's language") {
     std::string before = setting ? setting : "";
     setenv("LC_ALL", "de_DE", 1);
     TestSession session;
-    WatchedDevice device;
+    RecordingDevice device;
     AdvanceFrames(2);
     CHECK(std::ranges::any_of(device.calls, [](const std::string& call) {
         return call.ends_with("Akzeptieren Nutzungsbedingungen");
@@ -49,7 +49,7 @@ TEST_CASE("The very first dialog is in the player's language") {
 TEST_CASE("With two dialogs open, each answer reaches its own caller, even after a scene change") {
     StartOver();
     LocalServices services;
-    WatchedDevice device;
+    RecordingDevice device;
     Scenes::Load("CannotStart");
     AdvanceFrame();
     std::string heard;
@@ -91,7 +91,7 @@ TEST_CASE("Without the native plug-in, the build information falls back to defau
     CHECK_THROWS(Social::TwitterPostUrl("Look!", "page"));
 
     LocalServices services;
-    WatchedDevice device;
+    RecordingDevice device;
     CHECK_FALSE(Native::IsBetaBuild());
     device.configuration["gamesparks_stage"] = "preview";
     CHECK(Native::IsBetaBuild());
@@ -100,7 +100,7 @@ TEST_CASE("Without the native plug-in, the build information falls back to defau
 TEST_CASE("An event logged before the logger is ready is sent once, as soon as it is") {
     StartOver();
     LocalServices services;
-    WatchedDevice device;
+    RecordingDevice device;
     Log::LogFacebookAppEvent("won", {}, {{"level", 3}});
     CHECK(device.calls == std::vector<std::string>{"FBLogger.Init"});
     AdvanceFrames(2);
@@ -118,7 +118,7 @@ TEST_CASE("An event logged before the logger is ready is sent once, as soon as i
 TEST_CASE("The support mail is prefilled, and only good ratings lead to the store") {
     StartOver();
     LocalServices services;
-    WatchedDevice device;
+    RecordingDevice device;
     device.configuration["store_page"] = "store";
     Scenes::NewObject("Mail")->Add<SendMail>()->EmailUs();
     CHECK(

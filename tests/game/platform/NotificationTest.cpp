@@ -7,9 +7,9 @@
 namespace {
 constexpr int64_t Minute = 60'000, Hour = 60 * Minute, Day = 24 * Hour;
 
-struct ToldNotifications : NotificationService {
-    ToldNotifications() { Instance = this; }
-    ~ToldNotifications() override { Instance = nullptr; }
+struct RecordingNotifications : NotificationService {
+    RecordingNotifications() { Instance = this; }
+    ~RecordingNotifications() override { Instance = nullptr; }
 
     void RegisterChannel(const NotificationChannel& channel) override { known.insert(channel.Id); }
     void DeleteChannel(const std::string& id) override { known.erase(id); }
@@ -39,9 +39,9 @@ using Plans = std::vector<std::pair<std::string, int64_t>>;
 }  // namespace
 
 TEST_CASE("Minimising the game schedules reminders of everything that awaits the player") {
-    ToldNotifications told;
+    RecordingNotifications told;
     TestSession session;
-    Steps::TellPause(true);
+    Steps::NotifyPause(true);
     CHECK(told.planned.empty());  // nobody is signed in yet
     REQUIRE(session.ReachMenu());
     AdvanceFrames(3);
@@ -62,15 +62,15 @@ TEST_CASE("Minimising the game schedules reminders of everything that awaits the
                                {"EpicCrate", 7 * day + 10},
                                {"WeeklyNotification", afternoon + 6 * day},
                                {"EnergyFullNotification", 5 + 4 * 3}});
-    Steps::TellPause(true);
+    Steps::NotifyPause(true);
     CHECK(told.Plans() == first);
     CHECK(session.backend->exchanges.back().event == "SET_CRATE_NOTIFICATION_TIMERS");
 
     // Crates remind only once. Days are those of the player's time zone.
-    Steps::TellPause(false);
+    Steps::NotifyPause(false);
     player.UtcOffset = 1;
     player.Energy = 20;
-    Steps::TellPause(true);
+    Steps::NotifyPause(true);
     Plans later = always;
     for (auto& plan : later) plan.second += day - 60;
     later.emplace_back("WeeklyNotification", afternoon + 7 * day - 60);
@@ -79,13 +79,13 @@ TEST_CASE("Minimising the game schedules reminders of everything that awaits the
     // Two crates on one day: the epic one's reminder is enough.
     player.CommonCrateNotificationTime = -1;
     player.EpicCrateNotificationTime = now + (day + 5) * Minute;
-    Steps::TellPause(true);
+    Steps::NotifyPause(true);
     CHECK(told.Plans() == later);
     CHECK(player.CommonCrateNotificationTime == -1);
 }
 
 TEST_CASE("A crate reminder opens the shop, any other the home page") {
-    ToldNotifications told;
+    RecordingNotifications told;
     TestSession session;
     REQUIRE(session.ReachMenu());
     AdvanceFrames(60);

@@ -22,7 +22,7 @@ struct Shop : Menu {
         AdvanceFrames(60);
     }
 
-    void StartAgain() {
+    void RestartGame() {
         Restart();
         REQUIRE(ReachMenu());
         Open();
@@ -57,7 +57,7 @@ TEST_CASE("Purchased gems arrive exactly once, wherever the game is killed on th
         Shop::Dialog()->Buy();
         AdvanceFrames(frames);
         for (int start = 0; start < 2; ++start) {
-            shop.StartAgain();
+            shop.RestartGame();
             CHECK(PlayerData.Diamonds == before + 500);
         }
         CHECK(shop.Sent("TRANSACTION").empty());  // the store has no open purchase left
@@ -93,7 +93,7 @@ TEST_CASE("Of two pending purchases, the one refused isn't lost when the other g
     shop.backend->failsOnce = true;
     AdvanceFrames(60);
     CHECK(PlayerData.Diamonds == before + 250);
-    shop.StartAgain();
+    shop.RestartGame();
     CHECK(PlayerData.Diamonds == before + 250 + 80);
 }
 
@@ -163,7 +163,7 @@ TEST_CASE("A store that fails to start is retried at growing intervals") {
     Shop shop;
     std::string file = shop.folder + "/store/purchases.json";
     WriteFile(file, "no purchases");
-    shop.StartAgain();
+    shop.RestartGame();
     AdvanceFrames(30 * 60);
     CHECK_FALSE(IAPManager::IsInitialized());
     CHECK(shop.Popup() == "ShopInitPopup");
@@ -205,12 +205,12 @@ TEST_CASE(
     AdvanceFrames(20);
     Shop::Tap("StarterPackPopup/Close");
     CHECK(isInShop());
-    shop.StartAgain();
+    shop.RestartGame();
     CHECK(isInShop());
     CHECK(text("StarterPack/Timer/Text") == "Ends in 24H 59M");
     CHECK(text("StarterPack/Buy/Text") == "€ 4.99");
 
-    ScrollItem found = *std::dynamic_pointer_cast<ScrollItem>(ItemManager::CopyOfKind(906));
+    ScrollItem found = *std::dynamic_pointer_cast<ScrollItem>(ItemManager::CreateItem(906));
     found.count = 3;
     ItemManager::AddScrollToGamesparks(found);
     AdvanceFrames(3);
@@ -230,7 +230,7 @@ TEST_CASE(
     CHECK(std::ranges::count(items, weapon, [](auto& item) { return item->LocalID; }) == 1);
     CHECK(ItemManager::Instance->ScrollCount(ItemEquipmentType::WEAPON) == 3 + 10);
 
-    shop.StartAgain();
+    shop.RestartGame();
     CHECK(PlayerData.HasPurchasedStarterPack);
     CHECK_FALSE(StarterPackPopup::IsInShop());
 }

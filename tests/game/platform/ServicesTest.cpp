@@ -6,8 +6,8 @@
 #include "tests/game/backend/TestSession.h"
 
 namespace {
-struct ToldAnalytics : LocalAnalytics, LocalAttribution {
-    ToldAnalytics() {
+struct RecordingAnalytics : LocalAnalytics, LocalAttribution {
+    RecordingAnalytics() {
         AnalyticsService::Instance = this;
         AttributionService::Instance = this;
     }
@@ -21,8 +21,8 @@ struct ToldAnalytics : LocalAnalytics, LocalAttribution {
     std::vector<std::string> sent;  // to both services, the one with typed values first
 };
 
-struct ToldConfig : LocalRemoteConfig {
-    ToldConfig() { RemoteConfigService::Instance = this; }
+struct ManualRemoteConfig : LocalRemoteConfig {
+    ManualRemoteConfig() { RemoteConfigService::Instance = this; }
     void Fetch(int, std::function<void(FetchStatus, const std::string&)> answer) override {
         done = std::move(answer);
     }
@@ -33,7 +33,7 @@ struct ToldConfig : LocalRemoteConfig {
 TEST_CASE("Events carry the caller's values first, then the player's properties") {
     StartOver();
     LocalServices services;
-    ToldAnalytics told;
+    RecordingAnalytics told;
     TestLog log;
     Json own{{"sink", "[]"}, {"is_completed", 1}, {"odd", nullptr}, {"player_level", 7}};
     AnalyticsManager::LogEvent("iaa_gems", own, true);
@@ -69,8 +69,8 @@ TEST_CASE("Events carry the caller's values first, then the player's properties"
 
 TEST_CASE("Start-up waits for analytics, but not for the remote configuration") {
     TestSession session;
-    ToldAnalytics analytics;
-    ToldConfig config;
+    RecordingAnalytics analytics;
+    ManualRemoteConfig config;
     SUBCASE("fetched late") {
         REQUIRE(session.ReachMenu());
         CHECK(FirebaseInit::FirebaseInitialized);

@@ -1,7 +1,7 @@
 #include "game/platform/TorvaneNative.h"
 #include "standins/device/Accounts.h"
 #include "tests/game/backend/TestSession.h"
-#include "tests/game/platform/WatchedDevice.h"
+#include "tests/game/platform/RecordingDevice.h"
 
 using TorvaneNative::AuthData;
 using TorvaneNative::Authentication;
@@ -9,11 +9,11 @@ using TorvaneNative::Authentication;
 TEST_CASE("A social sign-in is linked to the player, and its token is never written down") {
     TestSession session;
     REQUIRE(session.ReachMenu());
-    std::string account = Accounts::IdOn("Facebook");
+    std::string account = Accounts::AccountId("Facebook");
     auto stored = [&] { return ReadFile(session.folder + "/backend/player.json").value_or(""); };
     std::string token;
     {
-        WatchedDevice device;
+        RecordingDevice device;
         auto signIn = [&](const char* answer) {
             GamesparksManager::Instance.FacebookAuthenticationRequest();
             AdvanceFrames(5);

@@ -69,9 +69,9 @@ struct Stage : Viewer<SignedInRoom> {
         AdvanceFrames(4 * 60);
         REQUIRE(ReviveScreen::IsShown());
     }
-    void CheckGoesOn() const {
+    void CheckGameContinues() const {
         CHECK_FALSE(SignedInRoom::Stage().IsPaused());
-        CHECK_FALSE(ScreenControl::Instance->IsPlayerAsked());
+        CHECK_FALSE(ScreenControl::Instance->HasOpenQuestion());
         CHECK(ScreenControl::Instance->object->FindChild("GameHUD")->Get<CustomScreen>()->IsOpen());
         double before = GameTime();
         AdvanceFrames(60);
@@ -139,9 +139,9 @@ TEST_CASE_FIXTURE(Lobby, "Two videos a day give blueprints, as many as their car
 }
 
 namespace {
-struct ToldAnalytics : LocalAnalytics {
-    ToldAnalytics() { AnalyticsService::Instance = this; }
-    ~ToldAnalytics() override { AnalyticsService::Instance = nullptr; }
+struct RecordingAnalytics : LocalAnalytics {
+    RecordingAnalytics() { AnalyticsService::Instance = this; }
+    ~RecordingAnalytics() override { AnalyticsService::Instance = nullptr; }
     void Send(const std::string& event, const Json& parameters) override {
         if (event.starts_with("iaa_")) Note(event, parameters["is_completed"].Int());
     }
@@ -159,8 +159,8 @@ struct ToldAnalytics : LocalAnalytics {
 
 TEST_CASE_FIXTURE(Lobby,
                   "A video is followed by its event, the reward, the report and then the sound") {
-    ToldAnalytics analytics;
-    InGameEvents::OnAdWatched.Add(&analytics, &ToldAnalytics::OnAdWatched);
+    RecordingAnalytics analytics;
+    InGameEvents::OnAdWatched.Add(&analytics, &RecordingAnalytics::OnAdWatched);
     AskForEnergy();
     WatchFor(length + 1);
     TakeReward();
@@ -168,7 +168,7 @@ TEST_CASE_FIXTURE(Lobby,
     WatchFor(1);
     CHECK(analytics.told == "event15 silent, iaa_free_energy14 silent, iaa_free_energy04 silent, ");
     CHECK(settings.SoundVolume == 1);
-    InGameEvents::OnAdWatched.Remove(&analytics, &ToldAnalytics::OnAdWatched);
+    InGameEvents::OnAdWatched.Remove(&analytics, &RecordingAnalytics::OnAdWatched);
 }
 
 TEST_CASE_FIXTURE(Lobby, "A video leaves the player's sound settings as they were") {
@@ -253,7 +253,7 @@ TEST_CASE_FIXTURE(Stage,
     CHECK_FALSE(Hero().PlayerDied);
     CHECK(Hero().Stats()->CurrentHP == Hero().Stats()->MaxHealth);
     CHECK(PlayerData.RemainingRevives == 0);
-    CheckGoesOn();
+    CheckGameContinues();
     AdvanceFrames(90);                // the revived hero can't be hurt at first
     PlayerData.RemainingRevives = 1;  // as in the next run
     Fall();
@@ -315,7 +315,7 @@ TEST_CASE_FIXTURE(Stage, "The hero gets the totem's power only once the video ha
     REQUIRE(Hero().SkillControl->GetAllSkills().size() == skills + 1);
     CHECK(Hero().SkillControl->GetAllSkills().back()->SkillEnum ==
           (isHealth ? Skills::MaxHP : Skills::WeaponPowerMajor));
-    CheckGoesOn();
+    CheckGameContinues();
     CHECK(Sound::CategoryVolume("Music") > quiet);
 }
 
@@ -331,7 +331,7 @@ TEST_CASE_FIXTURE(Stage,
     bool isHealth = buttons.FindChild("Health")->IsActive();
     Tap(isHealth ? "TotemWatchAdPopup/Window/Buttons/Health"
                  : "TotemWatchAdPopup/Window/Buttons/Attack");
-    CheckGoesOn();
+    CheckGameContinues();
 }
 
 TEST_CASE_FIXTURE(Stage, "A video replaces the offered skills, but only once") {
@@ -348,5 +348,5 @@ TEST_CASE_FIXTURE(Stage, "A video replaces the offered skills, but only once") {
     Tap("LevelUpScreen/Cards/2");
     CHECK(NameOf(Hero().SkillControl->GetAllSkills().back()->SkillEnum) ==
           screen.GetActiveSkills()[1]);
-    CheckGoesOn();
+    CheckGameContinues();
 }

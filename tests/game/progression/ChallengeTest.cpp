@@ -124,7 +124,7 @@ TEST_CASE_FIXTURE(Challenger,
         backend->isSlow = false;
         backend->SetAvailable(false);
         AdvanceFrames(2);
-        backend->LetAnswersGo();
+        backend->ReleaseReplies();
         AdvanceFrames(60);
         backend->SetAvailable(true);
         AdvanceFrames(120);

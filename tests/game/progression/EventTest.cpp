@@ -51,7 +51,7 @@ TEST_CASE_FIXTURE(Guest,
     backend->isSlow = true;
     for (const char* card : {"JungleDuo", "JungleDuo", "DesertDuo"}) Play(card);
     backend->isSlow = false;
-    backend->LetAnswersGo();
+    backend->ReleaseReplies();
     CHECK(Sent("EVENT_PLAY").size() == 1);
     CHECK(starts.all.empty());  // not before a partner is found
     CHECK(PlayerData.Tickets == tickets);
@@ -116,7 +116,7 @@ TEST_CASE_FIXTURE(Guest, "A late admission doesn't replace what the player has s
         CustomEvent::Begin(EventParametersGS.at(2));
     }
     int event = GameSettings::CurrentEventID;
-    backend->LetAnswersGo();
+    backend->ReleaseReplies();
     CHECK(GameSettings::CurrentEventID == event);
 }
 

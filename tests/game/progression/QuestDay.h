@@ -56,6 +56,7 @@ public:
         return ids;
     }
     int Sent(const std::string& event) const {
-        return int(std::ranges::count(backend->exchanges, event, &WatchedBackend::Exchange::event));
+        return int(
+            std::ranges::count(backend->exchanges, event, &RecordingBackend::Exchange::event));
     }
 };

@@ -144,7 +144,7 @@ TEST_CASE("A chest still pays if the player left the menu before the answer") {
     Scenes::Load("MenuScene");
     AdvanceFrames(40);
     day.backend->isSlow = false;
-    day.backend->LetAnswersGo();
+    day.backend->ReleaseReplies();
     AdvanceFrames(10);
     CHECK(day.GainSince(before)[0] == 200);
 }

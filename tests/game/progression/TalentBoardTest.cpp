@@ -50,7 +50,8 @@ struct TalentBoard : Page {
             [](TalentGroup* row) { return row->object->Get<CanvasGroup>()->isInteractable; }));
     }
     int Sent(const char* event) const {
-        return int(std::ranges::count(backend->exchanges, event, &WatchedBackend::Exchange::event));
+        return int(
+            std::ranges::count(backend->exchanges, event, &RecordingBackend::Exchange::event));
     }
 };
 }  // namespace

@@ -63,7 +63,7 @@ TEST_CASE_FIXTURE(TalentPage,
     CHECK(Bought()[0]["TALENT_DATA"].Write() ==
           Json({{"TALENT_ENUM", 10}, {"TALENT_ID", 13}}).Write());
     CHECK(badge.IsActiveSelf());
-    backend->LetAnswersGo();
+    backend->ReleaseReplies();
     AdvanceFrames(3);
     CHECK(TalentManager::OwnedLevels() == 1);
     CHECK(Part("Tiles/Grid/SecondaryAttackPower/Level").Get<Label>()->GetText() == "Lv.1");

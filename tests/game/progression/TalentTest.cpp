@@ -11,13 +11,13 @@
 #include "game/skills/Talents.h"
 #include "game/stage/SceneControl.h"
 #include "tests/game/Fight.h"
-#include "tests/game/menu/map/FarPlayer.h"
+#include "tests/game/menu/map/VeteranPlayer.h"
 #include "tests/game/multiplayer/SharedRun.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-struct Trainee : FarPlayer {
+struct Trainee : VeteranPlayer {
     static void Play(bool withTalents = true) {
         Scenes::FindFirst<ButtonControl>()->OnPlayButtonClick();
         for (int i = 0; i < 200 && !(Player::Instance && Player::Instance->HasStarted()); ++i) {
@@ -115,7 +115,7 @@ TEST_CASE_FIXTURE(Trainee,
 
 TEST_CASE("Aura talents give their points to the partner, rounded down") {
     SharedRun run;
-    run.BothHaveLoaded();
+    run.FinishLoading();
     run.NewView(5)->object->Add<GameManagerForMultiplayer>();
     AdvanceFrame();
     for (int id : {10, 11}) {
@@ -128,7 +128,7 @@ TEST_CASE("Aura talents give their points to the partner, rounded down") {
     for (Talent* aura : std::initializer_list<Talent*>{&health, &attack}) aura->Activate();
     run.Run();
     std::string told;
-    for (const std::string& heard : run.PartnerHeard())
+    for (const std::string& heard : run.TakePartnerMessages())
         if (heard.find("Aura") != heard.npos) told += heard + "\n";
     CHECK(told ==
           "event 200 from 1: [5 \"MaxHPAuraTalent\" [12 ] ]\n"

@@ -92,7 +92,7 @@ TEST_CASE("The free energy is given once, by its button or a tap beside it, howe
     TestSession session;
     auto count = [&](const char* event) {
         return std::ranges::count(session.backend->exchanges, event,
-                                  &WatchedBackend::Exchange::event);
+                                  &RecordingBackend::Exchange::event);
     };
     PageTrial::Start("FreeEnergyPopup");
     for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();

@@ -9,11 +9,11 @@
 #include "engine/rendering/RenderSettings.h"
 
 // Simulates rendering after each frame. The time depends on the number of pixels.
-static void Play(double seconds, double wholePicture, bool isCardSlow = true) {
+static void Play(double seconds, double wholePicture, bool isGpuBound = true) {
     for (int i = 0; i < int(seconds * 60); ++i) {
         AdvanceFrame();
         double time = wholePicture * RenderSettings::detail.x * RenderSettings::detail.y;
-        FrameTimer::Add({time, isCardSlow ? time : time / 3});
+        FrameTimer::Add({time, isGpuBound ? time : time / 3});
     }
 }
 

@@ -11,9 +11,9 @@
 #include "tests/game/Room.h"
 
 namespace {
-struct ToldEvents : LocalAnalytics {
-    ToldEvents() { AnalyticsService::Instance = this; }
-    ~ToldEvents() { AnalyticsService::Instance = nullptr; }
+struct FrameRateEvents : LocalAnalytics {
+    FrameRateEvents() { AnalyticsService::Instance = this; }
+    ~FrameRateEvents() { AnalyticsService::Instance = nullptr; }
     void Send(const std::string& name, const Json& parameters) override {
         if (name.starts_with("fps_"))
             told.push_back(Text(name, " ", parameters["average_fps"].Int()));
@@ -26,7 +26,7 @@ TEST_CASE(
     "The frame rate of fights is reported once, after the first chapter, and only with a window") {
     for (bool hasWindow : {false, true}) {
         Room room({TemplateNamed("Slime")});
-        ToldEvents analytics;
+        FrameRateEvents analytics;
         Preferences::Remove("FPSLoggedToAnalytics");
         FirebaseInit::FirebaseInitialized = true;
         GameSettings::Fps = 30;

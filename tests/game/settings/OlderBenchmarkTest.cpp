@@ -10,7 +10,7 @@
 
 // Runs the benchmark on a machine that reaches these frame rates, with the finest shadows and with
 // others. Returns whether it measured anything.
-static bool Measures(double finest, double others) {
+static bool RunOlderBenchmark(double finest, double others) {
     Scenes::Load("GalleryBenchmark");
     bool isFighting = false, isHarmless = true;
     for (int i = 0; i < 2000 && (i < 3 || BenchmarkSC::Instance); ++i) {
@@ -40,15 +40,15 @@ TEST_CASE("The older benchmark tries two quality levels in a fight, and remember
     for (auto& [finest, others, quality] : machines) {
         TestSession session;
         CAPTURE(quality);
-        CHECK(Measures(finest, others));
+        CHECK(RunOlderBenchmark(finest, others));
         CHECK(Scenes::ActiveName() == "MenuScene");
         CHECK(GraphicsSettings::Quality() == quality);
 
         GraphicsSettings::ChooseEffects(quality != 0);
-        CHECK_FALSE(Measures(finest, others));
+        CHECK_FALSE(RunOlderBenchmark(finest, others));
         CHECK(GraphicsSettings::HasEffects() == (quality == 0));
 
         WriteFile(DataFolder() + "/Settings.json", "{");
-        CHECK(Measures(finest, others));
+        CHECK(RunOlderBenchmark(finest, others));
     }
 }

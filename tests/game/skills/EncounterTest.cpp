@@ -50,9 +50,9 @@ struct Visit : Room {
         };
         for (int frame = 0; frame < 600; ++frame) {
             Vector3 from = Hero().object->Position();
-            NavPath way = Navigation::Find(from, place);
-            Vector3 step = (way.corners.size() > 1 ? way.corners[1] : place) - from;
-            bool isAsked = ScreenControl::Instance->IsPlayerAsked();
+            NavPath path = Navigation::Find(from, place);
+            Vector3 step = (path.corners.size() > 1 ? path.corners[1] : place) - from;
+            bool isAsked = ScreenControl::Instance->HasOpenQuestion();
             bool isThere = Distance(from.Flat(), place.Flat()) < 0.15f;
             bool isWalking = !isAsked && !isThere;
             hold(Key::W, isWalking && step.z > 0.1f);
@@ -76,13 +76,13 @@ struct Visit : Room {
     }
     size_t SkillsTaken() const { return Hero().SkillControl->GetAllSkills().size(); }
     Skills LastSkill() const { return Hero().SkillControl->GetAllSkills().back()->SkillEnum; }
-    void CheckGoesOn() const {
+    void CheckGameContinues() const {
         Run(0.5f);
         CHECK_FALSE(Stage().IsPaused());
         CHECK(TimeScale() == 1);
         CHECK(Opacity("GameHUD") == 1);
         CHECK(PlayerFlash::Enabled);
-        CHECK_FALSE(ScreenControl::Instance->IsPlayerAsked());
+        CHECK_FALSE(ScreenControl::Instance->HasOpenQuestion());
         Vector3 from = Hero().object->Position();
         WalkTo(from + Vector3{0, 0, -1});
         CHECK(Hero().object->Position().z < from.z - 0.5f);
@@ -110,9 +110,9 @@ TEST_CASE("The heal stone offers a heal or something else, once") {
         AdvanceFrames(3);
         CHECK(visit.HeroHealth() == (wantsHeal ? 700 : 300));
         CHECK(visit.SkillsTaken() == before + !wantsHeal);
-        visit.CheckGoesOn();
+        visit.CheckGameContinues();
         visit.WalkTo(stone);
-        CHECK_FALSE(ScreenControl::Instance->IsPlayerAsked());
+        CHECK_FALSE(ScreenControl::Instance->HasOpenQuestion());
     }
 }
 
@@ -121,7 +121,7 @@ TEST_CASE("A heal stone without a screen lets the hero walk on") {
     Create(TemplateNamed("HealStone"), stone);
     Scenes::Find("TotemHelpChose")->Destroy();
     visit.WalkTo(stone);
-    visit.CheckGoesOn();
+    visit.CheckGameContinues();
 }
 
 TEST_CASE(
@@ -203,7 +203,7 @@ TEST_CASE("A question that another screen replaced comes back afterwards") {
     CHECK(visit.Opacity("TotemHelpChose") == 1);
     CHECK(visit.Stage().IsPaused());
     visit.Tap("TotemHelpChose/Cards/2");
-    visit.CheckGoesOn();
+    visit.CheckGameContinues();
 }
 
 TEST_CASE("Pausing at the very moment of an encounter neither skips nor doubles it") {
@@ -211,7 +211,7 @@ TEST_CASE("Pausing at the very moment of an encounter neither skips nor doubles 
     Create(TemplateNamed("HealStone"), stone);
     visit.WalkTo(stone - Vector3{0, 0, 1.9f});
     Input::PostKey(Key::W, true);
-    for (int frame = 0; frame < 60 && !ScreenControl::Instance->IsPlayerAsked(); ++frame) {
+    for (int frame = 0; frame < 60 && !ScreenControl::Instance->HasOpenQuestion(); ++frame) {
         Input::PostKey(Key::Escape, true);
         AdvanceFrame();
         Input::PostKey(Key::Escape, false);
@@ -223,7 +223,7 @@ TEST_CASE("Pausing at the very moment of an encounter neither skips nor doubles 
     REQUIRE(visit.WalkTo(stone));
     visit.Run(0.5f);
     visit.Tap("TotemHelpChose/Cards/2");
-    visit.CheckGoesOn();
+    visit.CheckGameContinues();
 }
 
 // ---- Several skills at once ----
@@ -244,7 +244,7 @@ TEST_CASE("A skill pickup gives three skills, in the order in which they were ta
         visit.Choose({5, 5, 2});
         CHECK(visit.SkillsTaken() == before);
         visit.Choose({3, 4});  // one too many
-        visit.CheckGoesOn();
+        visit.CheckGameContinues();
         REQUIRE(visit.SkillsTaken() == before + 3);
         auto taken = visit.Hero().SkillControl->GetAllSkills();
         for (size_t i = 0; i < 3; ++i)
@@ -284,7 +284,7 @@ TEST_CASE("Every boss hunt begins with a card that the player picks") {
         std::string offered = visit.TextOf("MultipleSkillsScreen", "Cards/3/Name");
         visit.Tap("MultipleSkillsScreen/Cards/3");
         visit.Tap("MultipleSkillsScreen/Cards/1");
-        visit.CheckGoesOn();
+        visit.CheckGameContinues();
         REQUIRE(visit.SkillsTaken() == before + 1);
         CHECK(visit.Hero().SkillControl->GetAllSkills().back()->Name == offered);
     }
@@ -336,7 +336,7 @@ TEST_CASE("The devil sells a skill for a fifth of the maximum health, while time
         int gained =
             int(visit.SkillsTaken() - before) + GamesparksData::PlayerData.RemainingRevives - lives;
         CHECK(gained == (deal.most == 800));
-        visit.CheckGoesOn();
+        visit.CheckGameContinues();
         visit.Run(3);
         CHECK_FALSE(Scenes::FindFirst<Devil>());
     }
@@ -414,7 +414,7 @@ TEST_CASE("The video totem disappears when used, and its offer stays until it is
     CHECK(visit.Opacity("TotemWatchAdPopup") == 1);
     CHECK(visit.Stage().IsPaused());
     visit.Tap("TotemWatchAdPopup/Window/Close");
-    visit.CheckGoesOn();
+    visit.CheckGameContinues();
     CHECK(visit.Hero().Stats()->MaxHealth == 1000);
 }
 
@@ -428,7 +428,7 @@ TEST_CASE("The video totem also has something to give when no video is available
         REQUIRE(visit.WalkTo(stone));
         visit.Run(0.5f);
         visit.Tap(Text("TotemWatchAdPopup/Window/Buttons/", isHealth ? "Health" : "Attack"));
-        visit.CheckGoesOn();
+        visit.CheckGameContinues();
         CHECK(stats.CurrentHP == (isHealth ? 1000 : 300));
         CHECK((stats.CurrentDamage > damage) == !isHealth);
     }

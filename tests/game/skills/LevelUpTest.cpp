@@ -13,7 +13,7 @@
 #include "game/stage/RunLuck.h"
 #include "tests/game/Fight.h"
 #include "tests/game/StillBot.h"
-#include "tests/game/onboarding/BareTutorial.h"
+#include "tests/game/onboarding/StubTutorial.h"
 
 namespace {
 struct Growth : Fight {
@@ -30,8 +30,8 @@ struct Growth : Fight {
         return std::string(Scenes::Find("Experience")->GetInChildren<::Label>()->GetText());
     }
     template <class Condition>
-    bool RunUntil(Condition condition, int mostFrames = 600) const {
-        for (int i = 0; i < mostFrames && !condition(); ++i) AdvanceFrame();
+    bool RunUntil(Condition condition, int maxFrames = 600) const {
+        for (int i = 0; i < maxFrames && !condition(); ++i) AdvanceFrame();
         return condition();
     }
     void Tap() const {
@@ -79,7 +79,7 @@ TEST_CASE_FIXTURE(Growth,
                   "A video always brings other skills to choose from, whatever the run's seed") {
     bar.AddExperience(100, true);
     for (int luck : {1, 2, 3}) {
-        RunDraw::Luck.Seed = luck;
+        RunRandom::Luck.Seed = luck;
         NewLevelUpScreenRegular::Open();
         std::vector<std::string> offers = screen.GetActiveSkills();
         screen.InitializeScreen();
@@ -143,12 +143,12 @@ TEST_CASE_FIXTURE(Growth,
     Tap();
     AdvanceFrames(120);
     CHECK(SkillsTaken() == before);
-    screen.PartnerHasSelected();
+    screen.OnPartnerSelected();
     CHECK(SkillsTaken() == before + 1);
 
     REQUIRE(RunUntil([&] { return screen.CanClick; }));
     std::string second = screen.GetActiveSkills()[1];
-    screen.PartnerHasSelected();
+    screen.OnPartnerSelected();
     AdvanceFrames(60 * 7);
     CHECK(SkillsTaken() == before + 1);
     CHECK(RunUntil([&] { return !screen.IsScreenActive; }, 120));
@@ -156,7 +156,7 @@ TEST_CASE_FIXTURE(Growth,
 }
 
 TEST_CASE_FIXTURE(Growth, "The tutorial offers three skills of its own, and points to one") {
-    TutorialManager* tutorial = BareTutorial();
+    TutorialManager* tutorial = StubTutorial();
     tutorial->TutorialSkills = {{Skills::Heal, Skills::Ricochet, Skills::FlameBullet, 1},
                                 {Skills::FlameBullet, Skills::Heal, Skills::Ricochet, 2}};
     size_t pool = EnumToSkillConverter::Instance->LevelUpSkills.size();

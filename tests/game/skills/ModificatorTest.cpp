@@ -120,12 +120,12 @@ TEST_CASE("With the crate modificator, the last gate waits until the crate is br
         REQUIRE((crate != nullptr) == hasCrate);
         if (hasCrate) crate->Stats()->CurrentHP = 2000;
         AdvanceFrames(120);
-        CHECK(IsWayOutFree() != hasCrate);
+        CHECK(IsExitOpen() != hasCrate);
         if (!hasCrate) continue;
         CHECK(run.Hero().ClossestEnemy == crate->object);
         CHECK(crate->Stats()->CurrentHP < 2000);
-        for (int frame = 0; frame < 1200 && !IsWayOutFree(); ++frame) AdvanceFrame();
-        CHECK(IsWayOutFree());  // the hero has shot the crate
+        for (int frame = 0; frame < 1200 && !IsExitOpen(); ++frame) AdvanceFrame();
+        CHECK(IsExitOpen());  // the hero has shot the crate
     }
 }
 

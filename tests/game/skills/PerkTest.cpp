@@ -47,7 +47,7 @@ struct Perks : Room {
         beety->Stats()->CurrentHP = beety->Stats()->MaxHealth = 100000;
         return beety;
     }
-    static int Lost(EnemyBehavior* enemy) { return 100000 - enemy->Stats()->CurrentHP; }
+    static int HealthLost(EnemyBehavior* enemy) { return 100000 - enemy->Stats()->CurrentHP; }
 };
 
 struct CountedShot : Projectile {
@@ -115,10 +115,10 @@ TEST_CASE_FIXTURE(Perks, "An enemy takes half a shot's damage each time it touch
     EnemyBehavior* beety = PutBeety(far);
     auto enter = [&](int damage) {
         Hero().Stats()->CurrentDamage = damage;
-        int before = Lost(beety);
+        int before = HealthLost(beety);
         beety->object->SetPosition(orbs->Orbs[0]->Position().Flat());
         AdvanceFrames(3);
-        int lost = Lost(beety) - before;
+        int lost = HealthLost(beety) - before;
         beety->object->SetPosition(far);
         AdvanceFrames(3);
         return lost;
@@ -133,9 +133,9 @@ TEST_CASE_FIXTURE(Perks, "An enemy takes half a shot's damage each time it touch
     CHECK(SoundLog::Entries().empty());
     Pause(false);
     // It burns only once, counted from the last touch: 22 damage four times a second.
-    int before = Lost(beety);
+    int before = HealthLost(beety);
     Run(1);
-    CHECK(Lost(beety) - before == 4 * 22);
+    CHECK(HealthLost(beety) - before == 4 * 22);
 }
 
 TEST_CASE_FIXTURE(Perks,
@@ -314,16 +314,16 @@ TEST_CASE_FIXTURE(Perks,
     EnemyBehavior* farther = PutBeety(place + Vector3{-3.1f, 0, 0});
     beety->object->SetPosition(place);
     AdvanceFrames(4);
-    CHECK(Lost(farther) == 0);
+    CHECK(HealthLost(farther) == 0);
     CHECK(mines().empty());
-    CHECK(Lost(beety) == 4 * 60);
-    CHECK(Lost(near) == 4 * 60);
+    CHECK(HealthLost(beety) == 4 * 60);
+    CHECK(HealthLost(near) == 4 * 60);
 }
 
 TEST_CASE_FIXTURE(Perks, "A mine explodes when its time is up, and the partner's is only visual") {
     EnemyBehavior* beety = PutBeety({2.5f, 0, 6});
     for (bool isPartners : {false, true}) {
-        int before = Lost(beety);
+        int before = HealthLost(beety);
         auto* mine = Create(TemplateNamed<PlayerMine>("PlayerMine"), Vector3{4, 0, 6});
         mine->Damage = 75;
         mine->Lifetime = 1;
@@ -331,7 +331,7 @@ TEST_CASE_FIXTURE(Perks, "A mine explodes when its time is up, and the partner's
         Ref<PlayerMine> left = mine;
         CHECK(RunUntil([&] { return !left; }) == doctest::Approx(1).epsilon(0.02));
         AdvanceFrame();
-        CHECK(Lost(beety) - before == (isPartners ? 0 : 75));
+        CHECK(HealthLost(beety) - before == (isPartners ? 0 : 75));
     }
 }
 
@@ -395,8 +395,8 @@ TEST_CASE("The partner sees a hero's perks and whom they hurt, but does no damag
             if (perk->Target && !perk->Target->IsMine()) turn.told += ClassOf(*perk)->name[0];
     };
     Together fight(plan);
-    CHECK(fight.WayOf(0) == "Jungle_Clearing perks: ");
-    CHECK(fight.WayOf(1).ends_with(" perks:PFISI "));
+    CHECK(fight.HistoryOf(0) == "Jungle_Clearing perks: ");
+    CHECK(fight.HistoryOf(1).ends_with(" perks:PFISI "));
     CHECK(fight.Differences() == "");
     CHECK(fight.EnemiesLeft() == 3);
 }

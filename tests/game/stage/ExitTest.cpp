@@ -11,7 +11,7 @@
 #include "tests/TestLog.h"
 #include "tests/game/Fight.h"
 #include "tests/game/level/BeginRun.h"
-#include "tests/game/onboarding/BareTutorial.h"
+#include "tests/game/onboarding/StubTutorial.h"
 
 TEST_CASE(
     "The exit opens once per level, when all enemies are dead, and waits for a pause to end") {
@@ -77,7 +77,7 @@ TEST_CASE(
 
 TEST_CASE("Gates stay in place from their first frame on, and the tutorial knows of them") {
     StartOver();
-    BareTutorial();
+    StubTutorial();
     SceneObject* door = Scenes::NewObject("Door");
     door->SetPosition({3, 0, 2});
     door->Add<DoorMove>()->Initialize();  // called by its pool, right after its creation

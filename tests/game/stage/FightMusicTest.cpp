@@ -7,14 +7,14 @@
 #include "game/stage/sound/EliasController.h"
 #include "tests/game/SignedInRoom.h"
 
-static const MusicRequest& Played() {
+static const MusicRequest& LatestMusic() {
     return EliasController::Instance->object->Get<MusicPlayer>()->Latest();
 }
 
 // Takes a tenth of its health from a boss, or kills one ordinary enemy.
 static void Weaken() {
     bool isFirst = true;
-    for (EnemyBehavior* enemy : SignedInRoom::Stage().WholeEnemies()) {
+    for (EnemyBehavior* enemy : SignedInRoom::Stage().UniqueEnemies()) {
         EnemyParameters& stats = *enemy->Stats();
         bool isBoss = enemy->object->layer == Parameters::BossLayer;
         stats.CurrentHP -= isBoss ? stats.MaxHealth / 10 : isFirst ? stats.CurrentHP : 0;
@@ -23,7 +23,7 @@ static void Weaken() {
 }
 
 // Plays a room, and returns the levels that its theme goes through.
-static std::vector<int> LevelsIn(const char* room, const std::string& theme) {
+static std::vector<int> MusicLevelsIn(const char* room, const std::string& theme) {
     SignedInRoom run(
         {room, "Arena_Base"}, "Hero", {}, [] {}, 0);
     run.Hero().InvincibilityStarActivated = true;
@@ -32,18 +32,19 @@ static std::vector<int> LevelsIn(const char* room, const std::string& theme) {
     for (int frame = 0; frame < 60 * 60 && !run.Stage().EndStageFlag; ++frame) {
         if (frame % 60 == 59) Weaken();
         AdvanceFrame();
-        if (Played().theme == theme && (levels.empty() || levels.back() != Played().level))
-            levels.push_back(Played().level);
+        if (LatestMusic().theme == theme &&
+            (levels.empty() || levels.back() != LatestMusic().level))
+            levels.push_back(LatestMusic().level);
     }
     AdvanceFrames(2);
-    CHECK(Played().level == 1);
+    CHECK(LatestMusic().level == 1);
     return levels;
 }
 
 TEST_CASE("Every instrument of every theme is heard at some point in the game") {
-    CHECK(LevelsIn("Jungle_Clearing", "Jungle") == std::vector{2, 3, 1});
-    CHECK(LevelsIn("Arena_Wave", "JungleWave") == std::vector{1, 2, 3, 1});
-    CHECK(LevelsIn("Arena_Boss", "JungleBoss") == std::vector{1, 2, 3, 1});
+    CHECK(MusicLevelsIn("Jungle_Clearing", "Jungle") == std::vector{2, 3, 1});
+    CHECK(MusicLevelsIn("Arena_Wave", "JungleWave") == std::vector{1, 2, 3, 1});
+    CHECK(MusicLevelsIn("Arena_Boss", "JungleBoss") == std::vector{1, 2, 3, 1});
     for (const std::string& name : Content::Names("music")) {
         ScoreWriter writer(name);
         int most = name == "Menu" ? 1 : 3;

@@ -13,7 +13,7 @@
 #include "game/stage/CinematicScene.h"
 #include "game/stage/PrefabManager.h"
 #include "game/stage/waves/EnemyInstantiation.h"
-#include "tests/game/onboarding/BareTutorial.h"
+#include "tests/game/onboarding/StubTutorial.h"
 
 TEST_CASE("Enemies neither move nor can be targeted before the camera has arrived") {
     Fight fight(false);

@@ -4,7 +4,7 @@
 
 #include "game/combat/PlayerParameters.h"
 #include "game/services/PopupManager.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -23,16 +23,16 @@ public:
             if (Happens(1200)) backend->SetAvailable(false);
             if (Happens(200)) backend->SetAvailable(true);
             if (Happens(2000)) backend->isSlow = true;
-            if (Happens(300)) LetAnswersGo();
+            if (Happens(300)) ReleaseReplies();
             Advance();
         }
         backend->SetAvailable(true);
-        LetAnswersGo();
+        ReleaseReplies();
         Input::PostTouch(0, {}, false);
     }
 
     // Returns whether the player reaches another room or the menu.
-    bool CanGoOn() {
+    bool CanContinue() {
         std::string scene = Scenes::ActiveName();
         for (int tries = 0; tries < 30; ++tries) {
             ScriptedPlayer hands;
@@ -61,9 +61,9 @@ private:
         now += 2000;  // energy refills
         AdvanceFrame();
     }
-    void LetAnswersGo() {
+    void ReleaseReplies() {
         backend->isSlow = false;
-        backend->LetAnswersGo();
+        backend->ReleaseReplies();
     }
 
     std::mt19937 random;
@@ -71,12 +71,12 @@ private:
 }  // namespace
 
 TEST_CASE("The game can always be continued, however impatient the player was") {
-    InParallel players;
+    ParallelRunner players;
     for (unsigned seed = 1; seed <= 24; ++seed)
         players.Add([=] {
             Impatience player(seed);
             player.PressAnything(240);
-            return player.CanGoOn() ? std::string() : Text("player ", seed, " is stuck\n");
+            return player.CanContinue() ? std::string() : Text("player ", seed, " is stuck\n");
         });
     CHECK(players.Run() == "");
 }

@@ -33,7 +33,7 @@ struct Pause : Fight {
         return Scenes::Find(screen)->Get<CanvasGroup>()->opacity;
     }
     // Checks that everything moves, and that the player can play and pause again.
-    void CheckGoesOn() const {
+    void CheckGameContinues() const {
         AdvanceFrames(30);
         CHECK_FALSE(Stage().IsPaused());
         CHECK_FALSE(Stage().PauseButtonClicked);
@@ -55,7 +55,7 @@ TEST_CASE_FIXTURE(Pause, "Only the player can end a pause") {
     AdvanceFrame();
     CHECK(Stage().IsPaused());
     Tap("PauseScreen/Elements/Window/Buttons/GoOn");
-    CheckGoesOn();
+    CheckGameContinues();
 }
 
 TEST_CASE_FIXTURE(Pause, "The game always resumes, whatever is pressed and however fast") {
@@ -64,7 +64,7 @@ TEST_CASE_FIXTURE(Pause, "The game always resumes, whatever is pressed and howev
             PressEscape();
             AdvanceFrames(wait);
         }
-        CheckGoesOn();
+        CheckGameContinues();
     }
     // Two fingers at once, and every way back to the game.
     Input::PostTap("GameHUD/PauseButton");
@@ -78,7 +78,7 @@ TEST_CASE_FIXTURE(Pause, "The game always resumes, whatever is pressed and howev
     PressEscape();
     CHECK(Stage().IsPaused());
     PressEscape();
-    CheckGoesOn();
+    CheckGameContinues();
 }
 
 TEST_CASE_FIXTURE(Pause, "A level-up at the very moment of a pause replaces it") {
@@ -87,7 +87,7 @@ TEST_CASE_FIXTURE(Pause, "A level-up at the very moment of a pause replaces it")
     ExperienceLevelController::Instance->LevelUpScreenInitialization();
     for (int i = 0; i < 600 && !NewLevelUpScreenRegular::Instance->CanClick; ++i) AdvanceFrame();
     Tap("LevelUpScreen/Cards/1");
-    CheckGoesOn();
+    CheckGameContinues();
 }
 
 TEST_CASE_FIXTURE(Pause, "The game can be paused on the way out, until the screen darkens") {
@@ -119,7 +119,7 @@ TEST_CASE_FIXTURE(Pause, "Whatever follows the hero's death waits for a pause to
     CHECK(SceneControl::CurrentScene > 0);
     PressEscape();
     auto isOver = [] {
-        return SceneControl::CurrentScene == 0 || ScreenControl::Instance->IsPlayerAsked();
+        return SceneControl::CurrentScene == 0 || ScreenControl::Instance->HasOpenQuestion();
     };
     for (int i = 0; i < 600 && !isOver(); ++i) AdvanceFrame();
     CHECK(isOver());
@@ -133,7 +133,7 @@ TEST_CASE_FIXTURE(Pause, "With a partner the fight goes on behind the pause scre
     CHECK_FALSE(Stage().IsPaused());
     CHECK(Hero().Animator->speed == 1);
     PressEscape();
-    CheckGoesOn();
+    CheckGameContinues();
 }
 
 TEST_CASE_FIXTURE(Pause, "The pause screen shows the skills gained, and describes them") {

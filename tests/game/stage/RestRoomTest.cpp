@@ -15,13 +15,13 @@ TEST_CASE("After a safe room with mere lights, the next one is sure to have a to
     Create(sight);
     AdvanceFrame();
     CHECK(Scenes::Find("SkullLights(Clone)") != nullptr);
-    CHECK(RunDraw::Luck.SpecialSkillBlessingInstantiate);
+    CHECK(RunRandom::Luck.SpecialSkillBlessingInstantiate);
     Scenes::Find("SkullLights(Clone)")->Destroy();
     AdvanceFrame();
     Create(sight);
     AdvanceFrame();
     CHECK(Scenes::Find("SkullLights(Clone)") == nullptr);
-    CHECK_FALSE(RunDraw::Luck.SpecialSkillBlessingInstantiate);
+    CHECK_FALSE(RunRandom::Luck.SpecialSkillBlessingInstantiate);
 }
 
 TEST_CASE("Safe rooms can have a heal stone, skills, a video totem or mere lights") {

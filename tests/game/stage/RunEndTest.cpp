@@ -33,8 +33,8 @@ public:
         return PlayUntil([=] { return SceneControl::CurrentScene == room && !Stage().IsPaused(); });
     }
     template <class Condition>
-    bool PlayUntil(Condition condition, int mostSeconds = 120) {
-        for (int frame = 0; frame < mostSeconds * 60 && !condition(); ++frame) hands.AdvanceFrame();
+    bool PlayUntil(Condition condition, int maxSeconds = 120) {
+        for (int frame = 0; frame < maxSeconds * 60 && !condition(); ++frame) hands.AdvanceFrame();
         return condition();
     }
     static bool IsInMenu() { return Scenes::ActiveName() == "MenuScene"; }
@@ -219,7 +219,7 @@ TEST_CASE("The countdown stops while a revive is being paid for, and errors brin
         AdvanceFrames(20 * 60);
         CHECK_FALSE(DeathScreen::Instance->IsInitialized);
         run.backend->isSlow = false;
-        run.backend->LetAnswersGo();
+        run.backend->ReleaseReplies();
         AdvanceFrames(3);
     }
     SUBCASE("one error") {
@@ -268,7 +268,7 @@ TEST_CASE(
     run.Tap("ReviveScreen/Panel/GiveUp");
     CHECK(DeathScreen::Instance->IsInitialized);
     run.backend->isSlow = false;
-    run.backend->LetAnswersGo();
+    run.backend->ReleaseReplies();
     AdvanceFrames(5);
     CHECK(run.Hero().PlayerDied);
     CHECK(PlayerData.ReviveRunes == 1);  // too late, so it is refunded
@@ -297,7 +297,7 @@ TEST_CASE("A run's earnings are kept until the backend takes them, even if the g
     if (isClosed) run.Tap("DeathScreen/Tap");
     CHECK(PlayerData.Coins == owned);
     GamesparksData::PlayerID = "a guest";
-    RunReport::KeepCoins(1);
+    RunReport::AddPendingCoins(1);
     run.Restart();
     REQUIRE(run.ReachMenu());
     AdvanceFrames(20);
@@ -316,7 +316,7 @@ TEST_CASE("A run counts only once, even if the answer was lost and the next run 
     REQUIRE(run.PlayUntil(run.IsInMenu, 10));
     AdvanceFrames(30);
     run.backend->isSlow = false;
-    run.backend->keptAnswers.clear();
+    run.backend->heldReplies.clear();
     REQUIRE(run.ReachRoom(2));
     run.Hero().Stats()->IsInvincible = true;  // so that this run doesn't end
     AdvanceFrames(10 * 60);
@@ -360,8 +360,8 @@ TEST_CASE("A run's coins are paid exactly once, whatever happens while it ends")
     }
     SUBCASE("an error for the previous run, whose coins are still due") {
         run.backend->failsAlways = true;
-        RunReport::KeepCoins(20);
-        RunReport::PayCoins();
+        RunReport::AddPendingCoins(20);
+        RunReport::CreditPendingCoins();
         AdvanceFrames(5);
         run.backend->failsAlways = false;
         wanted += 20;
@@ -454,7 +454,7 @@ TEST_CASE("Everything picked up is reported to the backend") {
     PlayerData.RemainingRevives = 0;
     run.Fall();
     auto report = std::ranges::find(run.backend->exchanges, "DT_PLAYER_UPDATE_END_GAME",
-                                    &WatchedBackend::Exchange::event);
+                                    &RecordingBackend::Exchange::event);
     REQUIRE(report != run.backend->exchanges.end());
     const Json& data = report->attribute["DATA"];
     CHECK(data["SCROLLS"].Text() == R"([{"ID":901,"Count":5,"ItemType":0}])");

@@ -25,7 +25,7 @@
 #include "game/stage/Helper05Scene.h"
 #include "game/stage/LootDropController.h"
 #include "game/wheels/SpinnerWheel.h"
-#include "tests/MomentsDisk.h"
+#include "tests/NotifyingDisk.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 
@@ -33,12 +33,12 @@ using GamesparksData::PlayerData;
 
 namespace {
 // A player whose game is killed without warning.
-class BrokenRun : public TestSession {
+class InterruptedRun : public TestSession {
 public:
-    BrokenRun() { REQUIRE(ReachMenu()); }
+    InterruptedRun() { REQUIRE(ReachMenu()); }
     template <class Condition>
-    bool PlayUntil(Condition condition, int mostSeconds = 120) {
-        for (int frame = 0; frame < mostSeconds * 60 && !condition(); ++frame) hands.AdvanceFrame();
+    bool PlayUntil(Condition condition, int maxSeconds = 120) {
+        for (int frame = 0; frame < maxSeconds * 60 && !condition(); ++frame) hands.AdvanceFrame();
         return condition();
     }
     bool ReachRoom(int room) {
@@ -51,9 +51,9 @@ public:
         SceneControl::Instance->LoadScene();
         return ReachRoom(room);
     }
-    void RestWith(const std::string& encounter) {
+    void EnterRestRoomWith(const std::string& encounter) {
         for (int seed = 1; seed < 50 && !Scenes::Find(encounter + "(Clone)"); ++seed) {
-            RunDraw::Luck = {.Seed = seed};
+            RunRandom::Luck = {.Seed = seed};
             REQUIRE(JumpTo(6));
             AdvanceFrames(2);
         }
@@ -97,12 +97,12 @@ public:
         stand.Damage = Hero().Stats()->CurrentDamage;
         stand.Revives = PlayerData.RemainingRevives;
         stand.HadLastChance = Hero().LastChance;
-        stand.SharedOutCoins = CoinsPerLevelControl::SharedOut();
+        stand.SharedOutCoins = CoinsPerLevelControl::TotalCoinsGiven();
         stand.Finds = int(ItemManager::playthroughPickedUpLoot.size());
         return stand;
     }
     // Loot that is still listed, or already carried by an enemy.
-    static size_t LootToCome() {
+    static size_t PendingLoot() {
         size_t count = LootDropController::LootToDrop.size();
         for (auto* carrier : Scenes::FindAll<DropController>())
             count += carrier->itemsToDrop.size();
@@ -121,7 +121,7 @@ private:
 
 TEST_CASE(
     "After the game is killed in a fight, the room restarts with everything the hero brought") {
-    BrokenRun run;
+    InterruptedRun run;
     int energy = PlayerData.Energy;
     REQUIRE(run.ReachRoom(4));
     PlayerData.RemainingRevives = 2;
@@ -134,7 +134,7 @@ TEST_CASE(
     CHECK(stand.Coins > 0);
     CHECK(stand.Finds > 0);
     std::string room = Scenes::ActiveName();
-    size_t loot = run.LootToCome();
+    size_t loot = run.PendingLoot();
     run.Stage().CoinsCollected += 500;  // from this room, which he will play again
     run.Hero().Stats()->CurrentHP /= 2;
     AdvanceFrames(100);
@@ -149,7 +149,7 @@ TEST_CASE(
     CHECK(run.Stand() == stand);
     CHECK(Scenes::FindFirst<DamageText>() == nullptr);  // "MaxHP+ 132", as if it were new
     CHECK(PlayerData.Energy == energy - 5);
-    CHECK(run.LootToCome() == loot);
+    CHECK(run.PendingLoot() == loot);
     AdvanceFrames(120);
     CHECK_FALSE(NewLevelUpScreenRegular::Instance->IsScreenActive);  // already chosen
     REQUIRE(run.ReachRoom(6));
@@ -163,7 +163,7 @@ TEST_CASE(
 }
 
 TEST_CASE("A power-up that runs out leaves no effect, even if the game was killed meanwhile") {
-    BrokenRun run;
+    InterruptedRun run;
     REQUIRE(run.ReachRoom(2));
     int damage = run.Hero().Stats()->CurrentDamage;
     InGamePowerupConfig twice;
@@ -180,7 +180,7 @@ TEST_CASE("A power-up that runs out leaves no effect, even if the game was kille
 TEST_CASE(
     "Whenever the game is killed during a paid revive, the player has the health or the rune") {
     for (int frames = 0; frames < 6; ++frames) {
-        BrokenRun run;
+        InterruptedRun run;
         REQUIRE(run.ReachRoom(2));
         run.Hero().Stats()->CurrentHP /= 2;
         REQUIRE(run.JumpTo(4));
@@ -200,7 +200,7 @@ TEST_CASE(
 }
 
 TEST_CASE("A cleared room isn't repeated, and its level-up can still be chosen") {
-    BrokenRun run;
+    InterruptedRun run;
     REQUIRE(run.ReachRoom(2));
     run.hands.choosesSkills = false;
     REQUIRE(run.PlayUntil([] { return ExperienceLevelController::IsLevelUpPending(); }));
@@ -254,7 +254,7 @@ static void TakePowerUp(const std::string&) {
 }
 
 TEST_CASE("If the game is killed before an offer is taken, the same offer returns") {
-    BrokenRun run;
+    InterruptedRun run;
     auto isChoosing = [] {
         return NewLevelUpScreenRegular::Instance && NewLevelUpScreenRegular::Instance->CanClick;
     };
@@ -322,11 +322,11 @@ TEST_CASE("If the game is killed before an offer is taken, the same offer return
         }
         REQUIRE(run.ReachRoom(2));
         run.hands.choosesSkills = false;
-        run.RestWith(encounter);
+        run.EnterRestRoomWith(encounter);
         isOffered = [&] {
             if (auto* encounter = Scenes::FindFirst<Encounter>())
                 run.Hero().object->SetPosition(encounter->object->Position());
-            return ScreenControl::Instance->IsPlayerAsked();
+            return ScreenControl::Instance->HasOpenQuestion();
         };
     }
     REQUIRE(run.PlayUntil(isOffered));
@@ -342,11 +342,11 @@ TEST_CASE("If the game is killed before an offer is taken, the same offer return
 }
 
 TEST_CASE("Killing the game right after taking skills doesn't allow taking them twice") {
-    BrokenRun run;
+    InterruptedRun run;
     REQUIRE(run.ReachRoom(2));
     int room = 7;
     SUBCASE("several in a safe room") {
-        run.RestWith("SkillPickup");
+        run.EnterRestRoomWith("SkillPickup");
         run.Hero().object->SetPosition(Scenes::FindFirst<Encounter>()->object->Position());
     }
     SUBCASE("one from a wheel, which can be spun again for a video") {
@@ -369,7 +369,7 @@ TEST_CASE("Killing the game right after taking skills doesn't allow taking them 
 }
 
 TEST_CASE("A wheel's gems are given once, whenever the game is killed in the process") {
-    BrokenRun run;
+    InterruptedRun run;
     REQUIRE(run.ReachRoom(2));
     REQUIRE(run.JumpTo(5));
     run.Stage().KillAllEnemies();
@@ -387,7 +387,7 @@ TEST_CASE("A wheel's gems are given once, whenever the game is killed in the pro
     const std::string folder = run.folder;
     std::vector<std::string> moments;
     {
-        MomentsDisk disk([&] {
+        NotifyingDisk disk([&] {
             moments.push_back(Text(folder, "-", moments.size()));
             std::filesystem::copy(folder, moments.back(), std::filesystem::copy_options::recursive);
         });
@@ -407,7 +407,7 @@ TEST_CASE("A wheel's gems are given once, whenever the game is killed in the pro
 }
 
 TEST_CASE("A spin paid for with a video isn't lost when the game is killed") {
-    BrokenRun run;
+    InterruptedRun run;
     REQUIRE(run.ReachRoom(2));
     --run.Hero().Stats()->CurrentHP;
     REQUIRE(run.JumpTo(5));
@@ -433,7 +433,7 @@ TEST_CASE("A spin paid for with a video isn't lost when the game is killed") {
 }
 
 TEST_CASE("A run has only one portal, even if the game is killed afterwards") {
-    BrokenRun run;
+    InterruptedRun run;
     REQUIRE(run.ReachRoom(2));
     REQUIRE(run.JumpTo(5));
     auto portals = [] {
@@ -460,7 +460,7 @@ TEST_CASE("After the game is killed, beaten enemies stay beaten, pay once and le
         for (int framesLater : {0, 1, 30, 600}) {  // at first during the death animation
             CAPTURE(room);
             CAPTURE(framesLater);
-            BrokenRun run;
+            InterruptedRun run;
             REQUIRE(run.ReachRoom(2));
             if (room == 5) {  // lets the boss carry the run's gift
                 run.Change("backend/player.json", R"("LevelToDrop":1)", R"("LevelToDrop":4)");
@@ -469,7 +469,7 @@ TEST_CASE("After the game is killed, beaten enemies stay beaten, pay once and le
                 REQUIRE(run.JumpTo(room));
             }
             int before = run.Stage().CoinsEarned();
-            size_t loot = run.LootToCome();
+            size_t loot = run.PendingLoot();
             REQUIRE(loot > 0);
             run.hands.choosesSkills = false;
             AdvanceFrames(30);
@@ -490,7 +490,7 @@ TEST_CASE("After the game is killed, beaten enemies stay beaten, pay once and le
             AdvanceFrames(60);
             CHECK(run.Stage().CoinsEarned() > before);
             CHECK(run.Hero().Stats()->Level == 2);
-            CHECK(run.LootToCome() + ItemManager::playthroughPickedUpLoot.size() == loot);
+            CHECK(run.PendingLoot() + ItemManager::playthroughPickedUpLoot.size() == loot);
             auto& choice = NewLevelUpScreenRegular::Instance;
             REQUIRE(run.PlayUntil([&] { return choice->IsScreenActive; }, 5));
             const SceneObject* level = choice->object->FindChild("Star/Text");
@@ -503,13 +503,13 @@ TEST_CASE("After the game is killed, beaten enemies stay beaten, pay once and le
             AdvanceFrames(5);
             run.KillGame();  // in the next fight, where another enemy may carry the loot
             REQUIRE(run.GoOn());
-            CHECK(run.LootToCome() + ItemManager::playthroughPickedUpLoot.size() == loot);
+            CHECK(run.PendingLoot() + ItemManager::playthroughPickedUpLoot.size() == loot);
         }
     }
 }
 
 TEST_CASE("A hero hurt on the way to a boss finds hearts on the wheel, even after a crash") {
-    BrokenRun run;
+    InterruptedRun run;
     REQUIRE(run.ReachRoom(2));
     REQUIRE(run.JumpTo(4));
     run.Stage().KillAllEnemies();
@@ -523,7 +523,7 @@ TEST_CASE("A hero hurt on the way to a boss finds hearts on the wheel, even afte
 }
 
 TEST_CASE("If the game is killed before the last boss has finished talking, the talk starts over") {
-    BrokenRun run;
+    InterruptedRun run;
     REQUIRE(run.ReachRoom(2));
     REQUIRE(run.JumpTo(9));
     AdvanceFrames(5);
@@ -548,7 +548,7 @@ TEST_CASE("If the game is killed before the last boss has finished talking, the 
 }
 
 TEST_CASE("The energy for a run is paid once, whenever the game is killed as the run starts") {
-    BrokenRun run;
+    InterruptedRun run;
     int energy = PlayerData.Energy;
     SUBCASE("before the backend has answered") {
         run.backend->isSlow = true;
@@ -580,14 +580,14 @@ static void BuyHealth(const std::string&) {
 }
 
 TEST_CASE("If the game is killed as a run begins, the player has the power-ups or their price") {
-    BrokenRun run;
+    InterruptedRun run;
     const int gems = PlayerData.Diamonds;
     const std::string folder = run.folder;
     std::vector<std::string> moments;
     run.hands.choosesSkills = false;
     Scenes::loaded.Add(BuyHealth);
     {
-        MomentsDisk disk([&] {
+        NotifyingDisk disk([&] {
             moments.push_back(Text(folder, "-", moments.size()));
             std::filesystem::copy(folder, moments.back(), std::filesystem::copy_options::recursive);
         });
@@ -612,7 +612,7 @@ TEST_CASE("If the game is killed as a run begins, the player has the power-ups o
 }
 
 TEST_CASE("A run that isn't continued, or can't be, still pays what was found, and only once") {
-    BrokenRun run;
+    InterruptedRun run;
     int owned = PlayerData.Coins, things = int(PlayerData.Inventory.size());
     REQUIRE(run.ReachRoom(4));
     int found = run.Stage().CoinsEarned();
@@ -657,7 +657,7 @@ TEST_CASE("A run that isn't continued, or can't be, still pays what was found, a
 }
 
 TEST_CASE("Even if the game is killed in a run's first room, the energy spent gives experience") {
-    BrokenRun run;
+    InterruptedRun run;
     int experience = PlayerData.CurrentXP;
     REQUIRE(run.ReachRoom(1));
     run.KillGame();
@@ -667,7 +667,7 @@ TEST_CASE("Even if the game is killed in a run's first room, the energy spent gi
 }
 
 TEST_CASE("No run can begin until the player has decided about the interrupted one") {
-    BrokenRun run;
+    InterruptedRun run;
     REQUIRE(run.ReachRoom(3));
     run.Restart();
     REQUIRE(run.ReachMenu());
@@ -678,7 +678,7 @@ TEST_CASE("No run can begin until the player has decided about the interrupted o
 }
 
 TEST_CASE("An interrupted run is still offered after a page was opened on its own") {
-    BrokenRun run;
+    InterruptedRun run;
     REQUIRE(run.ReachRoom(3));
     run.Restart();
     PageTrial::Start("SettingsScreen");
@@ -689,7 +689,7 @@ TEST_CASE("An interrupted run is still offered after a page was opened on its ow
 }
 
 TEST_CASE("A run isn't offered if the player has left it, or if it is someone else's") {
-    BrokenRun run;
+    InterruptedRun run;
     REQUIRE(run.ReachRoom(3));
     SUBCASE("left") {
         SceneControl::Instance->LoadMenuScene();
@@ -707,7 +707,7 @@ TEST_CASE("A run isn't offered if the player has left it, or if it is someone el
 }
 
 TEST_CASE("A hunt, challenge or event can be played again for free if the game is killed") {
-    BrokenRun run;
+    InterruptedRun run;
     auto hunt = [] {
         BossHuntUnlock::IsUnlocked = true;
         Scenes::FindFirst<ButtonControl>()->OnBossHuntClick();

@@ -69,7 +69,7 @@ TEST_CASE("Any two screens can open in the same frame, and the fight goes on aft
     auto isFree = [&] {
         return !NewLevelUpScreenRegular::Instance->IsScreenActive &&
                !NewLevelUpScreenMultiple::Instance->IsScreenActive &&
-               !Scenes::FindFirst<SpinnerWheel>() && !ScreenControl::Instance->IsPlayerAsked() &&
+               !Scenes::FindFirst<SpinnerWheel>() && !ScreenControl::Instance->HasOpenQuestion() &&
                !room.Stage().IsPaused() && TimeScale() == 1 && PlayerFlash::Enabled &&
                Scenes::Find("GameHUD")->Get<CustomScreen>()->IsScreenActive();
     };

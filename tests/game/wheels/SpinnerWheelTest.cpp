@@ -10,7 +10,7 @@
 #include "game/wheels/SpinnerWheelScreen.h"
 #include "tests/game/Room.h"
 #include "tests/game/SignedInRoom.h"
-#include "tests/game/onboarding/BareTutorial.h"
+#include "tests/game/onboarding/StubTutorial.h"
 
 namespace {
 struct WheelRoom : SignedInRoom {
@@ -32,7 +32,7 @@ struct WheelRoom : SignedInRoom {
             reward.SkillReward.reset();
         }
     }
-    static void WalkIntoIt() {
+    static void WalkIntoWheel() {
         Hero().NavMesh->Warp(Wheel()->object->Position() - Vector3{0, 0, 0.9f});
         AdvanceFrames(5);
     }
@@ -52,13 +52,13 @@ struct WheelRoom : SignedInRoom {
     }
     void Play() const {
         BeatBoss();
-        WalkIntoIt();
+        WalkIntoWheel();
         Spin();
     }
-    static void CheckGoesOn() {
+    static void CheckGameContinues() {
         AdvanceFrames(60);
         CHECK_FALSE(Stage().IsPaused());
-        CHECK_FALSE(ScreenControl::Instance->IsPlayerAsked());
+        CHECK_FALSE(ScreenControl::Instance->HasOpenQuestion());
         CHECK(IsOpen("GameHUD"));
         CHECK_FALSE(Wheel());
     }
@@ -69,13 +69,13 @@ TEST_CASE("The wheel rises when the boss is beaten, and can be spun or closed on
     for (bool isSpun : {true, false}) {
         WheelRoom run(GenericRewardType::Coin, 30);
         while (EnergyAdLimit.GetRemainingAds() > 0) EnergyAdLimit.AdWatched();
-        run.WalkIntoIt();
+        run.WalkIntoWheel();
         CHECK_FALSE(run.IsOpen("SpinningWheelScreen"));
         run.BeatBoss();
         CHECK_FALSE(run.IsOpen("SpinningWheelScreen"));  // it doesn't rise under the hero
         run.Hero().NavMesh->Warp({5.5f, 0, -5});
         AdvanceFrames(60);
-        run.WalkIntoIt();
+        run.WalkIntoWheel();
         REQUIRE(run.IsOpen("SpinningWheelScreen"));
         CHECK(run.Stage().IsPaused());
         float experience = run.Hero().XP;
@@ -86,7 +86,7 @@ TEST_CASE("The wheel rises when the boss is beaten, and can be spun or closed on
             Input::PostTap("SpinningWheelScreen/1/Close");
             AdvanceFrames(3);
         }
-        run.CheckGoesOn();
+        run.CheckGameContinues();
         CHECK(run.Hero().XP == experience + (isSpun ? 30 : 0));
     }
 }
@@ -108,7 +108,7 @@ TEST_CASE("The hero gets what the wheel shows") {
         stats.CurrentHP = 100;
         size_t skills = run.Hero().SkillControl->GetAllSkills().size();
         int gems = GamesparksData::PlayerData.Diamonds;
-        for (int index : {-1, 6}) run.Wheel()->TakeRewardIndex(index);  // no such field exists
+        for (int index : {-1, 6}) run.Wheel()->SetRewardIndex(index);  // no such field exists
         CHECK(run.Wheel()->RewardIndexToGive >= 0);
         CHECK(run.Wheel()->RewardIndexToGive < 6);
         run.Play();
@@ -177,7 +177,7 @@ TEST_CASE("A video gives a second spin, which pays coins, while the fight is pau
         Input::PostTap("AdSpinnerWheel/1/Close");
         AdvanceFrames(3);
     }
-    run.CheckGoesOn();
+    run.CheckGameContinues();
     CHECK(GamesparksData::PlayerData.Coins == coins);
     CHECK(EnergyAdLimit.GetRemainingAds() == videos);
     CHECK(run.Hero().XP == experience);
@@ -186,7 +186,7 @@ TEST_CASE("A video gives a second spin, which pays coins, while the fight is pau
 TEST_CASE("The tutorial's wheel gives the reward that the tutorial has set") {
     using enum GenericRewardType;
     Room room;
-    TutorialManager& tutorial = *BareTutorial();
+    TutorialManager& tutorial = *StubTutorial();
     tutorial.TutorialWheelSkills = {{{Skill, Skills::BurstMode, 1}},
                                     {{Coin, {}, 20},
                                      {Heal, {}, 1},
@@ -195,7 +195,7 @@ TEST_CASE("The tutorial's wheel gives the reward that the tutorial has set") {
                                      {Coin, {}, 5}}};
     Create(TemplateNamed("SpinnerWheel"), Vector3{8.5f, 0, 7});
     room.Run(1);
-    WheelRoom::WalkIntoIt();
+    WheelRoom::WalkIntoWheel();
     CHECK_FALSE(tutorial.SpinnerWheelDone);
     WheelRoom::Spin();
     CHECK(tutorial.SpinnerWheelDone);

@@ -14,10 +14,10 @@
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/SceneControl.h"
-#include "tests/game/menu/map/FarPlayer.h"
+#include "tests/game/menu/map/VeteranPlayer.h"
 
 namespace {
-class ChapterMap : public FarPlayer {
+class ChapterMap : public VeteranPlayer {
 public:
     static void Tap(const std::string& path) {
         Input::PostTap(path);
@@ -30,7 +30,7 @@ public:
     static ChapterPoint& Point(const std::string& world) {
         return *Part(world + "/Point")->Get<ChapterPoint>();
     }
-    static std::string Renderer(const std::string& world) {
+    static std::string PointSprite(const std::string& world) {
         return Part(world + "/Point")->Get<Image>()->sprite.name;
     }
     static std::string Told() {
@@ -66,8 +66,8 @@ TEST_CASE("The chapter map unrolls from its plate, shows the progress and select
     CHECK(camera.Position().z < before - 5);  // the map behind follows
     CHECK(map.Told() == "3.Snow | Most rooms won: 9/9");
     CHECK(GameSettings::ChapterToPlayID == 4);
-    CHECK(map.Renderer("Snow") == "StageSelected");
-    CHECK(map.Renderer("City") == "StageOpen");
+    CHECK(map.PointSprite("Snow") == "StageSelected");
+    CHECK(map.PointSprite("City") == "StageOpen");
     CHECK(PlayerPrefsManager::Instance.GetLastActiveChapterIndex() == 103);
     CHECK(Distance(MapCharacterPicture::Instance->object->Position(),
                    map.Point("Snow").object->Position()) < 0.001f);
@@ -91,10 +91,10 @@ TEST_CASE("Beating the last room of a chapter unlocks the next chapter") {
         GamesparksData::PlayerData.LevelProgress = {{2, 9}, {3, reached}};
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(30);
-        CHECK(map.Renderer("Desert") != "ChapterLocked");
+        CHECK(map.PointSprite("Desert") != "ChapterLocked");
         CHECK(map.Point("Snow").Available == (reached == 9));
-        CHECK((map.Renderer("Snow") == "ChapterLocked") == (reached == 8));
-        CHECK(map.Renderer("City") == "ChapterLocked");
+        CHECK((map.PointSprite("Snow") == "ChapterLocked") == (reached == 8));
+        CHECK(map.PointSprite("City") == "ChapterLocked");
     }
 }
 

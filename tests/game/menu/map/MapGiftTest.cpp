@@ -9,12 +9,12 @@
 #include "game/menu/ManualScroll.h"
 #include "game/menu/WorldScreenScrollControl.h"
 #include "game/menu/map/ChapterPoint.h"
-#include "tests/game/menu/map/FarPlayer.h"
+#include "tests/game/menu/map/VeteranPlayer.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-class GiftMap : public FarPlayer {
+class GiftMap : public VeteranPlayer {
 public:
     GiftMap() { Open(); }
     static void Tap(const char* path) {

@@ -7,12 +7,12 @@
 #include "game/menu/map/SpaceShip.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/SceneControl.h"
-#include "tests/game/menu/map/FarPlayer.h"
+#include "tests/game/menu/map/VeteranPlayer.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-class PlanetMap : public FarPlayer {
+class PlanetMap : public VeteranPlayer {
 public:
     static bool IsOpen() { return Scenes::ActiveName() == "NewMapScene"; }
     static void Open() {

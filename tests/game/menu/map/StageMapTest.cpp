@@ -16,12 +16,12 @@
 #include "game/services/MenuCover.h"
 #include "game/services/PopupManager.h"
 #include "game/stage/SceneControl.h"
-#include "tests/game/menu/map/FarPlayer.h"
+#include "tests/game/menu/map/VeteranPlayer.h"
 
 using GamesparksData::PlayerData;
 
 namespace {
-class StageMap : public FarPlayer {
+class StageMap : public VeteranPlayer {
 public:
     static std::string States() {
         std::string states;

@@ -1,11 +1,11 @@
-#include "engine/sound/Hall.h"
+#include "engine/sound/Reverb.h"
 
-Hall::Hall() {
+Reverb::Reverb() {
     constexpr std::array lengths{1433, 1867, 2251, 2909};
     for (size_t i = 0; i < echoes.size(); ++i) echoes[i].resize(lengths[i]);
 }
 
-void Hall::Add(const float* input, float* stereo, int frames) {
+void Reverb::Add(const float* input, float* stereo, int frames) {
     constexpr float Feedback = 0.8f, Dullness = 0.35f;
     for (int frame = 0; frame < frames; ++frame) {
         std::array<float, 4> heard;

@@ -14,7 +14,7 @@
 #include <thread>
 #include <vector>
 
-class InParallel {
+class ParallelRunner {
 public:
     void Add(std::function<std::string()> test) { cases.push_back(std::move(test)); }
 

@@ -4,7 +4,7 @@
 class Collider;
 class PlayerBehavior;
 
-PlayerBehavior* PlayerBehind(const Collider& collider);  // hero, other player or bot; else null
-PlayerBehavior* HumanBehind(const Collider& collider);   // hero or other player; else null
+PlayerBehavior* OwningPlayer(const Collider& collider);  // hero, other player or bot; else null
+PlayerBehavior* OwningHuman(const Collider& collider);   // hero or other player; else null
 bool IsHero(const Collider& collider);                   // the local hero
 bool IsWallOrDoor(const Collider& collider);

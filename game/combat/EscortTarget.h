@@ -4,9 +4,9 @@
 
 #include "game/combat/PlayerBehavior.h"
 
-class Escorted : public PlayerBehavior {
+class EscortTarget : public PlayerBehavior {
 public:
-    static inline Ref<Escorted> Present;
+    static inline Ref<EscortTarget> Present;
 
     virtual bool IsWaiting() const = 0;  // for a player to come near
 

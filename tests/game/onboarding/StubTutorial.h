@@ -6,7 +6,7 @@
 #include "engine/StartOver.h"
 #include "game/onboarding/TutorialManager.h"
 
-inline TutorialManager* BareTutorial() {
+inline TutorialManager* StubTutorial() {
     auto* tutorial = Scenes::NewObject("Tutorial")->Add<TutorialManager>();
     tutorial->SetEnabled(false);
     TutorialManager::Instance = tutorial;
@@ -22,7 +22,7 @@ inline TutorialManager* EnterTutorialRoom(const std::string& room) {
     StartOver();
     for (const char* services : {"KeptServices", "TemplateRegistry"})
         Create(TemplateNamed(services));
-    TutorialManager* tutorial = BareTutorial();
+    TutorialManager* tutorial = StubTutorial();
     tutorial->object->KeepAcrossScenes();
     tutorial->WeatherID = "JUNGLE";
     tutorial->TutorialScenes = TutorialRooms;

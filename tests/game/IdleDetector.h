@@ -13,9 +13,9 @@
 #include "game/enemies/core/DangerSign.h"
 #include "game/level/traps/Trap.h"
 
-class AwakeWatch {
+class IdleDetector {
 public:
-    explicit AwakeWatch(Ref<EnemyBehavior> enemy) : enemy(enemy) {
+    explicit IdleDetector(Ref<EnemyBehavior> enemy) : enemy(enemy) {
         enemy->HasKnockback = false;
         Forget();
     }
@@ -35,7 +35,7 @@ public:
         for (EnemyBehavior* other : Scenes::FindAll<EnemyBehavior>())
             if (!IsPart(*other)) other->object->Destroy();
         int now = FrameNumber();
-        if (HasStruck()) {
+        if (HasNewAttack()) {
             hasAttacked = true;
             attack = now;
         }
@@ -49,7 +49,7 @@ public:
         attack = move = FrameNumber();
         longest = 0;
     }
-    bool HasSlept() const { return !enemy || longest > 8 * 60; }
+    bool WasIdleTooLong() const { return !enemy || longest > 8 * 60; }
 
 private:
     bool IsPart(const Component& other) const {  // or the enemy itself
@@ -58,7 +58,7 @@ private:
         return at;
     }
     // True if there is a danger marker on the ground, or a new shot or mine.
-    bool HasStruck() {
+    bool HasNewAttack() {
         ObjectMap<Component, bool> before;
         std::swap(seen, before);
         for (Projectile* shot : Scenes::FindAll<Projectile>())

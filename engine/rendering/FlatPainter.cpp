@@ -1,4 +1,4 @@
-#include "engine/rendering/Drawing.h"
+#include "engine/rendering/FlatPainter.h"
 
 #include <cstddef>
 
@@ -40,7 +40,7 @@ void main() {
 static constexpr int CellSize = 128, Columns = 4, Rows = 2;
 
 // Returns the coverage of the core and of the whole at a point of the cell, -1 to 1 each way.
-static std::pair<float, float> InkOf(FlatForm form, float x, float y) {
+static std::pair<float, float> CoverageOf(FlatForm form, float x, float y) {
     if (std::max(std::abs(x), std::abs(y)) > 1) return {0, 0};
     float away = std::sqrt(x * x + y * y);
     auto step = [](float from, float to, float value) {
@@ -89,8 +89,8 @@ static std::vector<uint8_t> MakeForms() {
             for (int column = 0; column < CellSize; ++column) {
                 // The outermost pixels stay empty, so that neighbouring cells never bleed in.
                 float scale = 2.0f / float(CellSize - 4), middle = float(CellSize - 1) / 2;
-                auto [core, all] = InkOf(FlatForm(form), (float(column) - middle) * scale,
-                                         (float(row) - middle) * scale);
+                auto [core, all] = CoverageOf(FlatForm(form), (float(column) - middle) * scale,
+                                              (float(row) - middle) * scale);
                 size_t x = size_t(form % Columns * CellSize + column);
                 size_t y = size_t(form / Columns * CellSize + row);
                 uint8_t* pixel = &pixels[(y * CellSize * Columns + x) * 2];
@@ -100,13 +100,13 @@ static std::vector<uint8_t> MakeForms() {
     return pixels;
 }
 
-PaintBytes ToPaint(Color color, float addsLight) {
+PremultipliedColor ToPremultiplied(Color color, float addsLight) {
     auto byte = [](float value) { return uint8_t(std::lround(Clamp01(value) * 255)); };
     return {byte(color.r * color.a), byte(color.g * color.a), byte(color.b * color.a),
             byte(color.a * (1 - addsLight))};
 }
 
-Drawing::Drawing() : program("flat things", FlatVertexCode, FlatCode) {
+FlatPainter::FlatPainter() : program("flat things", FlatVertexCode, FlatCode) {
     glGenVertexArrays(1, &layout);
     glBindVertexArray(layout);
     glBindBuffer(GL_ARRAY_BUFFER, buffer.id);
@@ -138,12 +138,12 @@ Drawing::Drawing() : program("flat things", FlatVertexCode, FlatCode) {
                  GL_UNSIGNED_BYTE, ::Atlas::Pixels().data());
 }
 
-Drawing::~Drawing() {
+FlatPainter::~FlatPainter() {
     glDeleteVertexArrays(1, &layout);
     glDeleteTextures(2, sheets);
 }
 
-void Drawing::Begin(const Camera& camera) {
+void FlatPainter::Begin(const Camera& camera) {
     view = camera.Projection() * camera.View();
     right = camera.object->Right();
     up = camera.object->Up();
@@ -154,11 +154,11 @@ void Drawing::Begin(const Camera& camera) {
     Layer(0, eye);
 }
 
-void Drawing::Layer(int sortingOrder, Vector3 middle) {
+void FlatPainter::Layer(int sortingOrder, Vector3 middle) {
     next = {sortingOrder, Dot(middle - eye, forward), 0, 0, 0};
 }
 
-std::vector<FlatVertex>& Drawing::Target(GLuint sheet) {
+std::vector<FlatVertex>& FlatPainter::Target(GLuint sheet) {
     bool isSame = !chunks.empty() && chunks.back().sheet == sheet &&
                   chunks.back().sortingOrder == next.sortingOrder &&
                   chunks.back().distance == next.distance;
@@ -178,15 +178,15 @@ static Vector2 TexelOf(FlatForm form, Vector2 corner) {  // corners from -1 to 1
 
 static constexpr Vector2 QuadCorners[6] = {{-1, -1}, {1, -1}, {1, 1}, {-1, -1}, {1, 1}, {-1, 1}};
 
-void Drawing::Form(FlatForm form, Vector3 middle, Vector3 toRight, Vector3 toTop, PaintBytes core,
-                   PaintBytes halo) {
+void FlatPainter::Form(FlatForm form, Vector3 middle, Vector3 toRight, Vector3 toTop,
+                       PremultipliedColor core, PremultipliedColor halo) {
     std::vector<FlatVertex>& target = Target(sheets[Forms]);
     for (Vector2 corner : QuadCorners)
         target.push_back({view.Apply(middle + toRight * corner.x + toTop * corner.y),
                           TexelOf(form, corner), core, halo});
 }
 
-void Drawing::Band(const std::vector<BandPoint>& points) {
+void FlatPainter::Band(const std::vector<BandPoint>& points) {
     if (points.size() < 2) return;
     std::vector<FlatVertex>& target = Target(sheets[Forms]);
     FlatVertex before[2];
@@ -210,17 +210,17 @@ void Drawing::Band(const std::vector<BandPoint>& points) {
     }
 }
 
-static FlatVertex OverAtlas(const CanvasVertex& vertex, std::array<float, 4> place) {
+static FlatVertex ToFlatVertex(const CanvasVertex& vertex, std::array<float, 4> place) {
     auto paint = [](const std::array<uint8_t, 4>& color) {
         auto times = [&](int i) { return uint8_t((color[i] * color[3] + 127) / 255); };
-        return PaintBytes{times(0), times(1), times(2), color[3]};
+        return PremultipliedColor{times(0), times(1), times(2), color[3]};
     };
     return {place, vertex.texel / float(Atlas::Size), paint(vertex.color), paint(vertex.outline),
             1 - vertex.isLetter};
 }
 
 // Returns 0 if no camera paints it.
-GLuint Drawing::SheetFor(const std::string& texture) {
+GLuint FlatPainter::SheetFor(const std::string& texture) {
     if (texture.empty()) return sheets[Atlas];
     shownTextures.insert(texture);
     auto found = renderTextures.find(texture);
@@ -228,24 +228,25 @@ GLuint Drawing::SheetFor(const std::string& texture) {
 }
 
 template <class Place>
-void Drawing::AddBrush(const Brush& brush, Place&& place) {
+void FlatPainter::AddBrush(const Brush& brush, Place&& place) {
     size_t source = 0;
     GLuint sheet = sheets[Atlas];
     for (size_t i = 0; i < brush.vertices.size(); ++i) {
         for (; source < brush.sources.size() && brush.sources[source].first <= i; ++source)
             sheet = SheetFor(brush.sources[source].texture);
         if (sheet)
-            Target(sheet).push_back(OverAtlas(brush.vertices[i], place(brush.vertices[i].place)));
+            Target(sheet).push_back(
+                ToFlatVertex(brush.vertices[i], place(brush.vertices[i].place)));
     }
 }
 
-void Drawing::Sprites(const Brush& brush, Vector3 origin, Vector3 unitRight, Vector3 unitUp) {
+void FlatPainter::Sprites(const Brush& brush, Vector3 origin, Vector3 unitRight, Vector3 unitUp) {
     AddBrush(brush, [&](Vector2 place) {
         return view.Apply(origin + unitRight * place.x + unitUp * place.y);
     });
 }
 
-void Drawing::Interface(const Brush& brush, int sortingOrder, float distance, Vector2 unit) {
+void FlatPainter::Interface(const Brush& brush, int sortingOrder, float distance, Vector2 unit) {
     next = {sortingOrder, distance, 0, 0, 0, true};
     std::array<float, 4> middle = view.Apply(eye + forward * distance);
     float depth = std::clamp(middle[2] / middle[3], -0.9999f, 0.9999f);
@@ -254,15 +255,15 @@ void Drawing::Interface(const Brush& brush, int sortingOrder, float distance, Ve
     });
 }
 
-void Drawing::UpdateAtlas() {
+void FlatPainter::UpdateAtlas() {
     int first, rows;
-    if (!::Atlas::TakeChange(first, rows)) return;
+    if (!::Atlas::TakeChangedRows(first, rows)) return;
     glBindTexture(GL_TEXTURE_2D, sheets[Atlas]);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, ::Atlas::Size, rows, GL_RGBA, GL_UNSIGNED_BYTE,
                     ::Atlas::Pixels().data() + size_t(first) * ::Atlas::Size * 4);
 }
 
-void Drawing::Finish() {
+void FlatPainter::Finish() {
     for (size_t i = 0; i < chunks.size(); ++i)
         chunks[i].count =
             (i + 1 < chunks.size() ? chunks[i + 1].first : vertices.size()) - chunks[i].first;
@@ -283,7 +284,7 @@ void Drawing::Finish() {
     buffer.Fill(sorted);
 }
 
-void Drawing::Paint(size_t from, size_t to) {
+void FlatPainter::Paint(size_t from, size_t to) {
     if (from == to) return;
     glBindVertexArray(layout);
     program.Use();

@@ -13,15 +13,15 @@
 #include <random>
 #include <string>
 
-class RoughRoad {
+class LossyConnection {
 public:
-    RoughRoad(int relayPort, int delay, double loss)
+    LossyConnection(int relayPort, int delay, double loss)
         : relay(AddressOf(relayPort)), delay(delay), loss(loss) {}
-    ~RoughRoad() {
+    ~LossyConnection() {
         for (auto& [port, way] : ways) close(way);
         close(entrance);
     }
-    RoughRoad(const RoughRoad&) = delete;
+    LossyConnection(const LossyConnection&) = delete;
 
     int Port() const { return PortOf(entrance); }
 

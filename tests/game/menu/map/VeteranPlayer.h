@@ -4,9 +4,9 @@
 #include "engine/Content.h"
 #include "tests/game/backend/TestSession.h"
 
-class FarPlayer : public TestSession {
+class VeteranPlayer : public TestSession {
 public:
-    FarPlayer() {
+    VeteranPlayer() {
         Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
         auto player = ReadFile(Content::Folder() + "/players/rich.json");
         REQUIRE(WriteFile(folder + "/backend/player.json", *player));

@@ -7,10 +7,10 @@
 
 #include "engine/Disk.h"
 
-class MomentsDisk : public Disk {
+class NotifyingDisk : public Disk {
 public:
-    explicit MomentsDisk(std::function<void()> onStored) : onStored(std::move(onStored)) {}
-    ~MomentsDisk() override { Instance = before; }
+    explicit NotifyingDisk(std::function<void()> onStored) : onStored(std::move(onStored)) {}
+    ~NotifyingDisk() override { Instance = before; }
 
     bool Flush(const std::string&) override { return true; }
     bool Rename(const std::string& from, const std::string& to) override {

@@ -4,9 +4,9 @@
 #include <array>
 #include <vector>
 
-class Hall {
+class Reverb {
 public:
-    Hall();
+    Reverb();
     void Add(const float* input, float* stereo, int frames);  // one channel in, two out
 
 private:

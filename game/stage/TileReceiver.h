@@ -5,11 +5,11 @@
 
 #include "engine/Math.h"
 
-class TakesTiles {
+class TileReceiver {
 public:
     // The centres of the tiles, in order. Called right after creation, before the first frame.
-    virtual void TakeTiles(const std::vector<Vector3>& middles) = 0;
+    virtual void ReceiveTiles(const std::vector<Vector3>& middles) = 0;
 
 protected:
-    ~TakesTiles() = default;
+    ~TileReceiver() = default;
 };

@@ -7,16 +7,16 @@
 
 class SceneObject;
 
-class RollingLand {
+class ScrollingLand {
 public:
-    static inline Ref<RollingLand> Present;
+    static inline Ref<ScrollingLand> Present;
 
-    virtual ~RollingLand() = default;
+    virtual ~ScrollingLand() = default;
     virtual bool HasField() const = 0;
     // The area that the hero and flying enemies can reach: its near left and far right corners.
     virtual std::pair<Vector3, Vector3> Field() const = 0;
     virtual bool IsLeftBehind(Vector3 place) const = 0;
-    virtual void LeaveOnLand(SceneObject& thing) const = 0;  // makes it roll away with the land
+    virtual void AttachToLand(SceneObject& thing) const = 0;  // makes it roll away with the land
 
     static bool IsFlying() { return Present && Present->HasField(); }
 };

@@ -16,9 +16,9 @@
 #include "standins/device/DeviceDialog.h"
 #include "standins/device/LocalServices.h"
 
-class WatchedDevice : public LocalDevice {
+class RecordingDevice : public LocalDevice {
 public:
-    WatchedDevice() { DeviceService::Instance = this; }
+    RecordingDevice() { DeviceService::Instance = this; }
 
     std::map<std::string, std::string> configuration;  // overrides the device's own
     std::vector<std::string> calls, links;

@@ -6,14 +6,14 @@
 #include "standins/relay/RelayClient.h"
 #include "standins/relay/RelayHost.h"
 
-struct RelayHere {  // a base, so that it exists before the client that connects to it
+struct RelayHostBase {  // a base, so that it exists before the client that connects to it
     RelayHost host;
 };
 
-class OwnRelay : RelayHere, public RelayClient {
+class InProcessRelay : RelayHostBase, public RelayClient {
 public:
-    OwnRelay() : RelayClient("127.0.0.1", host.Port()) { MoveClock(); }
-    ~OwnRelay() override { NetTime::FollowRealTime(); }
+    InProcessRelay() : RelayClient("127.0.0.1", host.Port()) { MoveClock(); }
+    ~InProcessRelay() override { NetTime::FollowRealTime(); }
 
     int Port() const { return host.Port(); }  // for partners
     void Dispatch() override {

@@ -1,5 +1,5 @@
 // Co-op runs, several at once. Each one checks where its players have gone:
-//     RunsTogether runs;
+//     CoopRuns runs;
 //     runs.Add("slow", WithSkills(turn), AllSkills, AllSkills);
 #pragma once
 
@@ -9,35 +9,35 @@
 #include "game/combat/Player.h"
 #include "game/skills/SkillControl.h"
 #include "game/stage/GameControl.h"
-#include "tests/InParallel.h"
+#include "tests/ParallelRunner.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/multiplayer/Together.h"
 
-class RunsTogether {
+class CoopRuns {
 public:
     // Takes what each player's way has to begin with; "" if it doesn't matter. The run ends there.
     void Add(std::string name, Together::Plan plan, std::string first, std::string second) {
         plan.ways[0] = first;
         plan.ways[1] = second;
-        AddWhole(name, plan, first, second);
+        AddFullRun(name, plan, first, second);
     }
-    void AddWhole(std::string name, const Together::Plan& plan, std::string first,
-                  std::string second) {
+    void AddFullRun(std::string name, const Together::Plan& plan, std::string first,
+                    std::string second) {
         runs.Add([=] {
             Together run(plan);
             std::string found;
             for (int player : {0, 1}) {
-                std::string way = run.WayOf(player);
+                std::string way = run.HistoryOf(player);
                 if (!way.starts_with(player == 0 ? first : second))
                     found += Text(name, ": player ", player, " went ", way, "\n");
             }
             return found;
         });
     }
-    ~RunsTogether() { CHECK(runs.Run() == ""); }
+    ~CoopRuns() { CHECK(runs.Run() == ""); }
 
 private:
-    InParallel runs;
+    ParallelRunner runs;
 };
 
 // There is a skill to choose after each room but the last, and the players report how many they

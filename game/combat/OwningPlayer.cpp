@@ -1,4 +1,4 @@
-#include "game/combat/PlayerBehind.h"
+#include "game/combat/OwningPlayer.h"
 
 #include "engine/SceneObject.h"
 #include "engine/physics/Collider.h"
@@ -9,14 +9,14 @@ bool IsHero(const Collider& collider) {
     return collider.object->tag == "Player";
 }
 
-PlayerBehavior* HumanBehind(const Collider& collider) {
+PlayerBehavior* OwningHuman(const Collider& collider) {
     bool isHuman = IsHero(collider) || collider.object->tag == "FakePlayer";
     return isHuman ? collider.object->GetInParents<PlayerBehavior>() : nullptr;
 }
 
-PlayerBehavior* PlayerBehind(const Collider& collider) {
+PlayerBehavior* OwningPlayer(const Collider& collider) {
     bool isBot = collider.object->tag == "PlayerCoopFake";
-    return isBot ? collider.object->GetInParents<PlayerBehavior>() : HumanBehind(collider);
+    return isBot ? collider.object->GetInParents<PlayerBehavior>() : OwningHuman(collider);
 }
 
 bool IsWallOrDoor(const Collider& collider) {

@@ -18,32 +18,32 @@ class Brush;
 enum class FlatForm { Glow, Disc, Ring, Streak, Star, Smoke, Shade, Band };
 
 // A premultiplied colour. With an alpha of 0, it only adds light to the background.
-using PaintBytes = std::array<uint8_t, 4>;
-PaintBytes ToPaint(Color color, float addsLight = 0);
+using PremultipliedColor = std::array<uint8_t, 4>;
+PremultipliedColor ToPremultiplied(Color color, float addsLight = 0);
 
 struct FlatVertex {
     std::array<float, 4> place;  // in clip space
     Vector2 texel;               // in fractions of the sheet
-    PaintBytes core, halo;
+    PremultipliedColor core, halo;
     float isSprite = 0;  // 1: `core` multiplies the colour of the sheet
 };
 
-class Drawing {
+class FlatPainter {
 public:
-    Drawing();
-    ~Drawing();
+    FlatPainter();
+    ~FlatPainter();
 
     void Begin(const Camera& camera);
     // Starts a group that is sorted as one: higher orders are painted later, then nearer groups.
     void Layer(int sortingOrder, Vector3 middle);
 
     // `right` and `up` reach from the middle to the edges.
-    void Form(FlatForm form, Vector3 middle, Vector3 right, Vector3 up, PaintBytes core,
-              PaintBytes halo);
+    void Form(FlatForm form, Vector3 middle, Vector3 right, Vector3 up, PremultipliedColor core,
+              PremultipliedColor halo);
     struct BandPoint {
         Vector3 position;
         float width;
-        PaintBytes core, halo;
+        PremultipliedColor core, halo;
     };
     void Band(const std::vector<BandPoint>& points);  // turned to face the camera
     // Adds what a brush has painted; `right` and `up` are its units in the world.
