@@ -8,13 +8,13 @@
 const char* Options::Help() {
     return "vextarion [options]\n"
            "  --data DIR            keep the player's progress in DIR\n"
-           "  --size 1080x2400      size and shape of the picture\n"
+           "  --size 1080x2400      size of the picture in pixels\n"
            "  --log LEVEL           info, warning (default), error or silent\n"
            "\n"
            "Play together\n"
            "  --together HOST:PORT  fight in a room with the next player who connects there\n"
-           "  --meet-at HOST:PORT   where players meet for events (default: this machine)\n"
-           "  --relay               run only that meeting point, without a game ...\n"
+           "  --meet-at HOST:PORT   relay where players meet for events (default: this machine)\n"
+           "  --relay               run only that relay, without a game ...\n"
            "  --until-empty         ... until the last player has left\n"
            "\n"
            "Try things out\n"
@@ -22,16 +22,16 @@ const char* Options::Help() {
            "  --enemies A,B,B       ... against these enemies\n"
            "  --weather SNOW_NIGHT  ... in this world, at this time of day\n"
            "  --bot                 ... with the bot partner\n"
-           "  --page NAME           open this page or popup of the menu\n"
+           "  --page NAME           open this menu page or popup\n"
            "  --scene NAME          start in this scene\n"
            "  --player FILE         play with a copy of this player; progress is not saved\n"
            "  --lessons             ... and with the menu's lessons for new players\n"
-           "  --developer           developer keys and cheats; F5 reloads the content\n"
+           "  --developer           enable developer keys and cheats; F5 reloads the content\n"
            "\n"
            "Run without a window\n"
            "  --headless            run without a window, as fast as possible\n"
            "  --frames N            stop after N frames\n"
-           "  --seed N              the same seed gives the same run\n"
+           "  --seed N              random seed; the same seed gives the same run\n"
            "  --input FILE          play back the keys and touches in FILE\n"
            "  --answers NO,OK       how to answer the first dialogs and videos\n"
            "  --screenshot FILE     save a PNG of the last frame ...\n"
@@ -125,9 +125,11 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         auto taker = takers.find(name);
         if (taker == takers.end()) return error = "unknown option " + name, std::nullopt;
         if (++i == count || !*words[i]) return error = name + " needs a value", std::nullopt;
-        if (!taker->second(words[i])) return error = name + " cannot be " + words[i], std::nullopt;
+        if (!taker->second(words[i]))
+            return error = name + " does not accept " + words[i], std::nullopt;
     }
     if (!options.player.empty() && !options.data.empty())
-        return error = "--player keeps no progress: leave --data out", std::nullopt;
+        return error = "--player does not save progress, so it cannot be combined with --data",
+               std::nullopt;
     return options;
 }

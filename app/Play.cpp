@@ -56,7 +56,7 @@ static void PlayHeadless(const Options& options) {
         if (IsWanted(pictures, frame)) window->TakeScreenshot();
     }
     if (window && !window->SaveScreenshots(options.screenshot))
-        throw std::runtime_error("the picture could not be saved");
+        throw std::runtime_error("the screenshot could not be saved");
 }
 
 // Rereads the content files and restarts the scene.

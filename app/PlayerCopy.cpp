@@ -16,7 +16,7 @@ PlayerCopy::PlayerCopy(const std::string& file) {
     if (!file.empty() && !player) throw FileError("there is no player " + file);
     folder = (fs::temp_directory_path() / "vextarion-XXXXXX").string();
     if (!mkdtemp(folder.data()) || (player && !WriteFile(folder + "/backend/player.json", *player)))
-        throw FileError("cannot keep a player in " + folder);
+        throw FileError("cannot store the player's data in " + folder);
 }
 
 PlayerCopy::~PlayerCopy() {

@@ -41,7 +41,8 @@ static void Begin(const Options& options) {
     bool isRoom = RoomTrial::IsRoom(options.scene);
     if (!isRoom && !options.isTogether && !options.hasBot) {
         if (options.enemies)
-            throw std::runtime_error("nobody can fight in \"" + options.scene + '"');
+            throw std::runtime_error("--enemies needs a room, which this scene is not: \"" +
+                                     options.scene + '"');
         return Scenes::Load(options.scene);
     }
     if (!options.weather.empty()) RoomTrial::weather = options.weather;
@@ -77,7 +78,7 @@ static void Run(const Options& options) {
     Chance().Seed(options.seed.value_or(std::random_device()()));
     if (!options.input.empty()) Input::PlayScript(options.input);
     if (!FindScene(options.scene))
-        throw std::runtime_error("there is no scene \"" + options.scene + "\", or it is broken");
+        throw std::runtime_error("there is no scene \"" + options.scene + "\", or it has errors");
 
     bool isAlone = options.isHeadless || !Window::HasDisplay();
     StartStandins(options.relay, {.isAlone = isAlone, .answers = options.answers});

@@ -21,7 +21,7 @@ void ContentReport::Tell() const {
 void ContentReader::ReportMismatch(const Json& at, std::string_view wanted) {
     std::string place = at.Place();
     std::string has = at.IsText() ? Text('"', at.Text(), '"') : std::string(at.KindName());
-    Fail(Text(place, place.empty() ? "" : ": ", key, " wants ", wanted, ", has ", has));
+    Fail(Text(place, place.empty() ? "" : ": ", key, " expects ", wanted, ", got ", has));
 }
 
 // Looks for content/ beside the program and in the folders above it, then does the same from the
@@ -90,7 +90,7 @@ static const FolderIndex& IndexOf(const std::string& folder) {
             if (isFirst)
                 index.paths[name].push_back(path);
             else
-                index.doubles.push_back(Text(known->second, " and ", path, " have one name"));
+                index.doubles.push_back(Text(known->second, " and ", path, " have the same name"));
         };
         std::error_code failure;
         if (folder.empty())
@@ -122,7 +122,7 @@ static void GoOn(Json& whole, const Json& more) {
     else if (whole.IsNull())
         whole = more;
     else if (whole != more)
-        throw JsonError(Text(more.Place(), " says what ", whole.Place(), " says already"));
+        throw JsonError(Text(more.Place(), " sets a value that ", whole.Place(), " already sets"));
 }
 
 const Json* Content::Read(const std::string& folder, const std::string& name) {
@@ -166,7 +166,8 @@ std::optional<Json> Content::ReadWithBases(const std::string& folder, const std:
     for (std::string next = name; !next.empty();) {
         const Json* file = FindFile(folder, next) ? Read(folder, next) : nullptr;
         if (!file || std::find(seen.begin(), seen.end(), next) != seen.end()) {
-            report.Fail(Text(name, ".json: \"", next, "\" in ", folder, " cannot be its base"));
+            report.Fail(Text(name, ".json: \"", next, "\" in ", folder,
+                             " is missing, invalid or based on itself"));
             return whole;
         }
         seen.push_back(next);

@@ -30,8 +30,9 @@ public:
 
 class ContentReader : public ContentReport {
 public:
-    void ReportMismatch(const Json& at,
-                        std::string_view wanted);  // "Heart.json:3: Heart.mode wants ..., has ..."
+    void ReportMismatch(
+        const Json& at,
+        std::string_view wanted);  // "Heart.json:3: Heart.mode expects ..., got ..."
 
     struct Link {  // a reference to resolve once the whole tree is built
         Ref<Object>* field;

@@ -144,7 +144,7 @@ bool HasOperation(const Object& target, std::string_view operation) {
 
 bool Call(Object& target, std::string_view operation, const Values& values) {
     const ClassInfo* info = FindClass(typeid(target));
-    std::string className = info ? info->name : "an undescribed class";
+    std::string className = info ? info->name : "a class without DESCRIBE";
     const Member* member = FindOperation(target, operation);
     if (!member) {
         LogError(className, " has no operation ", operation);
@@ -216,7 +216,7 @@ bool ReadDescribed(void* record, const Json& json, ContentReader& reader,
                    std::string_view className) {
     const ClassInfo* info = FindClass(className);
     if (!info) {
-        reader.Fail(Text(reader.key, ": the class ", className, " is not described"));
+        reader.Fail(Text(reader.key, ": the class ", className, " has no DESCRIBE"));
         return false;
     }
     if (!json.IsMap()) {
@@ -248,7 +248,7 @@ Json WriteDescribed(const void* record, std::string_view className) {
     if (const ClassInfo* info = FindClass(className))
         WriteMembers(json, record, *info);
     else
-        LogError("the class ", className, " is not described");
+        LogError("the class ", className, " has no DESCRIBE");
     return json;
 }
 
@@ -267,7 +267,7 @@ const ClassInfo* ReadTypeTag(const Json& json, ContentReader& reader, std::strin
     name.remove_prefix(std::min(name.find_last_of(".+:") + 1, name.size()));
     const ClassInfo* info = FindClass(tag.empty() ? baseName : name);
     if (info && info->create && info->Is(baseName)) return info;
-    reader.ReportMismatch(json["$type"], Text("the name of a kind of ", baseName));
+    reader.ReportMismatch(json["$type"], Text("the name of a class derived from ", baseName));
     return nullptr;
 }
 
@@ -380,7 +380,7 @@ void ReadField(std::string& field, const Json& json, ContentReader& reader) {
     else if (json.IsNull() && !reader.isStrict)
         field.clear();
     else
-        reader.ReportMismatch(json, "a text");
+        reader.ReportMismatch(json, "a string");
 }
 
 void ReadField(std::vector<bool>& field, const Json& json, ContentReader& reader) {

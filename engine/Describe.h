@@ -451,7 +451,7 @@ struct Caller {
 template <class T, class Owner, class F>
 Member DescribeMember(F Owner::*field) {
     static_assert(std::is_same_v<T, Owner>,
-                  "list inherited members at the class that declares them");
+                  "list inherited members in the DESCRIBE of the class that declares them");
     return {{}, std::bit_cast<size_t>(field), &KindOf<F>::kind, nullptr, nullptr, nullptr};
 }
 template <class T, class Owner, class R, class... A>

@@ -38,7 +38,7 @@ public:
             try {
                 handler.call(handler, args...);
             } catch (...) {
-                LogFailure(nullptr, "an event's listener", std::current_exception());
+                LogFailure(nullptr, "an event listener", std::current_exception());
             }
         }
     }

@@ -151,12 +151,12 @@ static bool Lock(int handle, float patience) {
 void ClaimDataFolder(float patience) {
     const std::string& folder = DataFolder();
     if (!MakeFolders(folder))
-        throw FileError(Text("cannot make the folder ", folder, ": ", std::strerror(errno)));
+        throw FileError(Text("cannot create the folder ", folder, ": ", std::strerror(errno)));
     int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (handle < 0)
         throw FileError(Text("cannot open the folder ", folder, ": ", std::strerror(errno)));
     if (Lock(handle, patience)) return;
     if (errno == EWOULDBLOCK)
         throw FileError("The game is already open. Close its other window, then start it again.");
-    LogWarning("cannot keep other games out of ", folder, ": ", std::strerror(errno));
+    LogWarning("cannot lock the folder ", folder, ": ", std::strerror(errno));
 }

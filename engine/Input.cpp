@@ -219,7 +219,7 @@ void Input::PlayScript(const std::string& path) {
         if (line.find_first_not_of(" \t\r") == line.npos || line[0] == '#') continue;
         ScriptLine read;
         if (!ReadLine(line, read))
-            throw FileError(Text(path, ":", number, ": \"", line, "\" is no input"));
+            throw FileError(Text(path, ":", number, ": \"", line, "\" is not valid input"));
         script.push_back(read);
     }
     std::stable_sort(script.begin(), script.end(),

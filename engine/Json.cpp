@@ -53,7 +53,7 @@ public:
     Json ReadAll() {
         Json all = ReadValue(0);
         SkipSpace();
-        if (at != end) Fail("something follows the end");
+        if (at != end) Fail("unexpected text after the end");
         return all;
     }
 
@@ -74,7 +74,7 @@ private:
             } else if (at[1] == '*') {
                 for (at += 2; end - at >= 2 && !(at[0] == '*' && at[1] == '/'); ++at)
                     line += *at == '\n';
-                if (end - at < 2) Fail("a comment has no end");
+                if (end - at < 2) Fail("unterminated comment");
                 ++at;
             } else {
                 return;
@@ -92,7 +92,7 @@ private:
     Json ReadValue(int depth) {
         if (depth > 200) Fail("nested too deeply");
         SkipSpace();
-        if (at == end) Fail("a value is missing");
+        if (at == end) Fail("expected a value");
         uint32_t first = line;
         Json json;
         if (*at == '{')
@@ -108,7 +108,7 @@ private:
         else if (TakeWord("false"))
             json = Json(false);
         else if (!TakeWord("null"))
-            Fail("a value is missing");
+            Fail("expected a value");
         json.line = first;
         json.source = source;
         return json;
@@ -126,12 +126,12 @@ private:
         if (!Take('}')) {
             do {
                 SkipSpace();
-                if (at == end || *at != '"') Fail("a key is missing");
+                if (at == end || *at != '"') Fail("expected a key");
                 std::string key = ReadText();
-                if (!Take(':')) Fail("a ':' is missing");
+                if (!Take(':')) Fail("expected ':'");
                 map.push_back({std::move(key), ReadValue(depth + 1)});
             } while (Take(','));
-            if (!Take('}')) Fail("a ',' or '}' is missing");
+            if (!Take('}')) Fail("expected ',' or '}'");
         }
         return Json(std::move(map));
     }
@@ -142,7 +142,7 @@ private:
         if (!Take(']')) {
             do list.push_back(ReadValue(depth + 1));
             while (Take(','));
-            if (!Take(']')) Fail("a ',' or ']' is missing");
+            if (!Take(']')) Fail("expected ',' or ']'");
         }
         return Json(std::move(list));
     }
@@ -164,26 +164,26 @@ private:
             at = last;
             return Json(number);
         }
-        Fail("this is no number");
+        Fail("invalid number");
     }
 
     std::string ReadText() {
         std::string text;
         for (++at;; ++at) {
-            if (at == end || *at == '\n') Fail("a text has no end");
+            if (at == end || *at == '\n') Fail("unterminated string");
             if (*at == '"') break;
             if (*at != '\\') {
                 text += *at;
                 continue;
             }
-            if (++at == end) Fail("a text has no end");
+            if (++at == end) Fail("unterminated string");
             static constexpr std::string_view letters = "\"\\/bfnrt", meanings = "\"\\/\b\f\n\r\t";
             if (size_t which = letters.find(*at); which != letters.npos)
                 text += meanings[which];
             else if (*at == 'u')
                 AppendCodePoint(text, ReadCodePoint());
             else
-                Fail("unknown sign after '\\'");
+                Fail("unknown character after '\\'");
         }
         ++at;
         return text;
@@ -192,7 +192,7 @@ private:
     unsigned ReadFourDigits() {
         unsigned code = 0;
         if (end - at < 5 || std::from_chars(at + 1, at + 5, code, 16).ptr != at + 5)
-            Fail("four digits are missing after '\\u'");
+            Fail("expected four hex digits after '\\u'");
         at += 4;
         return code;
     }
@@ -310,7 +310,7 @@ std::string Json::Place() const {
 
 std::string_view Json::KindName() const {
     static constexpr std::string_view names[] = {
-        "nothing", "true or false", "a whole number", "a number", "a text", "a list", "a map"};
+        "nothing", "true or false", "a whole number", "a number", "a string", "a list", "a map"};
     return names[value.index()];
 }
 

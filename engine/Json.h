@@ -58,7 +58,7 @@ public:
     bool IsText() const { return std::holds_alternative<std::string>(value); }
     bool IsList() const { return std::holds_alternative<List>(value); }
     bool IsMap() const { return std::holds_alternative<Map>(value); }
-    std::string_view KindName() const;  // "a list", "a text"
+    std::string_view KindName() const;  // "a list", "a string"
 
     // Returns the value, or the fallback if it is of another kind. Numbers convert into each other.
     bool Bool(bool fallback = false) const;

@@ -13,7 +13,7 @@ void Mailbox::Post(std::function<void()> answer) {
 void Mailbox::Deliver() {
     std::vector<std::function<void()>> due = std::move(waiting);
     waiting.clear();
-    for (auto& answer : due) Guarded(nullptr, "an answer from outside", answer);
+    for (auto& answer : due) Guarded(nullptr, "a Mailbox callback", answer);
 }
 
 void Mailbox::Clear() {

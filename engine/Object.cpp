@@ -22,8 +22,7 @@ Object::Object() {
     } else if (unusedPlace < Life::Most) {
         life.place = unusedPlace++;
     } else {
-        std::fputs("error: more than a million objects exist; something never destroys its own\n",
-                   stderr);
+        std::fputs("error: more than a million objects exist; something is leaking them\n", stderr);
         std::abort();
     }
     uint32_t& number = Life::numbers[life.place];
@@ -44,5 +43,5 @@ void Object::Destroy() {
 }
 
 void ThrowNullDereference(const char* where) {
-    throw std::runtime_error(std::string("read through a reference to nothing in ") + where);
+    throw std::runtime_error(std::string("dereferenced a null Ref in ") + where);
 }

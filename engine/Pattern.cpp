@@ -67,8 +67,8 @@ private:
             std::erase(order, child);
             auto next = std::ranges::find(order, before.Text(), &JsonMember::key);
             if (next == order.end())
-                reader.Fail(Text(before.Place(), ": ", child->key, " stands before \"",
-                                 before.Text(), "\", which is not beside it"));
+                reader.Fail(Text(before.Place(), ": ", child->key, " has to come before \"",
+                                 before.Text(), "\", which is not one of its siblings"));
             order.insert(next, child);
         }
         return order;
@@ -93,7 +93,7 @@ private:
             object.SetLocalScale(value.IsNumber() ? Vector3::One() * float(value.Number())
                                                   : Read<Vector3>(value));
         else if (key != "components" && key != "children" && key != "base" && key != "before")
-            reader.Fail(Text(value.Place(), ": ", reader.key, " is no key of an object"));
+            reader.Fail(Text(value.Place(), ": ", reader.key, " is not a valid key of an object"));
     }
 
     template <class T>

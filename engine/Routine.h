@@ -65,7 +65,7 @@ struct Routine::Promise {
     template <class A>
     A&& await_transform(A&& awaited) {
         static_assert(isBracedSafely<std::remove_reference_t<A>>,
-                      "give this awaited type a constructor");
+                      "this awaited type needs a constructor");
         return std::forward<A>(awaited);
     }
     void unhandled_exception() { failure = std::current_exception(); }
@@ -111,7 +111,8 @@ struct NextFrame : Seconds {
 // Until(condition) checks once per frame, starting with the next one.
 template <class Condition>
 struct Until {
-    static_assert(std::is_trivially_destructible_v<Condition>, "capture numbers and Refs only");
+    static_assert(std::is_trivially_destructible_v<Condition>,
+                  "the condition may capture only numbers and Refs");
     explicit Until(Condition condition) : condition(condition) {}
     bool await_ready() const { return false; }
     void await_suspend(Routine::Handle caller) {
@@ -142,10 +143,10 @@ concept IsCompleteType = requires {
 template <class First, class... A>
 struct std::coroutine_traits<Routine, First, A...> {
     static_assert(IsCompleteType<std::remove_reference_t<First>>,
-                  "a routine is a function, not a lambda: captures are gone after the first wait");
+                  "a routine must not be a lambda: its captures are gone after the first wait");
     static_assert((outlivesWait<A> && ...),
-                  "a routine takes values and Refs: what a pointer means may be gone after a wait");
-    static_assert((isBracedSafely<A> && ...), "give this parameter's type a constructor");
+                  "a routine may take only values and Refs: a pointer may dangle after a wait");
+    static_assert((isBracedSafely<A> && ...), "this parameter's type needs a constructor");
     using promise_type = Routine::Promise;
 };
 template <>

@@ -24,11 +24,11 @@ static std::string WithChecksum(std::string_view rest) {
 
 static Json Open(const std::string& text, const std::string& path) {
     Json document = Json::Parse(text, path);
-    if (!document.IsMap()) throw JsonError(Text(path, ": this is no stored document"));
+    if (!document.IsMap()) throw JsonError(Text(path, ": not a save file"));
     if (!document.Has("Checksum")) return document;
     size_t length = std::min(text.size(), Start.size() + 33);
     if (WithChecksum(std::string_view(text).substr(length)) != text)
-        throw JsonError(Text(path, " is damaged (who changed it by hand takes \"Checksum\" out)"));
+        throw JsonError(Text(path, " is damaged (if you edited it by hand, remove \"Checksum\")"));
     document.Remove("Checksum");
     return document;
 }
@@ -45,12 +45,12 @@ bool LoadSave(const std::string& path, const std::function<void(const Json&)>& r
             continue;
         }
         if (damage.empty()) return true;
-        LogError(damage, "The version before it goes on");
+        LogError(damage, "Using the previous version instead");
         SetAside(path);
         return true;
     }
     if (damage.empty()) return false;
-    throw FileError(Text(damage, "Nothing was changed. To begin anew, move ", path, "* away"));
+    throw FileError(Text(damage, "Nothing was changed. To start over, move ", path, "* away"));
 }
 
 // The old document gets its second name before the new one takes over the first, so one of them is

@@ -71,7 +71,8 @@ void SceneObject::ApplyActivity(bool parentIsActive) {
 void SceneObject::SetParent(SceneObject* newParent, bool keepsWorldPose) {
     if (!IsAlive() || newParent == parent) return;
     for (SceneObject* above = newParent; above; above = above->parent)
-        if (above == this) return LogError("\"", name, "\" cannot stand below itself");
+        if (above == this)
+            return LogError("\"", name, "\" cannot become a child of itself or its descendants");
     Pose before = World();
     Attach(newParent);
     if (keepsWorldPose) {

@@ -31,7 +31,7 @@ static const char* ClassNameOf(const Component* component) {
 }
 
 void LogFailure(const Component* component, const char* what, std::exception_ptr failure) {
-    std::string reason = "an unknown failure";
+    std::string reason = "unknown exception";
     try {
         std::rethrow_exception(failure);
     } catch (const std::exception& error) {

@@ -160,12 +160,12 @@ void TemplateCopier::CopyScene(TemplateEntry& scene) {
 }
 
 SceneObject* CreateCopy(TemplateEntry* entry, SceneObject* parent) {
-    if (!entry) LogError("a copy was asked for without a template");
+    if (!entry) LogError("cannot create a copy: no template was given");
     return entry ? TemplateCopier::Copy(*entry, parent, nullptr, nullptr) : nullptr;
 }
 
 SceneObject* CreateCopy(TemplateEntry* entry, Vector3 position, Quaternion rotation,
                         SceneObject* parent) {
-    if (!entry) LogError("a copy was asked for without a template");
+    if (!entry) LogError("cannot create a copy: no template was given");
     return entry ? TemplateCopier::Copy(*entry, parent, &position, &rotation) : nullptr;
 }

@@ -47,7 +47,7 @@ void Animator::CheckCalls(const std::set<std::string>& calls, ContentReport& rep
     bool isOnlyShown = std::ranges::none_of(calls, isHeard);
     for (const std::string& call : calls)
         report.Check(isOnlyShown ? IsOperation(call) : isHeard(call),
-                     Text("its clips call ", call, ", which nobody here can do"));
+                     Text("its clips call ", call, ", which no component here has"));
 }
 
 void Animator::OnCreate() {
@@ -216,7 +216,7 @@ const AnimatorState::Transition* Animator::FindTransition(int index) const {
 void Animator::AdvanceAll() {
     for (Animator* animator : std::vector<Animator*>(animators))
         if (animator->IsAlive() && animator->IsActiveAndEnabled() && animator->data)
-            Guarded(animator, "its clips", [&] { animator->Advance(); });
+            Guarded(animator, "playing its clips", [&] { animator->Advance(); });
 }
 
 void Animator::Advance() {

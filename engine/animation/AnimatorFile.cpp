@@ -32,7 +32,8 @@ private:
         for (const JsonMember& member : json.Members())
             if ((" " + std::string(allowed) + " ").find(" " + member.key + " ") ==
                 std::string::npos)
-                reader.Fail(Text(member.value.Place(), ": ", member.key, " is none of ", allowed));
+                reader.Fail(
+                    Text(member.value.Place(), ": ", member.key, " is not one of ", allowed));
     }
 
     void ReadParameter(const JsonMember& member) {
@@ -101,7 +102,8 @@ private:
     AnimationClip::Event ReadEvent(const Json& json, float length) {
         AnimationClip::Event event{float(json.At(0).Number()), json.At(1).Text(), {}};
         if (event.operation.empty() || event.time < 0 || event.time > length)
-            reader.Fail(Text(json.Place(), ": an event is [time within the clip, \"Operation\"]"));
+            reader.Fail(
+                Text(json.Place(), ": an event must be [time within the clip, \"Operation\"]"));
         for (size_t i = 2; i < json.Size(); ++i) {
             const Json& value = json.At(i);
             if (value.IsText())
@@ -180,7 +182,7 @@ private:
         float value = 0;
         words >> name >> test >> value;
         if (test.size() != 1 || std::string_view("+<>=").find(test) == std::string_view::npos)
-            reader.Fail(Text(json.Place(), ": a parameter is compared with <, > or ="));
+            reader.Fail(Text(json.Place(), ": a parameter can only be compared with <, > or ="));
         if (name.starts_with('!')) test = "-";
         return {FindParameter(json, name.substr(name.starts_with('!'))), test[0], value};
     }

@@ -52,7 +52,7 @@ static std::vector<Font> Open(FontWeight weight) {
     };
     add({Lato[int(weight)]});
     if (fonts.empty())
-        LogWarning("the font ", Lato[int(weight)], " is missing (package fonts-lato)");
+        LogWarning("the font ", Lato[int(weight)], " is missing (install the package fonts-lato)");
     for (const FontFile& place : others) add(place);
     return fonts;
 }

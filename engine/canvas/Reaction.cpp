@@ -33,7 +33,7 @@ static SceneObject* FindReceiverOf(SceneObject& from, const std::string& operati
         }
         only = object;
     }
-    if (!only) LogError(from.name, " calls ", operation, ", which nobody here has");
+    if (!only) LogError(from.name, " calls ", operation, ", which no active object has");
     return only;
 }
 

@@ -12,7 +12,7 @@ static constexpr float SlowestGlide = 10;  // units a second
 static constexpr float WheelStep = 160;
 
 void ScrollView::CheckContent(ContentReport& report) const {
-    report.Check(bool(content), "needs its content");
+    report.Check(bool(content), "content is missing");
 }
 
 // Returns how far content from `low` to `high` must move to be back within its limits; content

@@ -78,6 +78,6 @@ void TextField::Paint(Brush& brush, const CanvasState& state, const Rect& rect) 
 }
 
 void TextField::CheckContent(ContentReport& report) const {
-    report.Check(bool(label), "needs its label");
+    report.Check(bool(label), "label is missing");
     for (const Reaction& reaction : finished) reaction.Check(report);
 }

@@ -14,7 +14,8 @@ void Agent::OnDisable() {
 }
 
 void Agent::CheckContent(ContentReport& report) const {
-    report.Check(speed >= 0 && acceleration > 0, "speed must not be below 0, acceleration above 0");
+    report.Check(speed >= 0 && acceleration > 0,
+                 "speed must not be negative, and acceleration must be above 0");
 }
 
 void Agent::AdvanceAll() {

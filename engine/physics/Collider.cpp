@@ -64,7 +64,7 @@ void SphereCollider::CheckContent(ContentReport& report) const {
 }
 void CapsuleCollider::CheckContent(ContentReport& report) const {
     report.Check(radius > 0, "radius must be above 0");
-    report.Check(height >= 2 * radius, "height must hold both caps");
+    report.Check(height >= 2 * radius, "height must be at least twice the radius");
 }
 void BoxCollider::CheckContent(ContentReport& report) const {
     report.Check(size.x > 0 && size.y > 0 && size.z > 0, "size must be above 0");

@@ -22,7 +22,8 @@ static bool ReadEffect(const std::string& name, Effect& effect, ContentReader& r
     const Json* file = Content::Read("effects", name);
     if (!file) return false;
     if (depth > 10)
-        return reader.ReportMismatch((*file)["base"], "a base that is not built on it"), false;
+        return reader.ReportMismatch((*file)["base"], "an effect that is not based on this one"),
+               false;
     Json own = *file;
     if (const Json* base = own.Find("base"))
         if (!ReadEffect(base->Text(), effect, reader, depth + 1))
@@ -70,11 +71,11 @@ static const bool isChecked = Content::AddCheck([](ContentReport& report) {
         report.Check(effect.duration > 0, where + "duration must be above 0");
         for (const auto& [part, emitter] : effect.emitters) {
             report.Check(emitter.life.x > 0 && emitter.life.y >= emitter.life.x,
-                         where + part + " needs a life above 0, from and to");
+                         where + part + " needs a life of [shortest, longest], above 0");
             report.Check(emitter.burst > 0 || emitter.rate > 0,
                          where + part + " needs a burst or a rate");
             report.Check(emitter.burst <= 200 && emitter.rate <= 400,
-                         where + part + " is too much for a phone");
+                         where + part + " is too much for a phone: at most burst 200 and rate 400");
         }
     }
 });

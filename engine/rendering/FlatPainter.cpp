@@ -106,7 +106,7 @@ PremultipliedColor ToPremultiplied(Color color, float addsLight) {
             byte(color.a * (1 - addsLight))};
 }
 
-FlatPainter::FlatPainter() : program("flat things", FlatVertexCode, FlatCode) {
+FlatPainter::FlatPainter() : program("2D drawing", FlatVertexCode, FlatCode) {
     glGenVertexArrays(1, &layout);
     glBindVertexArray(layout);
     glBindBuffer(GL_ARRAY_BUFFER, buffer.id);

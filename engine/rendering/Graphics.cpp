@@ -31,7 +31,7 @@ Program::Program(const char* name, const std::string& vertexCode, const std::str
     if (isFine) return;
     char words[2000] = "";
     glGetProgramInfoLog(id, sizeof words, nullptr, words);
-    throw std::runtime_error(Text("the shaders for ", name, " do not fit together: ", words));
+    throw std::runtime_error(Text("the shaders for ", name, " do not link: ", words));
 }
 
 Surface::Surface(Kind kind, int width, int height, int samples)

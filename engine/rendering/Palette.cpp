@@ -98,7 +98,7 @@ void ReadField(PaintColor& field, const Json& json, ContentReader& reader) {
     if (!json.IsText() || json.Text().starts_with('#')) return ReadField(field.own, json, reader);
     field.named = Palette::Find(json.Text());
     if (field.named < 0)
-        reader.ReportMismatch(json, "a colour of palette.json or one like \"#FF7A33\"");
+        reader.ReportMismatch(json, "a colour from palette.json or one like \"#FF7A33\"");
 }
 
 Json WriteField(const PaintColor& field) {

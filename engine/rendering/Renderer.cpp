@@ -265,7 +265,7 @@ void Renderer::Parts::Collect(const Camera& camera, const RenderTarget& renderTa
     AddCanvases(drawing, camera, renderTarget);
 }
 
-// Scales the world up to the finer paper, on which everything else is painted.
+// Scales the world up to the full resolution, at which everything else is painted.
 void Renderer::Parts::SwitchToFinerTarget(RenderTarget& renderTarget) {
     if (!renderTarget.finer) return;
     const Surface& painted = world.Finish();

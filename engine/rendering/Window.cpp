@@ -115,12 +115,12 @@ Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Pa
         throw std::runtime_error(what + ": " + SDL_GetError());
     };
     if (isSeen && !HasDisplay())
-        throw std::runtime_error("there is no display; --headless plays without one");
+        throw std::runtime_error("there is no display; use --headless to run without one");
     if (!isSeen) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("there is no way to open a window");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("cannot initialise video");
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -135,7 +135,7 @@ Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Pa
     Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     parts->window = SDL_CreateWindow("Vextarion", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                      width, height, flags);
-    if (!parts->window) fail("the window does not open");
+    if (!parts->window) fail("cannot open a window");
     parts->context = SDL_GL_CreateContext(parts->window);
     if (!parts->context) fail("the game needs OpenGL 3.3");
     SDL_GL_SetSwapInterval(isSeen ? 1 : 0);

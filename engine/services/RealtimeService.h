@@ -191,8 +191,7 @@ protected:
         std::vector<RealtimeListener*> present = listeners;
         for (RealtimeListener* listener : present)
             if (IsListening(listener))
-                Guarded(nullptr, "a listener to the other players",
-                        [&] { (listener->*moment)(args...); });
+                Guarded(nullptr, "a multiplayer listener", [&] { (listener->*moment)(args...); });
     }
 
 private:

@@ -18,7 +18,7 @@ struct VoiceCommand {
     std::shared_ptr<const Samples> samples = nullptr;  // from here on, only for Start
     bool isLoop = false;
     float delay = 0, startTime = 0;  // seconds
-    float room = 0;                  // how much goes to the hall
+    float room = 0;                  // how much goes to the reverb
 
     float fade = 0;  // seconds, only for Stop
 };

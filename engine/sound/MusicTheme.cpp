@@ -25,7 +25,7 @@ void ScoreWriter::Read(const std::string& name, int depth) {
     const Json* json = Content::FindFile("music", name) ? Content::Read("music", name) : nullptr;
     if (!json) return reader.Fail(name + ".json cannot be read");
     const std::string& like = (*json)["like"].Text();
-    if (depth > 5) return reader.Fail(name + " is like itself");
+    if (depth > 5) return reader.Fail(name + " is based on itself");
     if (!like.empty()) Read(like, depth + 1);
     reader.key = name;
     ReadField(theme, *json, reader);

@@ -55,7 +55,7 @@ public:
                 if (!sources
                          .try_emplace(sound.key, Source{&sound.value, (*json)["category"].Text()})
                          .second)
-                    reader.Fail(Text(sound.value.Place(), ": ", sound.key, " exists twice"));
+                    reader.Fail(Text(sound.value.Place(), ": ", sound.key, " is defined twice"));
         }
     }
 
@@ -81,8 +81,8 @@ private:
             if (original)
                 *item = *original;
             else
-                reader.Fail(Text(like->Place(), ": ", name, " is like ", like->Text(),
-                                 ", which does not exist or is like ", name));
+                reader.Fail(Text(like->Place(), ": ", name, " is based on ", like->Text(),
+                                 ", which does not exist or is itself based on ", name));
         }
         std::vector<SoundVoice> voices = std::move(item->voices);
         item->voices.clear();

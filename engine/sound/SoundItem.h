@@ -42,7 +42,7 @@ struct SoundItem {
     float volume = 0;      // decibels above or below the common loudness
     float spread = 0.03f;  // each time it plays, the pitch varies by up to this fraction
     int variants = 1;      // how many renderings to choose from; their noise and shape differ
-    float room = 0.1f;     // how much of it goes to the hall
+    float room = 0.1f;     // how much of it goes to the reverb
     float loop = 0;        // length of the loop in seconds; 0: plays once
     float lasts = 0;       // seconds after which a loop ends by itself; 0: never
     std::vector<SoundVoice> voices;

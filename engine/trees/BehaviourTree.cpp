@@ -27,7 +27,7 @@ static std::unique_ptr<TreeNode> ReadTree(const std::string& name,
     if (!file) return nullptr;
     for (const JsonMember& member : file->Members())
         if (member.key != "variables" && member.key != "root")
-            reader.Fail(Text(member.value.Place(), ": a tree has no ", member.key));
+            reader.Fail(Text(member.value.Place(), ": unknown key in a tree: ", member.key));
     for (const JsonMember& variable : (*file)["variables"].Members())
         if (variable.value.IsList())
             ReadField(variables[variable.key], variable.value, reader);
@@ -69,9 +69,8 @@ Vector3 BehaviourTree::Find(const std::string& variable) const {
 void BehaviourTree::OnEnable() {
     trees.push_back(this);
     if (!std::exchange(isHeld, false) && root)
-        root->ForEachTask([this](TreeTask& task) {
-            Guarded(this, "a task's awakening", [&] { task.OnAwake(); });
-        });
+        root->ForEachTask(
+            [this](TreeTask& task) { Guarded(this, "a task's OnAwake", [&] { task.OnAwake(); }); });
 }
 
 void BehaviourTree::OnDisable() {
@@ -89,7 +88,7 @@ void BehaviourTree::EndAll() {
     root->Halt();
     isHeld = false;
     root->ForEachTask(
-        [this](TreeTask& task) { Guarded(this, "a task's end", [&] { task.OnEnd(); }); });
+        [this](TreeTask& task) { Guarded(this, "a task's OnEnd", [&] { task.OnEnd(); }); });
 }
 
 void BehaviourTree::OnDestroy() {

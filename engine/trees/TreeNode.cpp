@@ -160,7 +160,7 @@ public:
     }
     void Halt() override {
         if (std::exchange(isRunning, false))
-            Guarded(task->tree, "a task's end", [&] { task->OnEnd(); });
+            Guarded(task->tree, "a task's OnEnd", [&] { task->OnEnd(); });
     }
     bool Holds() const override { return isRunning && task->Holds(); }
     void ForEachTask(const std::function<void(TreeTask&)>& act) override { act(*task); }
@@ -216,7 +216,8 @@ static std::unique_ptr<TreeNode> Make(Nodes nodes) {
 
 std::unique_ptr<TreeNode> ReadTreeNode(const Json& json, ContentReader& reader) {
     if (!json.IsMap() || json.Size() != 1) {
-        reader.Fail(Text(json.Place(), ": a node of a tree has one name, such as {\"Wait\": 2}"));
+        reader.Fail(
+            Text(json.Place(), ": a tree node needs exactly one key, such as {\"Wait\": 2}"));
         return nullptr;
     }
     const auto& [name, content] = json.Members().front();
@@ -239,7 +240,7 @@ std::unique_ptr<TreeNode> ReadTreeNode(const Json& json, ContentReader& reader) 
     if (group == groups.end()) return ReadTask(name, content, reader);
     Nodes nodes = ReadNodes(content, reader);
     if (nodes.size() > 1 && (name == "Repeat" || name == "AlwaysSucceed"))
-        reader.Fail(Text(content.Place(), ": ", name, " takes one node"));
+        reader.Fail(Text(content.Place(), ": ", name, " takes only one node"));
     if (!nodes.empty()) return group->second(std::move(nodes));
     reader.Fail(Text(content.Place(), ": ", name, " is empty"));
     return nullptr;

@@ -34,10 +34,10 @@ void CharacterBehavior::SendToOthers(const char* operation, const Values& values
     // Checked in single-player runs too, so that mistakes show up before the first shared run.
     RemoteCall call = RemoteCalls::Find(*photonView, operation);
     if (!call.receiver)
-        return LogError(object->name, " cannot tell others ", operation,
-                        ": no line opens that call");
+        return LogError(object->name, " cannot share ", operation,
+                        ": no MASTER_CALLS or ANYBODY_CALLS line lists it");
     if (!RemoteCalls::Fit(call, values))
-        return LogError(object->name, " cannot tell others ", operation, " with such values");
+        return LogError(object->name, " cannot share ", operation, " with these arguments");
     bool isRefused = call.isFromMaster && !PhotonNetworkExtension::IsMasterClient();
     if (!GameSettings::IsSinglePlayer() && !isRefused)
         PhotonNetworkExtension::RPC(operation, RpcTarget::Others, values, photonView);

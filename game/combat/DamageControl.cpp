@@ -104,7 +104,8 @@ void DamageControl::ClearAllDamages() {
 }
 
 void DamageControl::DealDamage(int health, bool isTick) {
-    if (!Owner || health < 0) return LogError("a damage of ", health, " came from outside");
+    if (!Owner || health < 0)
+        return LogError("ignored damage of ", health, " sent by the other player");
     int& left = Owner->CharacterParameters->CurrentHP;
     left = int(std::max<int64_t>(int64_t(left) - health, INT32_MIN));
     if (!isTick && left > 0) FlashHealthEffect();

@@ -45,7 +45,7 @@ void EnemyParameters::OnCreate() {
 void EnemyParameters::FillFromTable() {
     auto found = GamesparksData::EnemyDataGS.find(ID);
     if (found == GamesparksData::EnemyDataGS.end())
-        return LogError("the backend knows no enemy ", ID, ": ", object->name,
+        return LogError("the backend has no enemy with the ID ", ID, ": ", object->name,
                         " keeps its template's values");
     const GamesparksData::EnemyDataParameters& row = found->second;
     EnemyName = row.Name;
@@ -64,7 +64,7 @@ void EnemyParameters::OnFirstFrame() {
     // Values below 0 are hits already reported by the partner's client.
     if (!ReinstantiateHP) CurrentHP = MaxHealth + std::min(CurrentHP, 0);
     ParametersInitialized = MaxHealth >= 1;
-    if (!ParametersInitialized) LogError(object->name, " has no health and stands still");
+    if (!ParametersInitialized) LogError(object->name, " has no health, so it does nothing");
     _freezeResistanceTimerReset = FreezeResistanceTimer;
     _slowResistanceTimerReset = SlowResistanceTimer;
     _resetPlayerResistance = PlayerResistanceTimer;

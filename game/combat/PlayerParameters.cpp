@@ -32,7 +32,8 @@ void PlayerParameters::OnCreate() {
 void PlayerParameters::FillFromTable() {
     auto found = GamesparksData::CharacterData.find(ID);
     if (found == GamesparksData::CharacterData.end())
-        return LogError("the backend knows no character ", ID, ": the template's values stay");
+        return LogError("the backend has no character with the ID ", ID,
+                        ": keeping the template's values");
     const GamesparksData::CharacterParametersData& row = found->second;
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
     MaxHealth = TruncateToInt(test.Or1(test.PlayerHealthMultiplier) * float(row.HP));

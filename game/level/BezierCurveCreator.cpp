@@ -13,7 +13,8 @@ DESCRIBE(BezierCurveCreator, Component, _curves, _resolution)
 void BezierCurveCreator::CheckContent(ContentReport& report) const {
     report.Check(_resolution > 0, "_resolution must be above 0");
     for (const CubicBezierCurve& curve : _curves)
-        report.Check(curve.ControlPoints.size() <= 13, "a curve has at most 13 control points");
+        report.Check(curve.ControlPoints.size() <= 13,
+                     "a curve can have at most 13 control points");
 }
 
 void BezierCurveCreator::OnCreate() {

@@ -14,7 +14,7 @@ DESCRIBE(CoinFountain, Component, _CoinPrefab, _Duration, _CoinsPerSecond, _Coin
 void CoinFountain::CheckContent(ContentReport& report) const {
     report.Check(_CoinsPerSecond > 0 && _CoinCount > 0 && _Speed > 0,
                  "_CoinsPerSecond, _CoinCount and _Speed must be above 0");
-    report.Check(bool(_CoinPrefab), "it has no coins");
+    report.Check(bool(_CoinPrefab), "_CoinPrefab is missing");
 }
 
 void CoinFountain::ActivateEffect(Vector3 position) {

@@ -138,7 +138,7 @@ static int ArenaLength() {
 static void Place(const LevelFrameData& piece, Vector3 place, Quaternion rotation = {}) {
     PoolManager* pools = PoolManager::Instance.Get();
     SceneObject* made = pools ? pools->SpawnFromPool(piece.PoolTag, place, rotation) : nullptr;
-    if (!made) return LogError("no pool gives the frame piece ", piece.PoolTag);
+    if (!made) return LogError("no pool has the frame piece ", piece.PoolTag);
     // The pool doesn't initialize parts that the last level's weather has deactivated.
     for (OnSceneWeatherObject* part : made->GetAllInChildren<OnSceneWeatherObject>(true))
         part->Initialize();

@@ -8,7 +8,8 @@
 DESCRIBE(TileLook, Component, looks)
 
 void TileLook::CheckContent(ContentReport& report) const {
-    report.Check(looks.contains("") && !looks.at("").empty(), "looks needs an entry \"\"");
+    report.Check(looks.contains("") && !looks.at("").empty(),
+                 "looks needs an entry \"\" for all other worlds");
 }
 
 std::string TileLook::World() {

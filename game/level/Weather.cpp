@@ -22,7 +22,7 @@ void WeatherSystemControl::CheckContent(ContentReport& report) const {
     std::set<std::string> known;
     for (const WeatherSettings& settings : _weatherSettings)
         report.Check(known.insert(settings.WeatherID).second,
-                     Text("two settings are called ", settings.WeatherID));
+                     Text("two weather settings have the ID ", settings.WeatherID));
 }
 
 void WeatherSystemControl::OnCreate() {
@@ -36,7 +36,7 @@ void WeatherSystemControl::OnFirstFrame() {
     const std::string& wanted = level ? level->WeatherID : tutorial->Weather();
     CurrentWeatherSettings = Find(wanted);
     if (!CurrentWeatherSettings)
-        return LogError(Scenes::ActiveName(), " knows no weather \"", wanted, "\"");
+        return LogError(Scenes::ActiveName(), " has no weather settings \"", wanted, "\"");
     if (!level || CinematicScene::Instance || _overrideWeatherInit)
         InitializeWeather(*CurrentWeatherSettings);
 }

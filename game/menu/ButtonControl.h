@@ -50,7 +50,7 @@ public:
     void OnShowGemAdButtonClick();
     void FreeMaterialsRewarded();
     void FreeGemsRewarded();
-    static void UpdateGemAdButton();  // as rewards for videos, today
+    static void UpdateGemAdButton();  // pulses while gem videos are left today
 
     void OnFacebookLoginClick();
     void OnGoogleLoginClick();

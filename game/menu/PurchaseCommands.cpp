@@ -83,7 +83,7 @@ void ButtonControl::OnCommonItemRewardClick() {
 }
 
 void ButtonControl::ItemRewardResponse(const BackendReply& reply) {
-    if (IsError(reply, "Common item: ")) return;
+    if (IsError(reply, "Buy common item: ")) return;
     GamesparksData::InventoryItem record;
     if (!ReadRecord(record, ResponseOf(reply))) return;
     std::shared_ptr<Item> item = ItemManager::ItemFromRecord(record);

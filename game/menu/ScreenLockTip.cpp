@@ -14,7 +14,7 @@ DESCRIBE(ScreenLockTip, Component, _TipText, _headerText, _levelToUnlock, _sprit
          _HeightOffset, OnPointerClick, OnLockButtonClick)
 
 void ScreenLockTip::CheckContent(ContentReport& report) const {
-    report.Check(!_TipText.empty(), "has nothing to tell");
+    report.Check(!_TipText.empty(), "_TipText is missing");
 }
 
 void ScreenLockTip::SetTip(const std::string& key, int number) {

@@ -17,7 +17,8 @@ static constexpr float HideOthersDistance = 50;  // at this distance, no other p
 
 void ScreenScroll::CheckContent(ContentReport& report) const {
     for (auto& screen : AllScrollableScreens)
-        report.Check(screen && screen->object->Get<CanvasGroup>(), "a page needs a CanvasGroup");
+        report.Check(screen && screen->object->Get<CanvasGroup>(),
+                     "each of AllScrollableScreens needs a CanvasGroup");
 }
 
 void ScreenScroll::OnCreate() {

@@ -20,7 +20,8 @@ STARTS_OVER(BossHuntInitializer, SceneToLoad)
 using GamesparksData::PlayerData;
 
 void BossHuntInitializer::CheckContent(ContentReport& report) const {
-    report.Check(!_bossHuntSceneConfigurations.empty(), "a hunt needs a room");
+    report.Check(!_bossHuntSceneConfigurations.empty(),
+                 "_bossHuntSceneConfigurations needs at least one room");
     for (const std::string& room : _bossHuntSceneConfigurations)
         report.Check(Content::FindFile("scenes", room), "there is no room " + room);
 }

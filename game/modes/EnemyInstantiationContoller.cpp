@@ -31,7 +31,7 @@ MASTER_CALLS(EnemyInstantiationContoller, InitializaEnemyParameters)
 
 void EnemyInstantiationContoller::CheckContent(ContentReport& report) const {
     report.Check(WaveDatas.empty() || levelUpAfterWaves <= WaveCount(),
-                 "WaveDatas needs levelUpAfterWaves waves or more");
+                 "WaveDatas needs at least levelUpAfterWaves waves");
 }
 
 LastManStandingController& EnemyInstantiationContoller::Stage() {

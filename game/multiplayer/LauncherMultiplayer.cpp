@@ -91,7 +91,7 @@ Routine LauncherMultiplayer::WaitForCoopFake() {
     }
     search->GiveUp();
     if (Developer::isOn)
-        LogWarning("nobody came: with --developer one meets only those who play with it, too");
+        LogWarning("nobody joined: games with --developer only meet others with --developer");
     if (IsDuel()) {
         isNobodyThere = true;
         cancelText->ChangeText(LocalizationController::GetSingleText("Common_Back"));

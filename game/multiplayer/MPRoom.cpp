@@ -71,7 +71,7 @@ void MPRoom::SetState(std::shared_ptr<MPRoomState> state) {
         auto callbacks = _stateCallbacks.find(typeid(*next));
         if (callbacks == _stateCallbacks.end()) continue;
         for (const auto& callback : std::vector(callbacks->second))
-            Guarded(nullptr, "a listener to a room", callback);
+            Guarded(nullptr, "a callback for a room state", callback);
     }
     _isEntering = false;
 }

@@ -61,12 +61,13 @@ void PhotonGameobjectSpawner::OnEvent(const RealtimeEvent& event) {
     auto* isActive = (*content)[4].As<bool>();
     if (!path || !position || !rotation || !id || !isActive) return;
     if (NetworkView::CreatorOf(int(*id)) != event.Sender || NetworkView::Find(int(*id)))
-        return LogWarning("Player ", event.Sender, " has no right to view ", *id);
+        return LogWarning("Player ", event.Sender, " is not allowed to use the view ID ", *id);
     Template<> prefab = LoadPrefab(*path);
     if (!prefab) return;
     const SceneObject* original = Original(prefab);
     if (!original || !original->Get<FakePlayer>())
-        return LogWarning("Player ", event.Sender, " wants to send no puppet but ", *path);
+        return LogWarning("Player ", event.Sender,
+                          " tried to spawn a template without FakePlayer: ", *path);
 
     SceneObject* made = Create(prefab, *position, *rotation);
     GameSettings::SomePlayerAlreadyEnterRoom = true;

@@ -75,7 +75,7 @@ void PhotonNetworkExtension::LoadReceivedLevel(const RealtimeEvent& event) {
     if (!event.IsFromMaster || !level || !Scenes::Exists(*level) ||
         !(SceneControl::IsLevelOfRun(*level) || BonusRoom::Is(*level)))
         return LogWarning("Player ", event.Sender,
-                          " cannot load a level here: ", level ? *level : "it has no name");
+                          " is not allowed to load this level: ", level ? *level : "(no name)");
     // Whatever the others send next is about the new level.
     RealtimeService::Instance->HoldMessages(true);
     AddressableAssetsManager::LoadSceneAsync(*level);

@@ -22,7 +22,7 @@ Template<> PhotonPool::Find(const std::string& name) {
         const SceneObject* original = NameOf(prefab.entry) == name ? Original(prefab) : nullptr;
         if (original && original->GetInChildren<NetworkView>(true)) return prefab;
     }
-    LogError("Nobody in this run brings a \"", name, "\" that could be shared");
+    LogError("PhotonPool has no template \"", name, "\" with a NetworkView");
     return {};
 }
 

@@ -101,7 +101,7 @@ void PlayerObservable::SetShoot(const Values& values) {
     auto* time = values.size() < 2 ? nullptr : values[1].As<int64_t>();
     auto* angles = values.size() < 3 ? nullptr : values[2].As<Vector3>();
     if (!isShooting || !time || values.size() > 3 || (values.size() == 3 && !angles))
-        return LogError("SetShoot came with values that don't fit");
+        return LogError("SetShoot was called with invalid arguments");
     Shoot = *isShooting;
     if (!Shoot || !_fakePlayer) return;
     uint32_t passed = uint32_t(PhotonNetworkExtension::ServerTimestamp()) - uint32_t(*time);
@@ -209,7 +209,7 @@ void PlayerObservable::SyncLittleGrasshopperCount() {
 void PlayerObservable::ShowVictoryScreen() {
     bool isWon = GameControl::Instance && GameControl::Instance->EndStageFlag;
     if (!isWon || !SceneControl::IsLastLevel())
-        return LogWarning("the partner says that a run is won which is not over");
+        return LogWarning("the partner reported a victory, but the run is not over");
     VictoryScreen::Open();
     GameManagerForMultiplayer::LeaveRoom();
 }

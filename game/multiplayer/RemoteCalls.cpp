@@ -48,7 +48,7 @@ bool RemoteCalls::AreWellFormed(const Values& values) {
 bool RemoteCalls::IsSafeText(const std::string& text) {
     constexpr size_t longest = 80;  // bytes
     if (text.size() <= longest && text.find_first_of("<>\n") == text.npos) return true;
-    LogWarning("the partner has sent a text that cannot be shown");
+    LogWarning("ignored a text from the partner: too long, or with forbidden characters");
     return false;
 }
 
@@ -73,7 +73,7 @@ void RemoteCalls::Run(const NetworkView& view, const std::string& name, const Va
     if (call.isFromMaster && !isFromMaster)
         return LogWarning("Only the room's master may call ", name, " on ", view.object->name);
     if (!Fit(call, values))
-        return LogError(name, " was called on ", view.object->name, " with values that don't fit");
+        return LogError(name, " was called on ", view.object->name, " with invalid arguments");
     int before = std::exchange(currentSender, sender);
     Guarded(call.receiver, call.operation->name.data(),
             [&] { Call(*call.receiver, name, values); });

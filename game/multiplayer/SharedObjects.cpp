@@ -37,7 +37,7 @@ void SharedObjects::Call(const std::string& name, RpcTarget target, const Values
     if (!view) return;
     RemoteCall call = RemoteCalls::Find(*view, name);
     if (call.receiver && !RemoteCalls::Fit(call, values))
-        return LogError(name, " cannot be called on ", view->object->name, " with such values");
+        return LogError(name, " cannot be called on ", view->object->name, " with these arguments");
 
     RealtimeService* service = GetServiceInRoom();
     bool isMaster = !service || service->IsMasterClient();
@@ -65,7 +65,7 @@ void SharedObjects::OnRemoteCall(const RealtimeEvent& event, const Values& value
     bool isHero = view->object->Get<PlayerBehavior>();
     bool isForAll = *name == "ShowText" || *name == "SendFakePlayerCurrentHP";
     if (isHero && !isForAll && event.Sender != view->Owner())
-        return LogWarning("Player ", event.Sender, " cannot call ", *name, " on ",
+        return LogWarning("Player ", event.Sender, " is not allowed to call ", *name, " on ",
                           view->object->name);
     RemoteCalls::Run(*view, *name, *arguments, event.Sender, event.IsFromMaster);
 }
@@ -102,7 +102,8 @@ void SharedObjects::OnObjectCreated(const RealtimeEvent& event, const Values& va
     auto* ids = values[3].As<Values>();
     if (!name || !position || !rotation || !ids) return;
     if (std::ranges::count_if(NetworkView::All(), &Ref<NetworkView>::Get) >= MaxSharedObjects)
-        return LogWarning("Player ", event.Sender, " brings more than a run can hold");
+        return LogWarning("Player ", event.Sender,
+                          " tried to create more objects than a run can hold");
     SceneObject* made = ::Create(PhotonPool::Find(*name), *position, *rotation);
     if (!made) return;
     std::vector<NetworkView*> views = made->GetAllInChildren<NetworkView>(true);

@@ -56,9 +56,10 @@ void MenuTutorialManagerFreedom::CheckContent(ContentReport& report) const {
     };
     for (auto& part : TotalLockInstruction.objectsToDeactivate)
         report.Check(std::ranges::any_of(instructionData, givesBack(part)),
-                     Text("no lesson gives back \"", part->name, '"'));
+                     Text("no lesson reactivates \"", part->name, '"'));
     for (size_t screen : {EquipmentScreenIndex, BlueprintScreenIndex, LaterBlueprintIndex})
-        report.Check(FindItemPointer(screen), Text("lesson ", screen, " has no pointer for items"));
+        report.Check(FindItemPointer(screen),
+                     Text("lesson ", screen, " has no AncorToUIItem in its second step"));
 }
 
 void MenuTutorialManagerFreedom::OnEnable() {

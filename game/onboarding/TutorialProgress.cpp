@@ -19,9 +19,9 @@ TutorialProgress TutorialProgress::Stored() {
         TutorialProgress stored;
         if (ReadRecord(stored, Json::Parse(Preferences::GetText(Key), Key)) && IsWellFormed(stored))
             return stored;
-        LogWarning("The tutorial begins anew: ", Key, " is damaged");
+        LogWarning("Restarting the tutorial: ", Key, " is damaged");
     } catch (const JsonError& error) {
-        LogWarning("The tutorial begins anew: ", error.what());
+        LogWarning("Restarting the tutorial: ", error.what());
     }
     return {};
 }

@@ -13,7 +13,7 @@ static std::optional<MessageResponse> ParseResponse(std::string name) {
     std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::toupper(c); });
     int64_t value;
     if (EnumValue(Signature<MessageResponse>(), name, value)) return MessageResponse(value);
-    LogError("No dialog can be answered with \"", name, "\"");
+    LogError("Unknown dialog response \"", name, "\"");
     return {};
 }
 

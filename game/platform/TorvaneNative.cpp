@@ -17,7 +17,7 @@ STARTS_OVER(TorvaneNative::Log, _isInitialized, _backup)
 namespace TorvaneNative {
 
 static DeviceService& Device() {
-    if (!DeviceService::Instance) throw DeviceError("this device has no plug-in");
+    if (!DeviceService::Instance) throw DeviceError("the device plug-in is missing");
     return *DeviceService::Instance;
 }
 
@@ -29,7 +29,8 @@ static std::optional<T> Ask(const std::string& className, const std::string& met
     try {
         Value answer = Device().Query(className, methodName, args);
         if (const T* value = answer.As<T>()) return *value;
-        LogWarning(className, ".", methodName, " has answered with ", answer.KindName());
+        LogWarning(className, ".", methodName,
+                   " returned a value of the wrong type: ", answer.KindName());
     } catch (const DeviceError& error) {
         LogWarning(error.what());
     }

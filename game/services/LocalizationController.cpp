@@ -44,9 +44,9 @@ static const bool isChecked = Content::AddCheck([](ContentReport& report) {
     ForEachText([&](const Json& entry) {
         const std::string& key = entry["KEY"].Text();
         if (!keys.insert(key).second)
-            report.Fail(Text(entry.Place(), ": the text ", key, " stands twice"));
+            report.Fail(Text(entry.Place(), ": the text ", key, " is listed twice"));
         if (entry["EN"].Text().empty())
-            report.Fail(Text(entry.Place(), ": the text ", key, " has no English"));
+            report.Fail(Text(entry.Place(), ": the text ", key, " has no English version"));
     });
 });
 

@@ -21,7 +21,7 @@ void PageTrial::Start(const std::string& name) {
 }
 
 void PageTrial::OnFirstFrame() {
-    if (page.empty()) throw std::runtime_error("which page? --page NAME opens one");
+    if (page.empty()) throw std::runtime_error("no page given: use --page NAME");
     bars->SetActive(Content::FindFile("templates/pages", page));
     if (Content::FindFile("templates/popups", page)) return PopupManager::Instance->ShowPopup(page);
     bool isThere = Content::FindFile("templates/covers", page);

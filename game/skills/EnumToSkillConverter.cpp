@@ -36,7 +36,7 @@ const SkillToIcon* EnumToSkillConverter::Find(Skills skill) {
 void EnumToSkillConverter::CheckContent(ContentReport& report) const {
     auto heals = std::ranges::count(AngelSkills, Skills::Heal, &SkillToIcon::SkillEnum);
     report.Check(heals == 1 && AngelSkills.size() > 1,
-                 "AngelSkills needs one Heal, and something else");
+                 "AngelSkills needs exactly one Heal and at least one other skill");
 }
 
 SpriteName EnumToSkillConverter::IconOf(Skills skill) {

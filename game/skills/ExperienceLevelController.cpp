@@ -28,7 +28,7 @@ DESCRIBE(ExperienceLevelController, Component, FillImg, LevelText, LerpSpeed, _l
 static constexpr float fillEnd = 0.8f;  // the point on the curve at which the bar is full
 
 void ExperienceLevelController::CheckContent(ContentReport& report) const {
-    report.Check(_lerpSpeedCurve.At(fillEnd) == 1, "_lerpSpeedCurve must reach 1 before 0.8");
+    report.Check(_lerpSpeedCurve.At(fillEnd) == 1, "_lerpSpeedCurve must reach 1 by 0.8");
     report.Check(LerpSpeed > 0 && shakeSpeed > 0, "LerpSpeed and shakeSpeed must be above 0");
 }
 

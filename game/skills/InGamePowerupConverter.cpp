@@ -27,7 +27,8 @@ void InGamePowerupConverter::CheckContent(ContentReport& report) const {
         report.Check(bool(config->EffectPrefab), config->Name + " needs an EffectPrefab");
         const SceneObject* effect = OriginalOf(config->EffectPrefab.entry);
         if (effect && kind == Giant)
-            report.Check(effect->Get<GiantEffect>(), "the giant's effect needs a GiantEffect");
+            report.Check(effect->Get<GiantEffect>(),
+                         "the EffectPrefab of Giant needs a GiantEffect");
     }
 }
 

@@ -46,10 +46,10 @@ DESCRIBE(ChangeOutlineLevelUpSkillButton, Component, _isActiveOnStart, _image, a
 STARTS_OVER(LevelUp, AvailableSkills)
 
 void LevelUp::CheckContent(ContentReport& report) const {
-    report.Check(PlayerButtons.size() == 3 && SkillButtons.size() == 3 &&
-                     SkillButtonNames.size() == 3 && defaultTimerSkill >= 0 &&
-                     defaultTimerSkill < 3,
-                 "needs three of PlayerButtons, SkillButtons and SkillButtonNames");
+    report.Check(
+        PlayerButtons.size() == 3 && SkillButtons.size() == 3 && SkillButtonNames.size() == 3 &&
+            defaultTimerSkill >= 0 && defaultTimerSkill < 3,
+        "needs 3 PlayerButtons, SkillButtons and SkillButtonNames, defaultTimerSkill 0 to 2");
 }
 
 void LevelUp::OnCreate() {

@@ -41,7 +41,8 @@ void MultipleScreenSkillUI::OnBossHuntSkillButtonClick() {
 }
 
 void MultipleSkillsScreen::CheckContent(ContentReport& report) const {
-    report.Check(!_selectedSkillsPosition.empty(), "_selectedSkillsPosition needs a place");
+    report.Check(!_selectedSkillsPosition.empty(),
+                 "_selectedSkillsPosition needs at least one entry");
     report.Check(_shuffleInterval > 0, "_shuffleInterval must be above 0");
 }
 

@@ -19,7 +19,8 @@ DESCRIBE(NewLevelUpScreenMultiple, NewLevelUpScreen, _selectedSkillsPositions)
 
 void NewLevelUpScreenMultiple::CheckContent(ContentReport& report) const {
     size_t places = _selectedSkillsPositions.size();
-    report.Check(places > 0 && Areas.size() >= places, "Areas needs a card for each place");
+    report.Check(places > 0 && Areas.size() >= places,
+                 "Areas needs as many cards as _selectedSkillsPositions, at least one");
 }
 
 void NewLevelUpScreenMultiple::OnCreate() {

@@ -27,7 +27,8 @@ void FontAutoSizeControl::Initialize() {
 }
 
 void SkillButtonsControll::CheckContent(ContentReport& report) const {
-    report.Check(minSpeed > 0 && speed >= minSpeed, "minSpeed must be above 0, speed above it");
+    report.Check(minSpeed > 0 && speed >= minSpeed,
+                 "minSpeed must be above 0, speed at least minSpeed");
 }
 
 void SkillButtonsControll::OnFirstFrame() {

@@ -24,7 +24,7 @@ void DialogData::ActivateFightCountdown() {
 }
 
 void DialogData::CheckContent(ContentReport& report) const {
-    report.Check(!OnDialogFinish.empty(), "nothing follows this talk");
+    report.Check(!OnDialogFinish.empty(), "OnDialogFinish needs at least one entry");
 }
 
 void CharacterInfoHolder::Speak() {

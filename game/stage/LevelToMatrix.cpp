@@ -16,7 +16,8 @@ void LevelToMatrix::InitializeMatrix() {
     if (_isInitialized) return;
     StartPosition = Scenes::Find("StartPositionPivot");
     EndPosition = Scenes::Find("EndPositionPivot");
-    if (!StartPosition || !EndPosition) return LogError("the level has no pivots for its grid");
+    if (!StartPosition || !EndPosition)
+        return LogError("the level needs a StartPositionPivot and an EndPositionPivot");
     _isInitialized = true;
     Vector3 size = EndPosition->Position() - StartPosition->Position();
     _row = int(std::abs(size.z));
@@ -42,7 +43,7 @@ void LevelToMatrix::Place(const char* tag, ObjectsOnScene kind) {
         if (yaw == 90 || yaw == 180) --row;
         if (yaw == 180 || yaw == 270) --col;
         if (!(row >= 0 && row < float(_row) && col >= 0 && col < float(_column))) {
-            LogError(object->name, " stands outside the grid");
+            LogError(object->name, " is outside the grid");
             continue;
         }
         _matrix[size_t(row)][size_t(col)] = kind;

@@ -18,8 +18,9 @@ static bool IsSpawnPoint(char sign) {
 
 void RoomPlan::CheckContent(ContentReport& report) const {
     if (rows.empty()) return;  // the base scene of all rooms
-    report.Check(rows.size() == Height, "a plan has 20 rows");
-    for (const std::string& row : rows) report.Check(row.size() == Width, "a row has 11 signs");
+    report.Check(rows.size() == Height, "rows must have 20 entries");
+    for (const std::string& row : rows)
+        report.Check(row.size() == Width, "each row must have 11 characters");
 }
 
 char RoomPlan::At(PlanTile tile) const {
@@ -97,7 +98,7 @@ void RoomPlan::AppendEnemies(const EnemiesBySign& who, std::vector<Ref<SceneObje
             if (place->name == sign) free.push_back(place);
         std::vector<std::string> standing = ParseEnemyNames(names, free.size());
         if (standing.size() > free.size())
-            LogError(Scenes::ActiveName(), " has too few places ", sign, " for ", names);
+            LogError(Scenes::ActiveName(), " has too few places marked ", sign, " for ", names);
         for (size_t i = 0; i < std::min(standing.size(), free.size()); ++i) {
             places.push_back(free[i]);
             enemies.push_back(TemplateNamed(standing[i]));

@@ -120,7 +120,7 @@ std::optional<RunProgress> SavedRun::Waiting() {
         LoadFoundItems();
         if (CanContinue(run)) return run;
     } catch (const JsonError& error) {
-        LogWarning("A run cannot go on: ", error.what());
+        LogWarning("Cannot resume the saved run: ", error.what());
     }
     End();
     return {};

@@ -86,8 +86,8 @@ static constexpr float PegAngle = 30;
 static constexpr float PegHold = 7, PegBend = 24;  // how long a peg pushes the pointer, and how far
 
 void LuckyWheel::CheckContent(ContentReport& report) const {
-    report.Check(ImagesOfRewards.size() == Fields, "needs six fields");
-    report.Check(FullCirlces > 0, "has to turn");
+    report.Check(ImagesOfRewards.size() == Fields, "ImagesOfRewards needs exactly six entries");
+    report.Check(FullCirlces > 0, "FullCirlces must be above 0");
 }
 
 void LuckyWheel::OnCreate() {

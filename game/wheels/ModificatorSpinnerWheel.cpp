@@ -32,7 +32,7 @@ using GamesparksData::PlayerData;
 static constexpr float LongestWait = 10;  // seconds to wait for the backend's answer
 
 void ModificatorSpinnerWheel::CheckContent(ContentReport& report) const {
-    report.Check(_numOfFields > 0, "a wheel needs fields");
+    report.Check(_numOfFields > 0, "_numOfFields must be above 0");
 }
 
 // The wheels are still being assembled; once they are complete, the menu is unlocked.

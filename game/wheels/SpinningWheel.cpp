@@ -27,9 +27,9 @@ void DestroyAnimationEvent::DestroyObject() {
 
 void SpinningWheel::CheckContent(ContentReport& report) const {
     report.Check(_modificatorWheel.NumOfFields > 1 && _stageWheel.NumOfFields > 1,
-                 "both wheels need fields");
+                 "NumOfFields of both wheels must be above 1");
     report.Check(int(_stageWheel.StageImages.size()) >= _stageWheel.NumOfFields,
-                 "each stage needs its picture");
+                 "StageImages of _stageWheel needs an entry for each field");
 }
 
 void SpinningWheel::OnFirstFrame() {

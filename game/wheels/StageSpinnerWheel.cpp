@@ -95,9 +95,10 @@ Routine MenuSpinnerWheelControler::ShowAgain() {
 }
 
 void StageSpinnerWheel::CheckContent(ContentReport& report) const {
-    report.Check(_numOfFields > 0, "a wheel needs fields");
+    report.Check(_numOfFields > 0, "_numOfFields must be above 0");
     for (const AllFieldsState& field : _allFieldsState)
-        report.Check(field.FieldState.size() == 3, "a field has two looks and a mark");
+        report.Check(field.FieldState.size() == 3,
+                     "FieldState needs exactly three entries: plain, bright and done");
 }
 
 void StageSpinnerWheel::OnFirstFrame() {

@@ -27,7 +27,7 @@ static Json Unpack(const Json& json) {
     try {
         if (json.IsText()) unpacked = Json::Parse(json.Text());
     } catch (const JsonError&) {
-        throw Refusal("MALFORMED TEXT");
+        throw Refusal("MALFORMED JSON");
     }
     if (!IsWithinDepth(unpacked, MaxDepth)) throw Refusal("NESTED TOO DEEPLY");
     return unpacked;
@@ -62,19 +62,19 @@ int Fields::Int(const char* key, int fallback) const {
 
 int64_t Fields::Int64(const char* key) const {
     const Json& value = Need(key);
-    if (!value.IsInteger()) throw Refusal(Json({{"ERROR", ::Text("NO WHOLE NUMBER IN ", key)}}));
+    if (!value.IsInteger()) throw Refusal(Json({{"ERROR", ::Text("NOT A WHOLE NUMBER: ", key)}}));
     return value.Int64();
 }
 
 bool Fields::Bool(const char* key) const {
     const Json& value = Need(key);
-    if (!value.IsBool()) throw Refusal(Json({{"ERROR", ::Text("NO TRUTH IN ", key)}}));
+    if (!value.IsBool()) throw Refusal(Json({{"ERROR", ::Text("NOT A BOOLEAN: ", key)}}));
     return value.Bool();
 }
 
 std::string Fields::Text(const char* key) const {
     const Json& value = Need(key);
-    if (!value.IsText()) throw Refusal(Json({{"ERROR", ::Text("NO TEXT IN ", key)}}));
+    if (!value.IsText()) throw Refusal(Json({{"ERROR", ::Text("NOT A STRING: ", key)}}));
     if (value.Text().size() > MaxTextLength) throw Refusal("TOO LONG");
     return value.Text();
 }

@@ -105,7 +105,7 @@ static int64_t MaxCredit(const Tables& tables, const std::string& reason, Curren
 static void LogSuspiciousCoins(const Call& call, int64_t coins) {
     int64_t budget =
         call.tables.baseCoins + int64_t(call.tables.LastChapter()) * call.tables.coinIncrease;
-    if (coins > 3 * budget) LogWarning("Backend: a run brought ", coins, " coins");
+    if (coins > 3 * budget) LogWarning("Backend: unusually rich run: ", coins, " coins");
 }
 
 // The one-time gift. Asking for it again succeeds, but gives nothing.

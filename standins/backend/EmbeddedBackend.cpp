@@ -84,7 +84,7 @@ void EmbeddedBackend::AnswerAll() {
     }
     std::weak_ptr<int> owner = session;
     for (auto& answer : answers)
-        if (!owner.expired()) Guarded(nullptr, "an answer of the backend", answer);
+        if (!owner.expired()) Guarded(nullptr, "a callback for a backend reply", answer);
 }
 
 void EmbeddedBackend::SetCanSave(bool canSaveNow) {

@@ -46,7 +46,7 @@ static StoredItem Roll(Call& call, std::array<int, 4> odds) {
 
     int all = 0;
     for (size_t i = 0; i < odds.size(); ++i) all += odds[i] = byRarity[i].empty() ? 0 : odds[i];
-    if (all == 0) throw Refusal("NO SUCH ITEMS");
+    if (all == 0) throw Refusal("NO ITEM TO CHOOSE FROM");
     int number = call.random.Range(0, all);
     size_t rarity = 0;
     while (number >= odds[rarity]) number -= odds[rarity++];

@@ -17,7 +17,7 @@ static StoredItem& NeedOwned(Call& call, const std::string& localId) {
 Json AddToInventory(Call& call) {
     Fields item = call.attribute.Map("ITEM");
     StoredItem wanted{.ID = item.Int("ID"), .LocalID = item.Text("LocalID")};
-    if (NeedItem(call, wanted.ID).IsBlueprint()) throw Refusal("NO EQUIPMENT");
+    if (NeedItem(call, wanted.ID).IsBlueprint()) throw Refusal("NOT EQUIPMENT");
     if (wanted.LocalID.empty()) throw Refusal("NO LOCAL ID");
     const StoredItem* added = ClaimPromisedItem(call, wanted);
     if (!added) added = ClaimMapItem(call, wanted);
@@ -30,7 +30,7 @@ Json AddBlueprints(Call& call) {
     Fields stack = call.attribute.Map("SCROLL_JSON");
     const ItemRow& row = NeedItem(call, stack.Int("ID"));
     int count = stack.Int("Count");
-    if (!row.IsBlueprint() || count < 0) throw Refusal("NO BLUEPRINTS");
+    if (!row.IsBlueprint() || count < 0) throw Refusal("NOT BLUEPRINTS");
     if (!MarkProcessed(call, stack)) return WriteField(call.profile.Scrolls);
     AddBlueprints(call, row.itemEquipmentType, count);
     Release(call, {held::Blueprints, held::Spin});
@@ -55,7 +55,7 @@ static const UpgradeRow& PriceOf(const Call& call, const StoredItem& item) {
     const UpgradeRow* price = Find(call.tables.upgrades, &UpgradeRow::Level, item.Level);
     if (!price ||
         item.Level >= call.tables.highestItemLevels.at(size_t(NeedItem(call, item.ID)._rarity)))
-        throw Refusal("HIGHEST LEVEL");
+        throw Refusal("ALREADY AT HIGHEST LEVEL");
     return *price;
 }
 
@@ -77,7 +77,7 @@ Json FuseItems(Call& call) {
     std::vector<std::string> removed;
     for (const Json& localId : call.attribute.Map("DATA").List("ITEM_LIST")) {
         if (std::ranges::find(removed, localId.Text()) != removed.end())
-            throw Refusal("SAME ITEM TWICE");
+            throw Refusal("DUPLICATE ITEM");
         removed.push_back(localId.Text());
     }
     if (removed.size() != 3) throw Refusal("THREE ITEMS ARE NEEDED");
@@ -131,7 +131,7 @@ Json RollBlueprint(Call& call) {
 
 Json RollBlueprints(Call& call) {
     int amount = call.attribute.Int("AMOUNT");
-    if (amount < 1 || amount > 100) throw Refusal("WRONG AMOUNT");
+    if (amount < 1 || amount > 100) throw Refusal("INVALID AMOUNT");
     return WriteRecord(BlueprintsOf(call, RandomSlot(call), amount));
 }
 

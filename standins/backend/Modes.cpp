@@ -93,7 +93,7 @@ Json RefreshChallenge(Call& call) {
     int id = NeedChallenge(call);
     std::vector<ChallengePlays>& all = call.profile.DailyChallengeStatus;
     auto plays = std::ranges::find(all, id, &ChallengePlays::ChallengeID);
-    if (plays == all.end() || plays->RemainingAmount > 0) throw Refusal("PLAYS ARE LEFT");
+    if (plays == all.end() || plays->RemainingAmount > 0) throw Refusal("PLAYS STILL LEFT");
     UseTicket(call);
     plays->RemainingAmount = call.tables.settings.DailyChallengesPerTicket - 1;
     return ChallengeReply(call, id);
@@ -132,7 +132,7 @@ Json ResetBossHunt(Call& call) {
     BeginHuntDay(call);
     const HuntPlays& hunt = call.profile.BossHuntData;
     // An unchanged record would make the client ask again endlessly.
-    if (hunt.PlayCount > 0) throw Refusal("NOT YET");
+    if (hunt.PlayCount > 0) throw Refusal("TOO EARLY");
     return WriteRecord(hunt);
 }
 

@@ -96,7 +96,7 @@ Json State::Write() const {
 }
 
 static void Need(bool isFine, std::string_view what) {
-    if (!isFine) throw JsonError(Text("a stored player with a wrong ", what));
+    if (!isFine) throw JsonError(Text("the stored player has an invalid ", what));
 }
 
 template <class List, class Test>

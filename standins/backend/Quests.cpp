@@ -83,7 +83,7 @@ Json GenerateQuests(Call& call) {
 static QuestProgress& NeedQuest(Call& call, int id) {
     std::vector<QuestProgress>& quests = call.profile.DailyQuestProgress.DailyQuestStatus;
     auto quest = std::ranges::find(quests, id, &QuestProgress::ID);
-    if (quest == quests.end()) throw Refusal("NOT A QUEST OF TODAY");
+    if (quest == quests.end()) throw Refusal("NOT ONE OF TODAY'S QUESTS");
     return *quest;
 }
 

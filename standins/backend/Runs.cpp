@@ -113,7 +113,7 @@ struct RunReport {
             Fields stack(entry);
             const ItemRow& row = NeedItem(call, stack.Int("ID"));
             int count = stack.Int("Count");
-            if (!row.IsBlueprint() || count < 0) throw Refusal("NO BLUEPRINTS");
+            if (!row.IsBlueprint() || count < 0) throw Refusal("NOT BLUEPRINTS");
             blueprints.push_back({row.ID, count, row.itemEquipmentType});
         }
     }
@@ -144,7 +144,7 @@ static void SaveProgress(Call& call, const ChapterRow& chapter, int level) {
 static void TakeLoot(Call& call, const RunReport& run) {
     for (const StoredItem& item : run.items)
         if (!ClaimPromisedItem(call, item))
-            LogWarning("Backend: item ", item.ID, " was never given, so not kept");
+            LogWarning("Backend: item ", item.ID, " was never granted, so it is not kept");
     for (const StoredBlueprints& stack : run.blueprints)
         AddBlueprints(call, stack.ItemType, stack.Count);
 }

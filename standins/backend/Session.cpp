@@ -22,7 +22,7 @@ static int64_t ClientTime(const Fields& attribute) {
     size_t sign = text.starts_with('-');  // negative before 1970
     if (text.size() == sign || text.size() > 18 ||
         text.find_first_not_of("0123456789", sign) != std::string::npos)
-        throw Refusal("NO TIME");
+        throw Refusal("INVALID TIME");
     return std::stoll(text);
 }
 
@@ -80,7 +80,7 @@ static bool IsValidName(const std::string& name) {
 
 static int ColorOf(const Fields& data) {
     int color = data.Int("Color");
-    if (color < 0) throw Refusal("UNKNOWN COLOR");
+    if (color < 0) throw Refusal("INVALID COLOR");
     return color;
 }
 
@@ -101,7 +101,7 @@ Json SetDisplayName(Call& call) {
 
 Json SetNameColor(Call& call) {
     int color = call.attribute.Int("COLOR");
-    if (color < 0) throw Refusal("UNKNOWN COLOR");
+    if (color < 0) throw Refusal("INVALID COLOR");
     return call.profile.DisplayNameColor = color;
 }
 

@@ -64,7 +64,7 @@ public:
                 if (!*table.key) continue;
                 std::string key = AsText(row[table.key]);
                 Need(row.Has(table.key) && keys[table.name].insert(key).second, row,
-                     Text(table.key, " ", key, " is missing or not the only one"));
+                     Text(table.key, " ", key, " is missing or not unique"));
             }
         }
         for (auto& [table, number] : neededNumbers)
@@ -106,13 +106,14 @@ public:
             const Json& level = levels.At(i);
             bool isLast = i + 1 == levels.Size();
             Need(!level["LevelName"].Text().empty() && !level["WeatherID"].Text().empty(), level,
-                 "a level needs a scene and a weather");
-            Need(level["IsFinalLevel"].Bool() == isLast, level, "only the last level is final");
+                 "a level needs a LevelName and a WeatherID");
+            Need(level["IsFinalLevel"].Bool() == isLast, level,
+                 "only the last level must have IsFinalLevel");
         }
         const Json& first = levels.At(0);
         Need(levels.Size() == 1 || (first["EnemyConfiguration"].Int() == -1 &&
                                     first["CinematicScene"].Text().empty()),
-             first, "a run starts in a room without enemies and cinematic");
+             first, "a run's first level must have no enemies and no cinematic");
     }
 
     // LogMissingScenes reports scenes that don't exist yet.
@@ -152,11 +153,11 @@ public:
         for (const Json& chapter : Rows("MapData")) {
             int order = chapter["OrderNumber"].Int();
             Need(chapter["PoolTag"].Text() == Text("W", order, "_"), chapter,
-                 "PoolTag must be W, the order number and _");
+                 "PoolTag must be W, the OrderNumber and _");
             Need(chapter["LevelFrameConfig"].Int() == order, chapter,
-                 "LevelFrameConfig must be the order number");
+                 "LevelFrameConfig must equal the OrderNumber");
             Need(chapter["EnemyDamage"].Int() > 0, chapter, "EnemyDamage must be above 0");
-            Need(chapter["Levels"].Size() >= 3, chapter, "a chapter needs three levels");
+            Need(chapter["Levels"].Size() >= 3, chapter, "a chapter needs at least three levels");
             CheckLevels(chapter["Levels"]);
         }
     }
@@ -169,7 +170,7 @@ public:
             for (const Json& gift : chapter["RewardItems"].Items()) {
                 const std::string& id = gift["RewardID"].Text();
                 Need(!id.empty() && ids.insert(id).second, gift,
-                     "RewardID is missing or not the only one");
+                     "RewardID is missing or not unique");
                 int stage = gift["stage"].Int();
                 Need(stage > 0 && stage < int(chapter["Levels"].Size()), gift,
                      "the chapter has no such stage");
@@ -190,7 +191,7 @@ public:
                 Need((type == "CoinReward" && isUpTo(most.MostCoins)) ||
                          (type == "DiamondsReward" && isUpTo(most.MostDiamonds)) ||
                          (type == "EnergyMapReward" && isUpTo(most.MostEnergy)),
-                     thing, "this is no gift, or more than MapRewards.json allows");
+                     thing, "unknown type of gift, or more than MapRewards.json allows");
         }
     }
 
@@ -222,10 +223,11 @@ public:
         for (const Json& table : Rows("CharacterLevelUpParameters"))
             for (const char* field : {"XpParameters", "DoubleLevelUp"})
                 Need(table[field].Size() > 0 && IsRising(table[field].Items()), table,
-                     Text(field, " must rise"));
+                     Text(field, " must increase from entry to entry"));
         int before = 0;
         for (const Json& level : Rows("UserLevelUpParameters")) {
-            Need(level["XpToNextLevel"].Int() > before, level, "XpToNextLevel must rise");
+            Need(level["XpToNextLevel"].Int() > before, level,
+                 "XpToNextLevel must increase from level to level");
             before = level["XpToNextLevel"].Int();
         }
     }
@@ -248,17 +250,17 @@ public:
             Need(type == "EquipableItem" || !item["prefabLocation"].Text().empty(), item,
                  "needs prefabLocation");
             Need(kinds.insert(Text(item["_name"].Text(), rarity, slot)).second, item,
-                 "there is another item of this name, rarity and slot");
+                 "another item has the same name, rarity and slot");
             CheckUpgrade(item);
             CheckStats(item);
         }
         for (int slot = 0; slot < SlotCount; ++slot)
             if (blueprints[slot] != 1)
-                report.Fail(Text("ITEMS.json needs one blueprint for slot ", slot));
+                report.Fail(Text("ITEMS.json needs exactly one blueprint for slot ", slot));
         if (!hasWeapon) report.Fail("ITEMS.json needs a weapon");
         // The upgrade screen shows a price even at the highest level.
         if (Rows("ItemUpgradeParameters").size() < 30)
-            report.Fail("ItemUpgradeParameters.json needs 30 levels");
+            report.Fail("ItemUpgradeParameters.json needs at least 30 levels");
     }
 
     void CheckWheels() {
@@ -272,15 +274,15 @@ public:
                 chances += sector["Chance"].Number();
                 blueprints += reward == Reward::Blueprint;
                 Need(isMenuWheel ? IsMenuReward(reward) : IsStageReward(reward), sector,
-                     "this wheel cannot pay that");
+                     "this wheel cannot give this RewardType");
             }
             Need(sectors.size() == 6 && std::abs(chances - 100) < 0.01, wheel,
-                 "needs six sectors and 100 % in all");
+                 "needs six sectors whose chances add up to 100 %");
             // A random value of exactly 0 picks the first sector, whatever its chance.
             Need(wheel["SpinningWheelRewards"].At(0)["Chance"].Number() > 0, wheel,
-                 "the first sector needs a chance");
+                 "the first sector needs a Chance above 0");
             Need(blueprints == (isMenuWheel ? 1 : 0), wheel,
-                 "only the menu's wheel pays blueprints, in one sector");
+                 "the menu's wheel needs one blueprint sector, other wheels none");
         }
     }
 
@@ -289,24 +291,23 @@ public:
             CheckLevels(event["Levels"]);
             bool isHunt = event["ID"].Int() == 6;
             Need(!isHunt || (event["BuyIn"]["Amount"].Int() == 0 && event["Rewards"].Size() == 0),
-                 event, "the hunt is paid for before, and pays by itself");
+                 event, "the boss hunt must have a BuyIn of 0 and no Rewards");
         }
         for (const Json& event : Rows("EventParameters"))
             if (!keys["EventUnlockParameters"].contains(AsText(event["ID"])))
-                Need(false, event, "is not in EventUnlockParameters.json");
+                Need(false, event, "this event is not in EventUnlockParameters.json");
         for (const Json& challenge : Rows("DAILYCHALLENGES")) {
-            Need(challenge["LevelSequences"].Size() == 3, challenge,
-                 "needs three sequences of levels");
+            Need(challenge["LevelSequences"].Size() == 3, challenge, "needs three LevelSequences");
             for (const Json& sequence : challenge["LevelSequences"].Items())
                 CheckLevels(sequence["Levels"]);
             int64_t mainRewards = std::ranges::count_if(
                 challenge["Rewards"].Items(),
                 [](const Json& reward) { return reward["IsMainReward"].Bool(); });
             Need(mainRewards == 1 && challenge["Rewards"].Size() > 1, challenge,
-                 "needs one main reward and others");
+                 "needs exactly one main reward, and at least one other");
             for (const Json& reward : challenge["Rewards"].Items())
                 Need(IsChallengeReward(Reward(reward["RewardType"].Int())), reward,
-                     "a challenge cannot pay that");
+                     "a challenge cannot give this RewardType");
         }
     }
 
@@ -322,7 +323,7 @@ public:
                 }
             }
         for (const Json& quest : Rows("DailyQuests"))
-            Need(quest["Goals"]["values"].Size() == 1, quest, "a quest has one goal");
+            Need(quest["Goals"]["values"].Size() == 1, quest, "a quest needs exactly one goal");
         for (const Json& goal : Rows("DailyQuestGoals"))
             Need(goal["RequiredAmount"].Int() > 0, goal, "RequiredAmount must be above 0");
         std::set<int> chestRewards;
@@ -352,7 +353,8 @@ public:
                 Need(std::atoi(amount.c_str()) > 0 && price.Int() > 0, price,
                      Text(field, " must be above 0"));
         for (const char* field : {"DailyShopRunePrices", "DailyShopTicketPrices", "EnergyPrices"})
-            Need(settings[field].Size() == 1, settings, Text(field, " has room for one offer"));
+            Need(settings[field].Size() == 1, settings,
+                 Text(field, " must have exactly one offer"));
         std::set<int> packs;
         for (const Json& pack : settings["CoinPacks"].Items()) packs.insert(pack["CoinPack"].Int());
         Need(packs == std::set<int>{1, 2, 3}, settings, "CoinPacks must be 1, 2 and 3");
@@ -361,19 +363,19 @@ public:
                 Reward reward = Reward(offer["RewardType"].Int());
                 Need(reward == Reward::Coin || reward == Reward::Blueprint ||
                          reward == Reward::EpicCrate || reward == Reward::CommonCrate,
-                     offer, "the daily shop cannot sell that");
+                     offer, "the daily shop cannot sell this RewardType");
                 Need(offer["CurrencyType"].Int() <= 1, offer,
-                     "the daily shop takes diamonds or coins");
+                     "the daily shop accepts only diamonds and coins");
             }
         for (const Json& day : Rows("DailyGiftRewards"))
             Need(IsGift(Reward(day["DayRewards"]["DailyGiftRewardType"].Int())), day,
-                 "this is no daily gift");
+                 "this DailyGiftRewardType cannot be a daily gift");
         std::set<int> tiers;
         for (const Json& powerup : Rows("PowerupConfiguration"))
             tiers.insert(powerup["Tier"].Int());
         const Json& powerups = Document("PowerupConfiguration");
         Need(tiers == std::set<int>{1, 2, 3} && powerups["PowerupPrices"].Size() >= 3, powerups,
-             "there must be powerups of tiers 1, 2 and 3, and three prices");
+             "there must be powerups of tiers 1, 2 and 3, and at least three PowerupPrices");
     }
 
     void CheckRules() {
@@ -381,7 +383,7 @@ public:
         const Json& start = ReadRules("NewPlayer", player);
         Need(std::min({player.Diamonds, player.Coins, player.Energy, player.ReviveRunes,
                        player.Tickets}) >= 0,
-             start, "nobody starts with debts");
+             start, "starting balances must not be negative");
         Need(keys["MapData"].contains(std::to_string(player.FirstChapter)), start,
              "FirstChapter is not in MapData.json");
 
@@ -393,7 +395,7 @@ public:
         QuestRules quests;
         const Json& conditions = ReadRules("DailyQuests", quests);
         Need(quests.QuestsPerDay > 0 && quests.MostKillQuests >= 0, conditions,
-             "QuestsPerDay must be above 0, and MostKillQuests not below");
+             "QuestsPerDay must be above 0, and MostKillQuests not negative");
         ForEach(conditions, "Conditions.Quests",
                 [&](const Json& quest) { NeedKey(quest, "DailyQuests"); });
         CheckRoomTurns();
@@ -407,7 +409,7 @@ private:
     const Json& ReadRules(const char* name, Rules& rules) {
         static const Json none;
         const Json* file = Content::Read("backend-rules", name);
-        if (!file) report.Fail(Text("content/backend-rules/", name, ".json is missing or wrong"));
+        if (!file) report.Fail(Text("content/backend-rules/", name, ".json is missing or invalid"));
         if (file) ReadStrictly(rules, *file);
         return file ? *file : none;
     }
@@ -427,8 +429,9 @@ private:
             bool isBlueprint = std::ranges::any_of(Rows("ITEMS"), [&](const Json& item) {
                 return item["ID"].Int() == stack.ID && item["$type"].Text() == "ScrollItem";
             });
-            Need(isBlueprint && stack.Count > 0, items,
-                 Text(stack.Count, " of ", stack.ID, " are no blueprints"));
+            Need(
+                isBlueprint && stack.Count > 0, items,
+                Text(stack.Count, " of ", stack.ID, " needs a blueprint's ID and a count above 0"));
         }
     }
 
@@ -437,13 +440,13 @@ private:
         const Json& file = ReadRules("Loot", loot);
         for (const std::array<int, 4>& odds : {loot.CommonCrateOdds, loot.EpicCrateOdds})
             Need(std::accumulate(odds.begin(), odds.end(), 0) == 100 && std::ranges::min(odds) >= 0,
-                 file, "the odds of a crate must make 100 % in all");
+                 file, "the odds of a crate must add up to 100 %, with none below 0");
         Need(loot.SureEpicEvery > 0 && loot.FirstModelWeight > 0 && loot.MostBlueprintsPerStack > 0,
              file, "SureEpicEvery, FirstModelWeight and MostBlueprintsPerStack must be above 0");
         Need(loot.ItemChancePerRun >= 0 && loot.ItemChancePerRun <= 100, file,
-             "ItemChancePerRun is a percentage");
+             "ItemChancePerRun must be 0 to 100");
         Need(loot.BlueprintStacksPerRun >= 0 && loot.BlueprintStacksPerRun <= SlotCount, file,
-             "BlueprintStacksPerRun: each slot has one stack at most");
+             "BlueprintStacksPerRun must be between 0 and the number of slots");
         for (size_t i = 0; i < loot.FirstGifts.size(); ++i)
             NeedItems(file["FirstGifts"].At(i)["Items"], loot.FirstGifts[i].Scrolls);
     }
@@ -451,15 +454,16 @@ private:
     void CheckGoods() {
         std::set<std::string> codes;
         const Json* file = Content::Read("backend-rules", "Goods");
-        if (!file || (*file)["Goods"].Size() == 0) return report.Fail("Goods.json needs goods");
+        if (!file || (*file)["Goods"].Size() == 0)
+            return report.Fail("Goods.json needs at least one entry in Goods");
         for (const Json& row : (*file)["Goods"].Items()) {
             GoodsRow good;
             ReadStrictly(good, row);
             Need(!good.ShortCode.empty() && codes.insert(good.ShortCode).second, row,
-                 "ShortCode is missing or not the only one");
+                 "ShortCode is missing or not unique");
             Need(std::min({good.Diamonds, good.Coins, good.Energy}) >= 0 &&
                      (good.Diamonds > 0 || good.IsPack()),
-                 row, "a good gives diamonds or is a pack, and takes nothing away");
+                 row, "a product must give diamonds or be a pack, without negative amounts");
             NeedItems(row["Items"], good.Blueprints);
         }
     }
@@ -538,7 +542,7 @@ private:
         int64_t base = std::ranges::count_if(
             stats.Items(), [](const Json& stat) { return stat["IsBaseStat"].Bool(); });
         Need(base == 1 && stats.At(0)["IsBaseStat"].Bool(), item,
-             "the first stat, and only that, is the base stat");
+             "the first stat must be the only one with IsBaseStat");
         for (const Json& stat : stats.Items()) {
             auto functions = StatFunctions().find(stat["selClass"].Text());
             Need(functions != StatFunctions().end() &&
@@ -584,5 +588,5 @@ void LogMissingScenes() {
     look("ITEMS", "ItemsList.prefabLocation", "templates");
     std::string names;
     for (const std::string& name : missing) names += " " + name;
-    if (!names.empty()) LogInfo("The tables name what does not exist:", names);
+    if (!names.empty()) LogInfo("The tables refer to missing scenes or templates:", names);
 }

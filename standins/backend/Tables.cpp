@@ -59,7 +59,7 @@ namespace backend {
 static const Json& Read(const std::string& name, const std::string& folder = "backend") {
     const Json* document = Content::Read(folder, name);
     if (!document)
-        throw JsonError(Text("content/", folder, "/", name, ".json is missing or wrong"));
+        throw JsonError(Text("content/", folder, "/", name, ".json is missing or invalid"));
     return *document;
 }
 

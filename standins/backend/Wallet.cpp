@@ -50,7 +50,7 @@ void CatchUpRefills(Call& call) {
 }
 
 void TakeRefill(Call& call, Currency currency) {
-    if (!Refills(currency)) throw Refusal("DOES NOT REFILL");
+    if (!Refills(currency)) throw Refusal("CURRENCY DOES NOT REFILL");
     Refill refill = RefillOf(call, currency);
     refill.Step(call);
     if (refill.balance >= refill.cap) refill.due = None;

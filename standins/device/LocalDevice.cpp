@@ -125,7 +125,7 @@ LocalDevice::Method LocalDevice::Find(const std::string& name) {
          }},
     };
     auto found = methods.find(name);
-    if (found == methods.end()) throw DeviceError("this device has no " + name);
+    if (found == methods.end()) throw DeviceError("this device has no method " + name);
     return found->second;
 }
 
@@ -188,9 +188,9 @@ std::optional<std::string> LocalDevice::ScriptedAnswer(const std::string& usual)
 }
 
 void LocalDevice::OpenLink(const std::string& link) {
-    LogInfo("Opens ", link);
+    LogInfo("Opening ", link);
     if (link.empty() || options.isAlone) return;
-    if (SDL_OpenURL(link.c_str()) != 0) LogWarning("Nothing here can open ", link);
+    if (SDL_OpenURL(link.c_str()) != 0) LogWarning("No program found to open ", link);
 }
 
 DeviceDescription LocalDevice::Describe() const {

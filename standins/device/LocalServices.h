@@ -17,7 +17,9 @@ public:
         Mailbox::Post([answer = std::move(answer)] { answer(DependencyStatus::Available); });
     }
     void EnableCollection() override {}
-    void SetUserId(const std::string& id) override { LogInfo("Analytics: the player is ", id); }
+    void SetUserId(const std::string& id) override {
+        LogInfo("Analytics: the player's ID is ", id);
+    }
     void Send(const std::string& event, const Json& parameters) override {
         LogInfo("Analytics: ", event, " ", parameters.Write());
     }

@@ -6,7 +6,7 @@
 #include "standins/device/LocalDevice.h"
 
 void LocalVideos::Start(const std::string& application, RewardedVideoListener* newListener) {
-    LogInfo("Videos for the application ", application);
+    LogInfo("Videos: started for application ", application);
     listener = newListener;
 }
 

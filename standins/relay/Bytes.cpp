@@ -79,7 +79,7 @@ void ByteReader::End() const {
 
 bool ByteReader::Bool() {
     int byte = Byte();
-    if (byte > 1) throw BadMessage("neither yes nor no");
+    if (byte > 1) throw BadMessage("a bool that is neither 0 nor 1");
     return byte;
 }
 
@@ -100,7 +100,7 @@ std::string ByteReader::Text() {
 }
 
 Value ByteReader::Typed(int depth) {
-    if (depth > MaxListDepth) throw BadMessage("too many lists within lists");
+    if (depth > MaxListDepth) throw BadMessage("lists are nested too deeply");
     switch (Byte()) {
         case None:
             return {};

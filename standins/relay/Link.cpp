@@ -70,7 +70,7 @@ void Link::Open(const std::string* address, int port, int maxPeers) {
     static const bool isReady = enet_initialize() == 0;
     ENetAddress own{ENET_HOST_ANY, enet_uint16(port)};
     if (address && enet_address_set_host(&own, address->c_str()) != 0)
-        throw std::runtime_error("there is no address " + *address);
+        throw std::runtime_error("cannot resolve the address " + *address);
     SyncEnetTime();
     if (isReady) host = enet_host_create(address ? &own : nullptr, maxPeers, Channels, 0, 0);
     if (!host) throw std::runtime_error(Text("port ", port, " cannot be opened"));

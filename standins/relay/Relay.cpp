@@ -59,7 +59,7 @@ void Relay::CountMessage(Client& client) {
     uint32_t passed = uint32_t(time) - std::exchange(client.lastHeard, uint32_t(time));
     client.allowance += int(std::min(passed, uint32_t(MaxMessageBurst)));
     client.allowance = std::min(client.allowance, MaxMessageBurst) - 1;
-    if (client.allowance < 0) throw BadMessage("more messages than any game sends");
+    if (client.allowance < 0) throw BadMessage("too many messages in a short time");
 }
 
 void Relay::Execute(Client& client, ByteReader& message) {
@@ -80,12 +80,12 @@ void Relay::Execute(Client& client, ByteReader& message) {
     size_t kind = message.Byte();
     if (kind >= std::size(kinds)) throw BadMessage("an unknown kind of message");
     if (client.lobby.empty() && kind != size_t(ToRelay::Hello))
-        throw BadMessage("somebody speaks before his hello");
+        throw BadMessage("a message before the greeting");
     (this->*kinds[kind])(client, message);
 }
 
 void Relay::Greet(Client& client, ByteReader& message) {
-    if (message.Int() != RelayVersion) throw BadMessage("another version of the relay's language");
+    if (message.Int() != RelayVersion) throw BadMessage("a different protocol version");
     std::string userId = message.Text(), version = message.Text(), region = message.Text();
     if (client.room) return;
     client.userId = userId;
@@ -145,7 +145,7 @@ void Relay::Create(Client& client, ByteReader& message) {
     room->name = message.Text();
     room->maxPlayers = message.Byte();
     if (room->maxPlayers < 1 || room->maxPlayers > MaxRoomPlayers)
-        throw BadMessage("a room of impossible size");
+        throw BadMessage("an invalid room size");
     room->isOpen = message.Bool();
     room->isVisible = message.Bool();
     room->hasPublicIds = message.Bool();
@@ -266,7 +266,7 @@ void Relay::ForwardEvent(Client& client, ByteReader& message) {
     int code = message.Byte(), receivers = message.Byte(), caching = message.Byte();
     if (receivers > int(EventReceivers::MasterClient) ||
         caching > int(EventCaching::AddToRoomCacheGlobal))
-        throw BadMessage("an unknown kind of receivers or caching");
+        throw BadMessage("unknown receivers or caching mode");
     int key = message.Int();
     ByteWriter event = Begin(ToClient::Event).Byte(code).Int(client.actor).Bool(IsMaster(client));
     event.Typed(message.Typed());
@@ -287,7 +287,7 @@ void Relay::ForwardEvent(Client& client, ByteReader& message) {
 
 void Relay::Cache(Room& room, CachedEvent event) {
     room.cachedBytes += event.message.size();
-    if (room.cachedBytes > MaxCachedBytes) throw BadMessage("more than a room can remember");
+    if (room.cachedBytes > MaxCachedBytes) throw BadMessage("too many cached events in a room");
     room.cache.push_back(std::move(event));
 }
 

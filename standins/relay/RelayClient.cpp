@@ -221,7 +221,7 @@ void RelayClient::Handle(const LinkEvent& event) {
         ByteReader message(event.bytes);
         Hear(message);
     } catch (const BadMessage& failure) {
-        LogError("The relay sent what cannot be read: ", failure.what());
+        LogError("Received an unreadable message from the relay: ", failure.what());
         Disconnect();
     }
 }
@@ -299,14 +299,14 @@ void RelayClient::HandleJoined(ByteReader& message) {
 
 void RelayClient::HandleJoinFailed(ByteReader& message) {
     static const char* const reasons[] = {"",
-                                          "No room fits",
+                                          "No matching room",
                                           "There is no such room",
                                           "The room is closed",
                                           "The room is full",
                                           "The name is taken"};
     ToRelay wish = ToRelay(message.Byte());
     int why = message.Byte();
-    if (why >= int(std::size(reasons))) throw BadMessage("an unknown reason");
+    if (why >= int(std::size(reasons))) throw BadMessage("an unknown reason for a failed join");
     state = RealtimeState::Connected;
     auto failed = wish == ToRelay::JoinRandom ? &RealtimeListener::OnJoinRandomFailed
                   : wish == ToRelay::JoinRoom ? &RealtimeListener::OnJoinRoomFailed

@@ -14,7 +14,7 @@ static constexpr uint32_t EmptyTime = 10000;  // milliseconds that an empty rela
 
 void RunRelay(const RelayAddress& place, bool endsWhenEmpty) {
     RelayHost host(place.address, place.port);
-    std::printf("Players can meet at %s:%d\n", place.address.c_str(), host.Port());
+    std::printf("Relay listening on %s:%d\n", place.address.c_str(), host.Port());
     std::fflush(stdout);
     uint32_t lastSeen = NetTime::Now();
     while (!endsWhenEmpty || NetTime::Now() - lastSeen < EmptyTime) {

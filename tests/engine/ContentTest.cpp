@@ -177,8 +177,8 @@ TEST_CASE_FIXTURE(ContentStage, "Extras add files of their own and extend older 
     Write("extras/Dog/tables/Prices", R"({"coins": {"Cat": 1}})");
     Content::Read("tables", "Prices");
     CHECK(
-        log.Has("extras/Dog/tables/Prices.json:1 says what extras/Cat/tables/Prices.json:1 "
-                "says already"));
+        log.Has("extras/Dog/tables/Prices.json:1 sets a value that extras/Cat/tables/Prices.json:1 "
+                "already sets"));
 }
 
 TEST_CASE_FIXTURE(ContentStage, "Loading a scene replaces everything that isn't kept") {
@@ -225,7 +225,7 @@ TEST_CASE_FIXTURE(ContentStage, "Every mistake in content is reported with its f
         const char *text, *error;
     } const cases[] = {
         {R"({"components": {"Walker": {"mood": "Quick"}}})",
-         R"(Wrong.json:1: Walker.mood wants one of Calm, Angry, has "Quick")"},
+         R"(Wrong.json:1: Walker.mood expects one of Calm, Angry, got "Quick")"},
         {R"({"components": {"Walker": {"sped": 1}}})",
          "Wrong.json:1: Walker has no field sped; it has legs, head, target, child, "
          "SpareWalkerPrefab, loot, mood, speed"},
@@ -236,11 +236,11 @@ TEST_CASE_FIXTURE(ContentStage, "Every mistake in content is reported with its f
         {R"({"components": {"Walker": {"legs": ["T"]}}, "children": {"T": {}}})",
          R"(Wrong.json:1: Walker.legs names "T", which has no Leg)"},
         {R"({"components": {"Walker": {"child": "Cat"}}})",
-         R"(Wrong.json:1: Walker.child wants the name of a template, has "Cat")"},
+         R"(Wrong.json:1: Walker.child expects the name of a template, got "Cat")"},
         {R"({"components": {"Runner": {}}})", "Wrong.json: Runner of Wrong: needs legs"},
-        {R"({"sise": 3})", "Wrong.json:1: Wrong.sise is no key of an object"},
+        {R"({"sise": 3})", "Wrong.json:1: Wrong.sise is not a valid key of an object"},
         {R"({"children": {"T": {"before": "Cat"}}})",
-         R"(Wrong.json:1: T stands before "Cat", which is not beside it)"},
+         R"(Wrong.json:1: T has to come before "Cat", which is not one of its siblings)"},
         {R"({"base": "Cat"})", R"(Wrong.json:1: there is no base "Cat")"},
         {"{", "Wrong.json cannot be read"},
     };

@@ -157,7 +157,7 @@ TEST_CASE_FIXTURE(
     TestLog log;
     AdvanceFrames(3);
     CHECK(Routines::Count() == 0);
-    CHECK(log.Has("reference to nothing"));
+    CHECK(log.Has("null Ref"));
 }
 
 TEST_CASE_FIXTURE(Stage, "A routine can be stopped by its handle") {

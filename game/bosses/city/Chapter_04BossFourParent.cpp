@@ -22,7 +22,7 @@ using enum Ch_04BossFourAttackTypes;
 void Chapter_04BossFourParent::CheckContent(ContentReport& report) const {
     report.Check(WallHitNum >= 1, "WallHitNum must be at least 1");
     report.Check(_delayForSecondCornerbulletMax < _timeToSpawnCornerBulletsMin,
-                 "the planes shoot in turn");
+                 "_delayForSecondCornerbulletMax must be below _timeToSpawnCornerBulletsMin");
 }
 
 void Chapter_04BossFourParent::OnFirstFrame() {

@@ -107,7 +107,8 @@ void Chapter_04BossFourPlane::SyncSpawnCornerBullets(Vector3 place, Vector3 angl
 // ---- The plump one ----
 
 void Chapter_04BossFourPlaneOne::CheckContent(ContentReport& report) const {
-    report.Check(_timeToDropPlaneOneBulletMin > 0.7f, "a bomb takes its clip 0.7 seconds");
+    report.Check(_timeToDropPlaneOneBulletMin > 0.7f,
+                 "_timeToDropPlaneOneBulletMin must be above 0.7, the length of the bomb's clip");
 }
 
 // The animation state shows on both clients whether the planes are linked.
@@ -166,7 +167,7 @@ void Chapter_04BossFourPlaneOne::SyncPoopAttack(Vector3 place, Vector3 angles) {
 // ---- The slim one ----
 
 void Chapter_04BossFourPlaneTwo::CheckContent(ContentReport& report) const {
-    report.Check(_numOfBulletsForPlaneTwo >= 2, "a fan has at least 2 bullets");
+    report.Check(_numOfBulletsForPlaneTwo >= 2, "_numOfBulletsForPlaneTwo must be at least 2");
 }
 
 Routine Chapter_04BossFourPlaneTwo::Follow() {

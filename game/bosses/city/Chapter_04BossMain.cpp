@@ -50,7 +50,7 @@ void Chapter_04BossMain::Attack() {
 void Chapter_04BossMain::SyncAttack(int attack) {
     static constexpr const char* gestures[]{"Split", "Boomerang", "Gun", "Whistle"};
     if (attack < 0 || size_t(attack) >= std::size(gestures))
-        return LogError("Chief Hydrant has no gesture ", attack);
+        return LogError("Chief Hydrant has no attack ", attack);
     AttackType = Ch_04BossMainAttackTypes(attack);
     animator->SetTrigger(gestures[attack]);
     if (AttackType != WhistleAttack) return;

@@ -28,7 +28,7 @@ DESCRIBE(Ch_04BossOneParabolBullet, LobbedShot, SpawnPositions, Ch_04BossOneSpli
 using enum Ch_04BossOneAttackTypes;
 
 void Chapter_04BossOne::CheckContent(ContentReport& report) const {
-    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
+    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above 0");
 }
 
 void Chapter_04BossOne::OnFrame() {

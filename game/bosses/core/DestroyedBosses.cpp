@@ -30,8 +30,9 @@ static float Side(float most) {
 }
 
 void DestroyedBosses::CheckContent(ContentReport& report) const {
-    report.Check(MovementSpeed > 0, "MovementSpeed must be above 0, or it never goes");
-    report.Check(object->Get<Animator>(), "a wreck needs a clip that lets its stage end");
+    report.Check(MovementSpeed > 0, "MovementSpeed must be above 0, or the wreck never disappears");
+    report.Check(object->Get<Animator>(),
+                 "needs an Animator that ends the stage, such as BossWreck");
 }
 
 void DestroyedBosses::SetTurretRotation(Quaternion local) {

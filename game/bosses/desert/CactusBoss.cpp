@@ -23,9 +23,9 @@ MASTER_CALLS(CactusBoss, SyncLineAttack, SyncLineTriggerAnim, SyncShotAttack, Sy
              SyncZoVazaJumpIndicatorShow)
 
 void CactusBoss::CheckContent(ContentReport& report) const {
-    report.Check(Lines.size() == 3, "he draws three Lines");
+    report.Check(Lines.size() == 3, "Lines needs exactly three entries");
     report.Check(LineZAxisSpeedUP > 0, "LineZAxisSpeedUP must be above 0");
-    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
+    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above 0");
 }
 
 void CactusBoss::OnFrame() {

@@ -54,7 +54,7 @@ void VivivuBoss::SyncVivivuSounds(int attack) {
                                         {"Fire", "Vivivu_Boss_Conjuring_Fire"},
                                         {"Drop", "Priest_Boss_Ground_Indicator"}};
     if (attack < 0 || size_t(attack) >= std::size(gestures))
-        return LogError("Vivivu has no gesture ", attack);
+        return LogError("Vivivu has no attack ", attack);
     if (IsDead) return;
     AttackFinished = false;
     animator->Play(gestures[attack].state);

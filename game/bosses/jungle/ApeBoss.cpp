@@ -35,10 +35,12 @@ MASTER_CALLS(ApeBoss, RPCForRocketAttack, SyncAttackIndicator, SyncMountainAttac
              SyncStartLaserCharger, SyncStopLaserAttackRPC, SyncStopLaserCharger)
 
 void ApeBoss::CheckContent(ContentReport& report) const {
-    report.Check(RocketSpawnPositions.size() == 3, "he fires three rockets");
+    report.Check(RocketSpawnPositions.size() == 3,
+                 "RocketSpawnPositions needs exactly three entries");
     report.Check(AngleBetweenDirections > 0, "AngleBetweenDirections must be above 0");
-    report.Check(ZPosMoveFactorMin > 0, "ZPosMoveFactorMin must be above 0, or rocks never end");
-    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
+    report.Check(ZPosMoveFactorMin > 0,
+                 "ZPosMoveFactorMin must be above 0, or the rocks never stop");
+    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above 0");
 }
 
 void ApeBoss::OnFirstFrame() {

@@ -28,7 +28,7 @@ static constexpr int MaxMinesPerRow = 7, SpotsToCheck = 4;  // in mines
 
 void BombermanBoss::CheckContent(ContentReport& report) const {
     report.Check(DistBetWeenLinesForBlastMines > 0 && DistBetweenBlastMines > 0,
-                 "mines need a distance from one another");
+                 "DistBetWeenLinesForBlastMines and DistBetweenBlastMines must be above 0");
 }
 
 void BombermanBoss::OnFirstFrame() {
@@ -200,7 +200,7 @@ void BombermanBoss::SyncBoomerBossAttack(int attack, Vector3 place) {
         case BoomerBossAttackTypes::DropMineShrapnel:
             return Drop(BoomerBossAttackTypes(attack), place);
     }
-    LogError("there is no attack ", attack);
+    LogError("BombermanBoss has no attack ", attack);
 }
 
 void BombermanBoss::Fire(Vector3 place) {

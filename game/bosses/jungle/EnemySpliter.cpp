@@ -25,7 +25,7 @@ void EnemySpliter::CheckContent(ContentReport& report) const {
         const EnemyBehavior* child = Original(SplitDatas[wave].prefab);
         auto* split = child ? child->object->Get<SplitDamageControl>() : nullptr;
         report.Check(split && split->SplitWave == int(wave),
-                     "each wave's enemies need a SplitDamageControl with its number");
+                     "each wave's prefab needs a SplitDamageControl with that wave as SplitWave");
     }
 }
 
@@ -51,7 +51,7 @@ void EnemySpliter::Split(size_t wave, Vector3 position, float offset) {
 }
 
 void EnemySpliter::SetParameters(size_t wave, EnemyBehavior& child) {
-    if (wave >= SplitDatas.size()) return LogError("there is no wave ", wave);
+    if (wave >= SplitDatas.size()) return LogError("SplitDatas has no wave ", wave);
     child.object->Get<SplitDamageControl>()->MainBossSpliter = this;
     int siblings = 1;
     for (size_t i = 0; i <= wave; ++i) siblings *= SplitDatas[i].enemySplitNumber;

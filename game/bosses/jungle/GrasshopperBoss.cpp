@@ -31,7 +31,7 @@ DESCRIBE(SpawnLittleGrssshopper, Component, RotateSpeed, LittleGrasshopper, Dest
 
 void GrasshopperBoss::CheckContent(ContentReport& report) const {
     Grasshopper::CheckContent(report);
-    report.Check(!RandomSpawnPositions.empty(), "a series needs a muzzle");
+    report.Check(!RandomSpawnPositions.empty(), "RandomSpawnPositions needs at least one entry");
 }
 
 void GrasshopperBoss::OnFrame() {
@@ -91,7 +91,7 @@ Routine GrasshopperBoss::FireSeries(float rotationSpeed) {
 
 void GrasshopperBoss::SyncGrasshopperBossAtacks(int muzzle, float heading) {
     if (muzzle < 0 || size_t(muzzle) >= RandomSpawnPositions.size())
-        return LogError("there is no muzzle ", muzzle);
+        return LogError("GrasshopperBoss has no muzzle ", muzzle);
     BodyToRotate->SetRotation(Quaternion::Euler(0, heading, 0));
     Projectile* shot = FireFromDrum(*this, GrasshopperBullet, RandomSpawnPositions[size_t(muzzle)],
                                     *ShootEffectSpawnPos);

@@ -16,7 +16,7 @@ DESCRIBE(HopperBossForTrailer, MatrixMovingEnemies, _childBody, _rotateSpeed, _r
          _shootEffectSpawnPos, _randomSpawnPositions, _destroyedVersion, GrasshopperBossBullet)
 
 void HopperBossForTrailer::CheckContent(ContentReport& report) const {
-    report.Check(!_randomSpawnPositions.empty(), "it needs a muzzle");
+    report.Check(!_randomSpawnPositions.empty(), "_randomSpawnPositions needs at least one entry");
 }
 
 void HopperBossForTrailer::OnFrame() {

@@ -21,7 +21,7 @@ DESCRIBE(PlantBossBullet, StraightShot, DecresseYPositionSpeed)
 
 void PlantBossEnemy::CheckContent(ContentReport& report) const {
     report.Check(FiveBulletsSpawnPos.size() == 3 && SevenBulletsSpawnPos.size() == 5,
-                 "the volleys need 3 and 5 muzzles, by which the other client tells them apart");
+                 "FiveBulletsSpawnPos needs exactly 3 entries, SevenBulletsSpawnPos exactly 5");
     report.Check(NumberOfRandomBullets > 2, "NumberOfRandomBullets must be above 2");
 }
 
@@ -111,7 +111,7 @@ void PlantBossEnemy::SyncPlantBossAttacks(const Values& muzzles) {
     bool isSpread = muzzles.size() == size_t(NumberOfRandomBullets) * 2;
     const Muzzles& flowers = muzzles.size() == 3 ? FiveBulletsSpawnPos : SevenBulletsSpawnPos;
     if (!std::ranges::all_of(muzzles, isVector) || (!isSpread && muzzles.size() != flowers.size()))
-        return LogError("a volley of ", muzzles.size(), " values");
+        return LogError("received an invalid volley of ", muzzles.size(), " values");
     animator->SetTrigger("Fire");
     Sound::Play("Lieutenant_Zudir_Shoot");
     if (!isSpread) {

@@ -25,7 +25,8 @@ DESCRIBE_MORE(BearBoss, TntAttackStartAnim, PickaxeAttackAnimStart, TrapAttackSt
 MASTER_CALLS(BearBoss, SyncVoreBossTNTAttack, SyncVoreSoudns, SyncVoreTrap)
 
 void BearBoss::CheckContent(ContentReport& report) const {
-    report.Check(MinTimer > 0 && MaxTimer >= MinTimer, "fuses need a MinTimer up to MaxTimer");
+    report.Check(MinTimer > 0 && MaxTimer >= MinTimer,
+                 "MinTimer must be above 0 and at most MaxTimer");
     report.Check(FrozeTicks >= 1 && FrozeDuration > 0,
                  "FrozeTicks must be at least 1, FrozeDuration above 0");
 }
@@ -72,7 +73,7 @@ void BearBoss::SyncVoreSoudns(int attack) {
                                         {"Pickaxe", "BearBoss_Pickaxe_Attack"},
                                         {"Trap", "BearBoss_Trap_Attack"}};
     if (attack < 0 || size_t(attack) >= std::size(gestures))
-        return LogError("Vore has no gesture ", attack);
+        return LogError("Vore has no attack ", attack);
     animator->SetTrigger(gestures[attack].trigger);
     Sound::Play(gestures[attack].sound);
 }

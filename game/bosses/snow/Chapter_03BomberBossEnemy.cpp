@@ -28,7 +28,7 @@ using enum Chapter_03BomberBossAttackTypes;
 
 void Chapter_03BomberBossEnemy::CheckContent(ContentReport& report) const {
     report.Check(RandomSpawnPositions.size() == 3 && SpawnPositons.size() == 3,
-                 "he has three barrels");
+                 "RandomSpawnPositions and SpawnPositons need exactly three entries each");
 }
 
 void Chapter_03BomberBossEnemy::SetTarget(SceneObject* target) {

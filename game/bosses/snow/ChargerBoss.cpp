@@ -29,7 +29,7 @@ MASTER_CALLS(ChargerBoss, SyncChargerBossEffects, SyncChargerBossIndicatorMove)
 static constexpr float Radius = 1.2f;  // of the ball, which stays inside the walls
 
 void ChargerBoss::CheckContent(ContentReport& report) const {
-    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
+    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above 0");
     report.Check(RotationSpeed > 0, "RotationSpeed must be above 0");
 }
 

@@ -24,7 +24,8 @@ MASTER_CALLS(RockTrollBossEnemy, SyncRockTrollBossRollAtack, SyncRockTrollBossSp
              SyncRockTrollBossTarget)
 
 void RockTrollBossEnemy::CheckContent(ContentReport& report) const {
-    report.Check(RocketSpawnPositions.size() == 3, "he fires three rockets");
+    report.Check(RocketSpawnPositions.size() == 3,
+                 "RocketSpawnPositions needs exactly three entries");
     report.Check(MaxNumOfBullets > 0 && TimeForSpiralBullets > 0,
                  "MaxNumOfBullets and TimeForSpiralBullets must be above 0");
 }

@@ -11,7 +11,8 @@ DESCRIBE(CoinBurst, Component, _CoinPrefab, _GemPrefab, _RadiusMin, _RadiusMax, 
 
 void CoinBurst::CheckContent(ContentReport& report) const {
     report.Check(_Speed > 0, "_Speed must be above 0");
-    report.Check(_CoinPrefab && _GemPrefab && _TargetCenter, "it needs pieces and a centre");
+    report.Check(_CoinPrefab && _GemPrefab && _TargetCenter,
+                 "needs a _CoinPrefab, a _GemPrefab and a _TargetCenter");
 }
 
 static int CoinCount() {

@@ -14,7 +14,8 @@ DESCRIBE(CoinSpawnPlace, Component, _coinCount, _coinCountForFountain, _throw, _
          _spawnHeight, _coinPrefab, _mergedCoin)
 
 void CoinSpawnPlace::CheckContent(ContentReport& report) const {
-    report.Check(_throw.heightMin > 0 && _fountainThrow.heightMin > 0, "coins must spring up");
+    report.Check(_throw.heightMin > 0 && _fountainThrow.heightMin > 0,
+                 "heightMin of _throw and _fountainThrow must be above 0");
 }
 
 void CoinSpawnPlace::OnFirstFrame() {

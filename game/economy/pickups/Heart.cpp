@@ -23,7 +23,7 @@ DESCRIBE(Heart, Component, Gravity, Height, Rb, RandomRadiusToFall)
 
 void Heart::CheckContent(ContentReport& report) const {
     report.Check(Gravity > 0, "Gravity must be above 0");
-    report.Check(Height > 0 && Height < 90, "Height is an angle between 0 and 90");
+    report.Check(Height > 0 && Height < 90, "Height must be an angle between 0 and 90");
 }
 
 void Heart::OnFirstFrame() {

@@ -16,7 +16,7 @@ float Bounces::Reach() const {
 }
 
 void ThrownPiece::CheckContent(ContentReport& report) const {
-    report.Check(object->GetInChildren<XP>(true), "it needs a child with XP");
+    report.Check(object->GetInChildren<XP>(true), "needs a child with an XP component");
 }
 
 void ThrownPiece::OnCreate() {

@@ -16,8 +16,9 @@
 DESCRIBE(XP, Component, RotationSpeed, _GoUpSpeed, _GoToPlayerSpeed, _trail)
 
 void XP::CheckContent(ContentReport& report) const {
-    report.Check(_GoUpSpeed > 0 && _GoToPlayerSpeed > 0, "a piece's speeds must be above 0");
-    report.Check(object->Parent() != nullptr, "it belongs on a child of the piece");
+    report.Check(_GoUpSpeed > 0 && _GoToPlayerSpeed > 0,
+                 "_GoUpSpeed and _GoToPlayerSpeed must be above 0");
+    report.Check(object->Parent() != nullptr, "must be on a child of the piece, not on its root");
 }
 
 void XP::Scatter(const Template<>& piece, int count, Vector3 place) {

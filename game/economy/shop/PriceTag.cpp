@@ -59,7 +59,7 @@ bool PriceTag::IsAffordable() const {
 }
 
 void PriceTag::OnPressed() {
-    if (label->GetText().empty()) LogError(object->name, " tells no price");
+    if (label->GetText().empty()) LogError(object->name, " shows no price");
     if (IsAffordable()) return;
     CanvasMotion::Shake(*icon->object);
     CanvasMotion::Shake(*label->object);

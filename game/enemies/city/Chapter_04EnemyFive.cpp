@@ -67,7 +67,7 @@ void Chapter_04EnemyFive::InstantiateBullet(Vector3 place, Vector3 destination, 
 }
 
 void Ch_04EnemyFiveBullet::CheckContent(ContentReport& report) const {
-    report.Check(!Bullets.empty(), "Bullets must name something");
+    report.Check(!Bullets.empty(), "Bullets needs at least one entry");
     LobbedShot::CheckContent(report);
 }
 

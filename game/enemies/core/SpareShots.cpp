@@ -103,7 +103,7 @@ void RedCircle::OnFrame() {
 }
 
 void WormParabolBullet::CheckContent(ContentReport& report) const {
-    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
+    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above 0");
 }
 
 void WormParabolBullet::OnFirstFrame() {

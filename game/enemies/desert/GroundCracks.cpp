@@ -18,7 +18,7 @@ DESCRIBE(CrackControlEmergeDelay, CrackControl)
 static constexpr float Closed = 100;
 
 void Crack::CheckContent(ContentReport& report) const {
-    report.Check(CrackPath.size() == Points, "a crack has nine points");
+    report.Check(CrackPath.size() == Points, "CrackPath needs exactly nine points");
 }
 
 void Crack::OnCreate() {

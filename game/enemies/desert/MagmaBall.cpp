@@ -37,7 +37,7 @@ void MagmaBallProjectile::ExplosionEffect() {
 }
 
 void MagmaBallCreation::CheckContent(ContentReport& report) const {
-    report.Check(gatheringTime > 0 && !Shards.empty(), "it needs Shards and a gatheringTime");
+    report.Check(gatheringTime > 0 && !Shards.empty(), "needs Shards and a gatheringTime above 0");
 }
 
 void MagmaBallCreation::SetProjectileData(Ref<EnemyBehavior> owner, Vector3 destination,

@@ -21,7 +21,7 @@ MASTER_CALLS(Grasshopper, SuncStartJump, SyncGrasshopperMove)
 DESCRIBE(GrasshopperBullet, StraightShot)
 
 void Grasshopper::CheckContent(ContentReport& report) const {
-    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
+    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above 0");
 }
 
 void Grasshopper::SetGrasshopperBossSC(Ref<HopperParent> parent) {

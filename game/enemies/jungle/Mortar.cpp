@@ -16,7 +16,7 @@ MASTER_CALLS(Mortar, SyncCanonMoveRPC, SyncMortarRotateMovement)
 void Mortar::CheckContent(ContentReport& report) const {
     report.Check(minDistance < maxDistance, "maxDistance must be above minDistance");
     report.Check(minAngle > 0 && maxAngle > 0 && minAngle < 90 && maxAngle < 90,
-                 "the angles must lie between 0 and 90");
+                 "minAngle and maxAngle must lie between 0 and 90");
 }
 
 void Mortar::OnFirstFrame() {

@@ -11,7 +11,7 @@
 DESCRIBE(DrillEgg, Component, Gravity, Height, LittleDrill)
 
 void DrillEgg::CheckContent(ContentReport& report) const {
-    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above");
+    report.Check(Gravity < 0 && Height > 0, "Gravity must be below 0, Height above 0");
 }
 
 void DrillEgg::OnFirstFrame() {

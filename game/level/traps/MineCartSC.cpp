@@ -13,7 +13,7 @@ DESCRIBE(CartTrack, Component, way)
 STARTS_OVER(MineCartSC, Up, hasStarted)
 
 void MineCartSC::CheckContent(ContentReport& report) const {
-    report.Check(Order >= 1 && Order <= 4, "Order goes from 1 to 4");
+    report.Check(Order >= 1 && Order <= 4, "Order must lie between 1 and 4");
 }
 
 void MineCartSC::Initialize() {

@@ -43,7 +43,8 @@ void Mine::OnTriggerEnter(Collider* other) {
 }
 
 void FusedMine::CheckContent(ContentReport& report) const {
-    report.Check(BlinkSphere && MinScale < MaxScale, "a mine needs something that blinks");
+    report.Check(BlinkSphere && MinScale < MaxScale,
+                 "needs a BlinkSphere, and a MinScale below MaxScale");
 }
 
 void FusedMine::OnFirstFrame() {

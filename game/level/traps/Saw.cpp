@@ -12,7 +12,8 @@ DESCRIBE(Saw, Component, Speed, PositionOfFirstBase, PositionOfLastBase, isOnSta
 DESCRIBE(SawRail, Component, bar, firstBase, lastBase, blade)
 
 void Saw::CheckContent(ContentReport& report) const {
-    report.Check(PositionOfFirstBase && PositionOfLastBase, "a saw needs both ends of its rail");
+    report.Check(PositionOfFirstBase && PositionOfLastBase,
+                 "needs PositionOfFirstBase and PositionOfLastBase");
 }
 
 void Saw::OnFirstFrame() {

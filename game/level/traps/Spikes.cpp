@@ -21,8 +21,9 @@ void Spike::OnTriggerEnter(Collider* other) {
 }
 
 void SpikeMoving::CheckContent(ContentReport& report) const {
-    report.Check(bool(Spikes), "Spikes must name what moves");
-    report.Check(SpikeUpSpeed > 0 && SpikeDownSpeed > 0, "the speeds must be above 0");
+    report.Check(bool(Spikes), "Spikes is missing");
+    report.Check(SpikeUpSpeed > 0 && SpikeDownSpeed > 0,
+                 "SpikeUpSpeed and SpikeDownSpeed must be above 0");
 }
 
 void SpikeMoving::OnFirstFrame() {

@@ -17,7 +17,7 @@ float VolumeNearHero(const Component& trap, float full, float silent) {
 }
 
 static void CheckRange(ContentReport& report, float full, float silent) {
-    report.Check(silent > full, "the maximal distance must be above the minimal one");
+    report.Check(silent > full, "MaxDistance must be above MinDistance");
 }
 
 template <class Trap>

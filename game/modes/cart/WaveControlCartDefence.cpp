@@ -52,7 +52,8 @@ void WaveControlCartDefence::OnFirstFrame() {
 void WaveControlCartDefence::SetActiveConfiguration() {
     const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
     size_t index = level ? size_t(std::max(level->EnemyConfiguration, 0)) : 0;
-    if (index >= _waveConfigurations.size()) return LogError("there are no waves ", index);
+    if (index >= _waveConfigurations.size())
+        return LogError("_waveConfigurations has no entry ", index);
     _activeWaveConfiguration = &_waveConfigurations[index];
     for (WaveCartDefence& segment : _activeWaveConfiguration->WaveSettings)
         for (Wave& wave : segment.Waves) wave.AssignSpawnPositions();

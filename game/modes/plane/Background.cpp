@@ -50,7 +50,7 @@ static constexpr float Horizon = 5;  // the next piece is laid when its position
 
 void BackgroundGeneratorWing::CheckContent(ContentReport& report) const {
     report.Check(!_paletsToSpawn.empty() && !_paletsBossToSpawn.empty() && _paletForLevelUp,
-                 "it needs land for the fight, for the boss and for a level-up");
+                 "needs _paletsToSpawn, _paletsBossToSpawn and a _paletForLevelUp");
 }
 
 // There are no enemies where the flight starts.

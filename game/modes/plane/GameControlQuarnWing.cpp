@@ -25,7 +25,7 @@ DESCRIBE(GameControlQuarnWing, GameControl, DownLineTransform, UpLineTransform,
 
 void GameControlQuarnWing::CheckContent(ContentReport& report) const {
     report.Check(_numOfSegments >= 1 && _numofTotalPalets >= _numOfSegments,
-                 "each of its _numOfSegments needs a piece of _numofTotalPalets");
+                 "_numOfSegments must be at least 1 and at most _numofTotalPalets");
 }
 
 void GameControlQuarnWing::OnCreate() {

@@ -85,7 +85,7 @@ void TowerDefenceGameControl::OnFrame() {
 
 void TowerDefenceGameControl::OnStageEnd() {
     if (WaveControl::Instance->NumberOfWaves() == 0)
-        return LogError("nobody attacks the base, so that nobody wins");
+        return LogError("there are no waves of attackers, so the stage cannot be won");
     GameControl::OnStageEnd();
     StartRoutine(CelebrateAndWin());
 }

@@ -25,7 +25,7 @@ static ThreatInfo FitTo(const DangerSign& sign, ThreatInfo info) {
 void FakeCoopPlayer::AddThreatToDictionary(SceneObject* danger, const char* key,
                                            SceneObject* target, Vector3 impact) {
     const ThreatInfo* info = ThreatInfo::Find(key);
-    if (!info) return Content::ReportError(Text("the bot partner knows no threat ", key));
+    if (!info) return Content::ReportError(Text("bot/EnemyThreats.json has no threat ", key));
     if (TestingThreat) return;
     if (ThreatForFakeCoop* known = DictionaryOfThreats.Find(danger)) {
         if (target && target != object) known->Target = target;

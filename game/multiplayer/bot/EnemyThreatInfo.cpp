@@ -24,7 +24,7 @@ using Records = std::unordered_map<std::string, ThreatInfo>;
 static void Add(const ThreatKind& kind, bool isAimed, Records& records, ContentReport& report) {
     for (const std::string& key : isAimed ? kind.AimedKeys : kind.Keys) {
         auto [record, isNew] = records.emplace(key, kind);
-        if (!isNew) report.Fail(Text("the threat ", key, " stands twice"));
+        if (!isNew) report.Fail(Text("the threat ", key, " is listed twice"));
         record->second.OnlyTargetDetect = isAimed;
     }
 }
@@ -34,11 +34,12 @@ static void Check(const ThreatKind& kind, ContentReport& report) {
         if (!isFine) report.Fail(Text("threats of the kind ", kind.Kind, ": ", rule));
     };
     check(kind.DistanceDetectValue > 0 && kind.MoveDistanceValue > 0,
-          "both distances must be above 0");
+          "DistanceDetectValue and MoveDistanceValue must be above 0");
     if (kind.TypeOfThreat == TypeOfThreat::StrateBulletThreat)
-        check(kind.NumberOfForwardRays > 0, "a shot needs at least one ray");
+        check(kind.NumberOfForwardRays > 0,
+              "a StrateBulletThreat needs NumberOfForwardRays above 0");
     if (kind.TypeOfThreat == TypeOfThreat::OnPointDamageThreat)
-        check(kind.RadiusDetectValue > 0, "what comes down needs a radius");
+        check(kind.RadiusDetectValue > 0, "an OnPointDamageThreat needs RadiusDetectValue above 0");
 }
 
 static Records ReadRecords(ContentReport& report) {
@@ -65,7 +66,7 @@ static void CheckKeys(const Json& part, const Records& records, ContentReport& r
     for (auto& [name, value] : part.Members()) {
         const std::string& key = value.Text();
         if (fields.contains(name) && !key.empty() && !records.contains(key))
-            report.Fail(Text(value.Place(), ": the bot partner knows no threat ", key));
+            report.Fail(Text(value.Place(), ": bot/EnemyThreats.json has no threat ", key));
         CheckKeys(value, records, report);
     }
 }

@@ -16,7 +16,8 @@ DESCRIBE(HealstoneAnimControl, Component, _Speed, _Curve, _Distance, _CubeParts,
 
 void HealStoneNew::OnTouched() {
     auto* blessing = Scenes::FindFirst<TotemHelpChose>();
-    if (!blessing) return LogError(object->name, " has no screen here to offer a blessing on");
+    if (!blessing)
+        return LogError(object->name, " needs a TotemHelpChose in the scene to offer a blessing");
     ScreenControl::Instance->ShowScreen("TotemHelpChose");
     Sound::Play("LevelUpPanel");
     blessing->SetUpTotemHelpChose();

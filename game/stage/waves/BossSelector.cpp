@@ -18,8 +18,9 @@ static int& _previousBoss = RunRandom::Luck.PreviousBoss;
 
 void BossSelector::CheckContent(ContentReport& report) const {
     for (const std::string& name : AllBosses)
-        report.Check(Content::FindFile("templates", name), Text("nobody is called ", name));
-    report.Check(!AllBosses.empty(), "somebody must be able to come");
+        report.Check(Content::FindFile("templates", name),
+                     Text("there is no character called ", name));
+    report.Check(!AllBosses.empty(), "AllBosses needs at least one entry");
 }
 
 std::vector<Template<EnemyBehavior>> BossSelector::Bosses() const {

@@ -19,7 +19,8 @@ void EnemyInstantiation::CheckContent(ContentReport& report) const {
     for (const EnemyConfiguration& set : _enemyConfigurations) {
         size_t places =
             set._spawnPositons.empty() ? object->Children().size() : set._spawnPositons.size();
-        report.Check(places >= set._enemyObjects.size(), "a set needs a place for each enemy");
+        report.Check(places >= set._enemyObjects.size(),
+                     "a set needs a spawn position for each of its enemies");
     }
 }
 
@@ -60,7 +61,8 @@ void EnemyInstantiation::OnCreate() {
             RoomPlan::Instance->AppendEnemies(set.enemies, set._spawnPositons, set._enemyObjects);
         size_t places = set._spawnPositons.size();
         if (set._enemyObjects.size() > places) {
-            LogError(Scenes::ActiveName(), " has only ", places, " places for a set of enemies");
+            LogError(Scenes::ActiveName(), " has only ", places,
+                     " spawn positions, too few for a set of enemies");
             set._enemyObjects.resize(places);
         }
         for (const Template<>& enemy : set._enemyObjects) PhotonPool::Know(enemy);

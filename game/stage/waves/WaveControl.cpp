@@ -53,7 +53,7 @@ void WaveControl::ChooseWaves() {
     } else if (index < _waveConfigurations.size()) {
         _waves = _waveConfigurations[index]._waves;
     } else if (level) {
-        LogError(level->LevelName, " has no waves ", index);
+        LogError(level->LevelName, " has no wave configuration ", index);
         LevelFinished = true;
     }
 }

@@ -82,7 +82,7 @@ TEST_CASE("A boss selector reports bosses that don't exist") {
     };
     CHECK(mistakes({"MajorHopper", "TwoPlanes"}).empty());
     CHECK(mistakes({"MajorHopper", "MajorHoper"}) ==
-          std::vector<std::string>{"nobody is called MajorHoper"});
+          std::vector<std::string>{"there is no character called MajorHoper"});
     CHECK(mistakes({}).size() == 1);
 }
 

@@ -50,7 +50,7 @@ TEST_CASE("Major Hopper ignores remote calls to fire from muzzles he does not ha
     TestLog log;
     for (int muzzle : {-1, 1000000}) hopper->SyncGrasshopperBossAtacks(muzzle, 0);
     CHECK(Scenes::FindAll<GrasshopperBullet>().empty());
-    CHECK(log.Has("there is no muzzle 1000000"));
+    CHECK(log.Has("GrasshopperBoss has no muzzle 1000000"));
     hopper->SyncGrasshopperBossAtacks(0, 0);
     CHECK(Scenes::FindAll<GrasshopperBullet>().size() == 1);
 }

@@ -141,7 +141,7 @@ int HealthOf(const std::string& name) {
         if (known == name) return enemy["HP"].Int();
     }
     const EnemyParameters* own = Original(TemplateNamed<EnemyParameters>(name));
-    CHECK_MESSAGE(own, "nobody is called ", name);
+    CHECK_MESSAGE(own, "there is no character called ", name);
     return own ? own->MaxHealth : 0;
 }
 

@@ -58,7 +58,7 @@ static std::string MeetBot(const std::string& kind) {
     for (auto& [dealer, count] : unheard)  // the bot may run into something once
         if (count > 2) told += Text(kind, ": ", dealer, " hits a bot who has heard of nothing\n");
     for (const std::string& line : log.lines)
-        if (line.find("knows no threat") != line.npos) return told + kind + ": " + line + "\n";
+        if (line.find("has no threat") != line.npos) return told + kind + ": " + line + "\n";
     return told;
 }
 

@@ -278,9 +278,9 @@ TEST_CASE("What an enemy shares happens on both clients; invalid calls are logge
         TestLog log;
         GameSettings::GameState = state;
         pepper->Share("SyncPepperMove", {1});  // not a bool
-        CHECK(log.Has("cannot tell others SyncPepperMove"));
+        CHECK(log.Has("cannot share SyncPepperMove"));
         pepper->Share("GetBody");
-        CHECK(log.Has("cannot tell others GetBody"));
+        CHECK(log.Has("cannot share GetBody"));
     }
     run.Run();
     CHECK(run.TakePartnerMessages().empty());

@@ -73,7 +73,7 @@ TEST_CASE("A sign-in that can't even start still gets an answer") {
         CHECK(std::exchange(answer, "") ==
               (hasDevice ? "Facebook Needs to be Initialized before it can be used for "
                            "authentication."
-                         : "this device has no plug-in"));
+                         : "the device plug-in is missing"));
     }
     StartOver();
 }

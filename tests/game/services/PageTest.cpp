@@ -62,7 +62,7 @@ TEST_CASE("A price the player can't afford is red, and shakes when tapped") {
     auto* label = price->object->GetInChildren<Label>();
     CHECK(label->GetText().empty());  // no price has been set
     Tap("PriceButton");
-    CHECK(session.log.Has("PriceButton tells no price"));
+    CHECK(session.log.Has("PriceButton shows no price"));
     GamesparksData::PlayerData.Tickets = 5;
     auto isWhite = [&](int amount) {
         price->Set(CurrencyType::Ticket, amount);
