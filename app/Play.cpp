@@ -39,6 +39,11 @@ static void KeepPace(Moment& lived) {
         lived = now;
 }
 
+static void SaveScreenshots(Window& window, const std::string& path) {
+    if (!window.SaveScreenshots(path))
+        throw std::runtime_error("the screenshot could not be saved");
+}
+
 static void PlayHeadless(const Options& options) {
     int last = std::max(options.frames, 1);
     std::vector<int> pictures;
@@ -55,8 +60,7 @@ static void PlayHeadless(const Options& options) {
         window->FollowGame();
         if (IsWanted(pictures, frame)) window->TakeScreenshot();
     }
-    if (window && !window->SaveScreenshots(options.screenshot))
-        throw std::runtime_error("the screenshot could not be saved");
+    if (window) SaveScreenshots(*window, options.screenshot);
 }
 
 // Rereads the content files and restarts the scene.
@@ -104,7 +108,7 @@ static void PlayInWindow(const Options& options) {
     }
     if (!options.screenshot.empty()) {
         if (options.atFrames.empty()) window.TakeScreenshot();
-        window.SaveScreenshots(options.screenshot);
+        SaveScreenshots(window, options.screenshot);
     }
     SoundDevice::Close();
 }
