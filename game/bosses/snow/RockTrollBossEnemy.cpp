@@ -95,7 +95,6 @@ void RockTrollBossEnemy::RapidShootAnim() {
         Lob(*this, RockTrollBossParabolBullet, BulletSpawnPosition->Position(), place, angle,
             {.sound = "RockTrollBoss_Throws_Stones",
              .threat = "TheMountainRapid",
-             .target = _target.Get(),
              .impact = place});
     }
     if (_numOfBullets == MaxNumOfBullets && IsOwner()) StopAttack();
