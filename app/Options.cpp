@@ -65,12 +65,12 @@ static bool ReadSize(const std::string& text, Window::Size& size) {
            std::max(width, height) <= 8192;
 }
 
-static bool ReadPlace(const std::string& text, RelayAddress& place) {
+static bool ReadAddress(const std::string& text, RelayAddress& endpoint) {
     size_t colon = text.find(':');
-    place.address = text.substr(0, colon);
-    if (colon == text.npos) return !place.address.empty();
-    return !place.address.empty() && ReadNumber(text.substr(colon + 1), place.port) &&
-           place.port > 0 && place.port < 65536;
+    endpoint.address = text.substr(0, colon);
+    if (colon == text.npos) return !endpoint.address.empty();
+    return !endpoint.address.empty() && ReadNumber(text.substr(colon + 1), endpoint.port) &&
+           endpoint.port > 0 && endpoint.port < 65536;
 }
 
 static bool ReadLevel(const std::string& text, LogLevel& level) {
@@ -86,7 +86,7 @@ static bool ReadLevel(const std::string& text, LogLevel& level) {
 
 std::optional<Options> Options::Read(int count, char** words, std::string& error) {
     Options options;
-    const std::map<std::string, std::function<bool(const std::string&)>> takers{
+    const std::map<std::string, std::function<bool(const std::string&)>> parsers{
         {"--scene", [&](auto& word) { return options.scene = word, true; }},
         {"--room", [&](auto& word) { return options.scene = word, true; }},
         {"--enemies", [&](auto& word) { return options.enemies = Split(word), true; }},
@@ -107,9 +107,9 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
         {"--page", [&](auto& word) { return options.page = word, true; }},
         {"--player", [&](auto& word) { return options.player = word, true; }},
         {"--log", [&](auto& word) { return ReadLevel(word, options.log); }},
-        {"--meet-at", [&](auto& word) { return ReadPlace(word, options.relay); }},
+        {"--meet-at", [&](auto& word) { return ReadAddress(word, options.relay); }},
         {"--together",
-         [&](auto& word) { return options.isTogether = ReadPlace(word, options.relay); }},
+         [&](auto& word) { return options.isTogether = ReadAddress(word, options.relay); }},
     };
     const std::map<std::string, bool*> flags{
         {"--headless", &options.isHeadless}, {"--developer", &options.isDeveloper},
@@ -122,10 +122,10 @@ std::optional<Options> Options::Read(int count, char** words, std::string& error
             continue;
         }
         if (name == "--help") return std::nullopt;
-        auto taker = takers.find(name);
-        if (taker == takers.end()) return error = "unknown option " + name, std::nullopt;
+        auto parser = parsers.find(name);
+        if (parser == parsers.end()) return error = "unknown option " + name, std::nullopt;
         if (++i == count || !*words[i]) return error = name + " needs a value", std::nullopt;
-        if (!taker->second(words[i]))
+        if (!parser->second(words[i]))
             return error = name + " does not accept " + words[i], std::nullopt;
     }
     if (!options.player.empty() && !options.data.empty())

@@ -20,7 +20,7 @@ struct Options {
     std::vector<std::string> answers;  // to the device's first dialogs
     std::vector<int> atFrames;         // frames to take pictures of
     Window::Size size{540, 960};
-    bool hasBars = true;  // off if a size is given: the picture then fills the window
+    bool hasBars = true;  // letterbox bars; none if a size is given
     std::string page, player;
     LogLevel log = LogLevel::Warning;
     bool isRelay = false, endsWhenEmpty = false;

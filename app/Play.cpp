@@ -25,18 +25,18 @@ static bool IsOver(const Options& options) {
     return IsQuitting() || (options.frames > 0 && FrameNumber() >= options.frames);
 }
 
-static bool IsWanted(const std::vector<int>& pictures, int64_t frame) {
-    return std::ranges::find(pictures, frame) != pictures.end();
+static bool Contains(const std::vector<int>& screenshotFrames, int64_t frame) {
+    return std::ranges::find(screenshotFrames, frame) != screenshotFrames.end();
 }
 
 // Alone, the game runs as fast as it can; with other players, in real time.
-static void KeepPace(Moment& lived) {
+static void KeepPace(Moment& frameDue) {
     Moment now = Clock::now();
-    lived = std::max(lived + Span(FixedStep), now - LongestHitch);
+    frameDue = std::max(frameDue + Span(FixedStep), now - LongestHitch);
     if (RealtimeService::Instance && RealtimeService::Instance->IsConnected())
-        std::this_thread::sleep_until(lived);
+        std::this_thread::sleep_until(frameDue);
     else
-        lived = now;
+        frameDue = now;
 }
 
 static void SaveScreenshots(Window& window, const std::string& path) {
@@ -45,20 +45,21 @@ static void SaveScreenshots(Window& window, const std::string& path) {
 }
 
 static void PlayHeadless(const Options& options) {
-    int last = std::max(options.frames, 1);
-    std::vector<int> pictures;
-    if (!options.screenshot.empty()) pictures = options.atFrames;
-    if (!options.screenshot.empty() && pictures.empty()) pictures = {last};
-    for (int picture : pictures) last = std::max(last, picture);
+    int lastFrame = std::max(options.frames, 1);
+    std::vector<int> screenshotFrames;
+    if (!options.screenshot.empty()) screenshotFrames = options.atFrames;
+    if (!options.screenshot.empty() && screenshotFrames.empty()) screenshotFrames = {lastFrame};
+    for (int screenshotFrame : screenshotFrames) lastFrame = std::max(lastFrame, screenshotFrame);
     std::unique_ptr<Window> window;
-    if (!pictures.empty()) window = std::make_unique<Window>(false, options.size, options.hasBars);
-    Moment lived = Clock::now();
-    for (int frame = 1; frame <= last && !IsQuitting(); ++frame) {
+    if (!screenshotFrames.empty())
+        window = std::make_unique<Window>(false, options.size, options.hasBars);
+    Moment frameDue = Clock::now();
+    for (int frame = 1; frame <= lastFrame && !IsQuitting(); ++frame) {
         AdvanceFrame();
-        KeepPace(lived);
+        KeepPace(frameDue);
         if (!window) continue;
         window->FollowGame();
-        if (IsWanted(pictures, frame)) window->TakeScreenshot();
+        if (Contains(screenshotFrames, frame)) window->TakeScreenshot();
     }
     if (window) SaveScreenshots(*window, options.screenshot);
 }
@@ -79,31 +80,31 @@ static void UpdateReminders(Window& window) {
 static void PlayInWindow(const Options& options) {
     Window window(true, options.size, options.hasBars);
     SoundDevice::Open();
-    double owed = 0;  // seconds of game time still to be simulated
-    Clock::time_point seen = Clock::now();
-    int64_t painted = 0;
+    double accumulator = 0;  // seconds of game time still to be simulated
+    Clock::time_point lastTime = Clock::now();
+    int64_t lastPainted = 0;
     while (window.Poll() && !IsOver(options)) {
         Clock::time_point now = Clock::now();
-        owed = std::min(owed + Span(now - seen).count(), LongestHitch.count());
-        seen = now;
+        accumulator = std::min(accumulator + Span(now - lastTime).count(), LongestHitch.count());
+        lastTime = now;
         UpdateReminders(window);
         if (window.IsMinimised()) {
-            owed = 0;
+            accumulator = 0;
             window.Wait();
             continue;
         }
-        if (owed < FixedStep) {
-            std::this_thread::sleep_for(Span(FixedStep - owed));
+        if (accumulator < FixedStep) {
+            std::this_thread::sleep_for(Span(FixedStep - accumulator));
             continue;
         }
-        for (; owed >= FixedStep && !IsOver(options); owed -= FixedStep) {
+        for (; accumulator >= FixedStep && !IsOver(options); accumulator -= FixedStep) {
             AdvanceFrame();
             ReloadOnKey();
-            if (IsWanted(options.atFrames, FrameNumber())) window.TakeScreenshot();
+            if (Contains(options.atFrames, FrameNumber())) window.TakeScreenshot();
         }
-        int64_t between = std::max(60 / std::max(FrameRate(), 1), 1);
-        if (FrameNumber() - painted < between) continue;
-        painted = FrameNumber();
+        int64_t paintInterval = std::max(60 / std::max(FrameRate(), 1), 1);
+        if (FrameNumber() - lastPainted < paintInterval) continue;
+        lastPainted = FrameNumber();
         window.Paint();
     }
     if (!options.screenshot.empty()) {
@@ -114,7 +115,7 @@ static void PlayInWindow(const Options& options) {
 }
 
 void Play(const Options& options) {
-    bool isShot = !options.screenshot.empty();
-    bool isSeen = !options.isHeadless && (Window::HasDisplay() || !isShot);
-    isSeen ? PlayInWindow(options) : PlayHeadless(options);
+    bool takesScreenshot = !options.screenshot.empty();
+    bool hasWindow = !options.isHeadless && (Window::HasDisplay() || !takesScreenshot);
+    hasWindow ? PlayInWindow(options) : PlayHeadless(options);
 }

@@ -74,14 +74,14 @@ static void Run(const Options& options) {
         // Otherwise each new folder would start with the terms of service and a benchmark.
         for (const char* key : {"TermsOfService", "Quality"}) Preferences::SetInt(key, 1);
     }
-    if (options.hasLessons) StoreOpenLessons();
+    if (options.hasLessons) ReopenMenuLessons();
     Chance().Seed(options.seed.value_or(std::random_device()()));
     if (!options.input.empty()) Input::PlayScript(options.input);
     if (!FindScene(options.scene))
         throw std::runtime_error("there is no scene \"" + options.scene + "\", or it has errors");
 
-    bool isAlone = options.isHeadless || !Window::HasDisplay();
-    StartStandins(options.relay, {.isAlone = isAlone, .answers = options.answers});
+    bool isUnattended = options.isHeadless || !Window::HasDisplay();
+    StartStandins(options.relay, {.isUnattended = isUnattended, .answers = options.answers});
     Begin(options);
     Play(options);
     Steps::NotifyQuit();

@@ -3,28 +3,28 @@
 #include <algorithm>
 
 static struct {
-    float frame = FixedStep, scale = 1;
+    float frameTime = FixedStep, scale = 1;
     bool isHeld = false;
-    double game = 0, unscaled = 0;
+    double gameTime = 0, unscaled = 0;
     double physicsDue = 0;
-    int64_t number = 0;
-    int pictures = 60;
+    int64_t frameNumber = 0;
+    int framesPerSecond = 60;
 } now;
 
 float FrameTime() {
-    return now.frame;
+    return now.frameTime;
 }
 float UnscaledFrameTime() {
     return FixedStep;
 }
 double GameTime() {
-    return now.game;
+    return now.gameTime;
 }
 double UnscaledTime() {
     return now.unscaled;
 }
 int64_t FrameNumber() {
-    return now.number;
+    return now.frameNumber;
 }
 float TimeScale() {
     return now.scale;
@@ -36,10 +36,10 @@ void HoldGameTime(bool isHeld) {
     now.isHeld = isHeld;
 }
 int FrameRate() {
-    return now.pictures;
+    return now.framesPerSecond;
 }
-void SetFrameRate(int pictures) {
-    now.pictures = std::clamp(pictures, 1, 240);
+void SetFrameRate(int framesPerSecond) {
+    now.framesPerSecond = std::clamp(framesPerSecond, 1, 240);
 }
 
 static float ScaledStep() {
@@ -47,17 +47,17 @@ static float ScaledStep() {
 }
 
 void ClockControl::BeginFrame() {
-    ++now.number;
-    now.frame = ScaledStep();
-    now.game += now.frame;
+    ++now.frameNumber;
+    now.frameTime = ScaledStep();
+    now.gameTime += now.frameTime;
     now.unscaled += FixedStep;
-    now.physicsDue += now.frame;
+    now.physicsDue += now.frameTime;
 }
 
 bool ClockControl::TakePhysicsStep() {
     bool isDue = now.physicsDue > FixedStep * 0.999;
     if (isDue) now.physicsDue -= FixedStep;
-    now.frame = isDue ? FixedStep : ScaledStep();
+    now.frameTime = isDue ? FixedStep : ScaledStep();
     return isDue;
 }
 

@@ -7,8 +7,8 @@
 inline constexpr float FixedStep = 1.0f / 60.0f;
 
 float FrameTime();  // game seconds in this frame; in physics and contact hooks, the fixed step
-float UnscaledFrameTime();  // the same without the time scale
-double GameTime();          // since the start
+float UnscaledFrameTime();  // seconds in this frame, whatever the time scale
+double GameTime();          // game seconds since the start
 double UnscaledTime();
 int64_t FrameNumber();
 
@@ -19,7 +19,7 @@ void HoldGameTime(bool isHeld);
 
 // Frames drawn per second. The game itself always runs at 60.
 int FrameRate();
-void SetFrameRate(int pictures);
+void SetFrameRate(int framesPerSecond);
 
 class ClockControl {  // for AdvanceFrame and tests
 public:

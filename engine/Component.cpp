@@ -15,24 +15,24 @@ Component::Component() : object(std::exchange(SceneObject::beingBuilt, nullptr))
 Component::~Component() = default;
 
 void* Component::CastTo(const std::type_info& type) {
-    struct Answer {
+    struct CachedCast {
         const std::type_info *own, *type;
         std::ptrdiff_t offset;  // 0 if the cast fails, else the offset + 1
     };
     constexpr size_t count = 4096;
-    static Answer answers[count];
+    static CachedCast cache[count];
     const std::type_info& own = typeid(*this);
-    size_t number = (size_t(&own) >> 3) * 31 + (size_t(&type) >> 3);
-    Answer& answer = answers[(number ^ number >> 12) % count];
-    if (answer.own != &own || answer.type != &type) {
+    size_t hash = (size_t(&own) >> 3) * 31 + (size_t(&type) >> 3);
+    CachedCast& cached = cache[(hash ^ hash >> 12) % count];
+    if (cached.own != &own || cached.type != &type) {
         auto classOf = [](const std::type_info& info) {
             return static_cast<const abi::__class_type_info*>(&info);
         };
         void* found = abi::__dynamic_cast(this, classOf(typeid(Component)), classOf(type), -1);
-        answer = {&own, &type,
+        cached = {&own, &type,
                   found ? static_cast<char*>(found) - reinterpret_cast<char*>(this) + 1 : 0};
     }
-    return answer.offset ? reinterpret_cast<char*>(this) + answer.offset - 1 : nullptr;
+    return cached.offset ? reinterpret_cast<char*>(this) + cached.offset - 1 : nullptr;
 }
 
 void Component::Destroy() {
@@ -70,8 +70,8 @@ static void CallGuarded(Ref<Component> component, const std::string& operation) 
     Guarded(component.Get(), operation.c_str(), [&] { Call(*component, operation, {}); });
 }
 
-static Routine CallInTime(Ref<Component> component, std::string operation, float seconds,
-                          float interval) {
+static Routine CallAfterDelay(Ref<Component> component, std::string operation, float seconds,
+                              float interval) {
     co_await Seconds(seconds);
     CallGuarded(component, operation);
     while (interval > 0) {
@@ -81,5 +81,5 @@ static Routine CallInTime(Ref<Component> component, std::string operation, float
 }
 
 RoutineHandle Component::CallLater(std::string operation, float seconds, float interval) {
-    return StartRoutine(CallInTime(this, std::move(operation), seconds, interval));
+    return StartRoutine(CallAfterDelay(this, std::move(operation), seconds, interval));
 }

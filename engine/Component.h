@@ -65,17 +65,18 @@ private:
     // other objects here.
     virtual void OnFirstFrame() {}
     // Called every frame, even while the stage is paused: pausing is up to the game.
-    virtual void OnFrame() { steps &= ~FrameStep; }  // reached only if there is no override
-    // Called after everything else has moved: for cameras, bars and numbers.
-    virtual void OnLateFrame() { steps &= ~LateStep; }
+    virtual void OnFrame() { hooks &= ~FrameHook; }  // reached only if there is no override
+    // Called after everything else has moved: for cameras, health bars and whatever else follows an
+    // object.
+    virtual void OnLateFrame() { hooks &= ~LateFrameHook; }
     // Called before each physics step.
-    virtual void OnPhysicsStep() { steps &= ~PhysicsStep; }
+    virtual void OnPhysicsStep() { hooks &= ~PhysicsStepHook; }
 
     // Called when colliders overlap, if either is a trigger and at least one has a body. The
     // argument is the other object's collider; that object may already have destroyed itself in
     // response. Disabling or destroying either side causes no exit call.
     virtual void OnTriggerEnter(Collider*) {}
-    virtual void OnTriggerStay(Collider*) { steps &= ~StayStep; }
+    virtual void OnTriggerStay(Collider*) { hooks &= ~TriggerStayHook; }
     virtual void OnTriggerExit(Collider*) {}
     // Called for two solid colliders that touch.
     virtual void OnContactBegin(const Contact&) {}
@@ -85,8 +86,8 @@ private:
     // Passes how far the playing clip moved the figure's root in this frame, in world space.
     // Overrides that return true move the object themselves; otherwise the animator does.
     virtual bool OnRootMotion(const Vector3&) { return false; }
-    // Called after the clips have posed the parts: rotations set here override the clip.
-    virtual void OnLimbTargets() { steps &= ~LimbStep; }
+    // Called after the clips have posed the figure's parts: rotations set here override the clip.
+    virtual void OnLimbTargets() { hooks &= ~LimbTargetsHook; }
 
     // Called before the object is destroyed, and whenever it is deactivated or the component is
     // disabled.
@@ -98,16 +99,16 @@ private:
     // Reports what is wrong with the values from the content; runs on templates, never in the game.
     virtual void CheckContent(ContentReport&) const {}
 
-    enum StepKind : uint8_t {
-        FrameStep = 1,
-        LateStep = 2,
-        PhysicsStep = 4,
-        StayStep = 8,
-        LimbStep = 16
+    enum HookKind : uint8_t {
+        FrameHook = 1,
+        LateFrameHook = 2,
+        PhysicsStepHook = 4,
+        TriggerStayHook = 8,
+        LimbTargetsHook = 16
     };
 
     int order = 0;
-    uint8_t steps = 0xff;  // hooks that may be overridden; base versions clear their bit
+    uint8_t hooks = 0xff;  // hooks that may be overridden; base versions clear their bit
     bool isEnabled = true;
     bool isCreated = false;  // has had OnCreate
     bool isOn = false;       // between OnEnable and OnDisable

@@ -14,14 +14,14 @@ void ContentReport::Check(bool isFine, std::string_view message) {
     if (!isFine) Fail(std::string(message));
 }
 
-void ContentReport::Tell() const {
+void ContentReport::LogErrors() const {
     for (const std::string& error : errors) Content::ReportError(error);
 }
 
 void ContentReader::ReportMismatch(const Json& at, std::string_view wanted) {
-    std::string place = at.Place();
+    std::string location = at.FileAndLine();
     std::string has = at.IsText() ? Text('"', at.Text(), '"') : std::string(at.KindName());
-    Fail(Text(place, place.empty() ? "" : ": ", key, " expects ", wanted, ", got ", has));
+    Fail(Text(location, location.empty() ? "" : ": ", key, " expects ", wanted, ", got ", has));
 }
 
 // Looks for content/ beside the program and in the folders above it, then does the same from the
@@ -55,7 +55,7 @@ namespace {
 struct FolderIndex {
     // By file name without extension. The first path is the main file; the others extend it.
     std::map<std::string, std::vector<std::string>> paths;
-    std::vector<std::string> doubles;
+    std::vector<std::string> duplicates;
 };
 }  // namespace
 
@@ -90,7 +90,8 @@ static const FolderIndex& IndexOf(const std::string& folder) {
             if (isFirst)
                 index.paths[name].push_back(path);
             else
-                index.doubles.push_back(Text(known->second, " and ", path, " have the same name"));
+                index.duplicates.push_back(
+                    Text(known->second, " and ", path, " have the same name"));
         };
         std::error_code failure;
         if (folder.empty())
@@ -114,15 +115,17 @@ std::vector<std::string> Content::Names(const std::string& folder) {
 }
 
 // Extends maps key by key and lists at the end.
-static void GoOn(Json& whole, const Json& more) {
-    if (whole.IsMap() && more.IsMap())
-        for (const JsonMember& member : more.Members()) GoOn(whole[member.key], member.value);
-    else if (whole.IsList() && more.IsList())
-        for (const Json& item : more.Items()) whole.Add(item);
-    else if (whole.IsNull())
-        whole = more;
-    else if (whole != more)
-        throw JsonError(Text(more.Place(), " sets a value that ", whole.Place(), " already sets"));
+static void Extend(Json& result, const Json& addition) {
+    if (result.IsMap() && addition.IsMap())
+        for (const JsonMember& member : addition.Members())
+            Extend(result[member.key], member.value);
+    else if (result.IsList() && addition.IsList())
+        for (const Json& item : addition.Items()) result.Add(item);
+    else if (result.IsNull())
+        result = addition;
+    else if (result != addition)
+        throw JsonError(Text(addition.FileAndLine(), " sets a value that ", result.FileAndLine(),
+                             " already sets"));
 }
 
 const Json* Content::Read(const std::string& folder, const std::string& name) {
@@ -134,11 +137,11 @@ const Json* Content::Read(const std::string& folder, const std::string& name) {
     auto [found, isNew] = files.try_emplace(*path);
     if (!isNew) return found->second.get();
     try {
-        for (const std::string& part : IndexOf(folder).paths.at(name)) {
-            std::string text = ReadFile(part).value_or("");
+        for (const std::string& filePath : IndexOf(folder).paths.at(name)) {
+            std::string text = ReadFile(filePath).value_or("");
             if (found->second)
-                GoOn(*found->second,
-                     Json::Parse(text, fs::path(part).lexically_relative(Folder()).string()));
+                Extend(*found->second,
+                       Json::Parse(text, fs::path(filePath).lexically_relative(Folder()).string()));
             else
                 found->second = std::make_unique<Json>(Json::Parse(text, name + ".json"));
         }
@@ -161,22 +164,22 @@ void Content::Merge(Json& base, const Json& changes) {
 
 std::optional<Json> Content::ReadWithBases(const std::string& folder, const std::string& name,
                                            ContentReport& report) {
-    std::optional<Json> whole;
+    std::optional<Json> result;
     std::vector<std::string> seen;
     for (std::string next = name; !next.empty();) {
         const Json* file = FindFile(folder, next) ? Read(folder, next) : nullptr;
         if (!file || std::find(seen.begin(), seen.end(), next) != seen.end()) {
             report.Fail(Text(name, ".json: \"", next, "\" in ", folder,
                              " is missing, invalid or based on itself"));
-            return whole;
+            return result;
         }
         seen.push_back(next);
         next = (*file)["base"].Text();
         Json merged = *file;
-        if (whole) Merge(merged, *whole);
-        whole = std::move(merged);
+        if (result) Merge(merged, *result);
+        result = std::move(merged);
     }
-    return whole;
+    return result;
 }
 
 bool Content::AddCheck(std::function<void(ContentReport&)> check) {
@@ -188,7 +191,7 @@ ContentReport Content::CheckAll() {
     ContentReport report;
     for (bool isScene : {false, true}) {
         std::string folder = isScene ? "scenes" : "templates";
-        for (const std::string& twice : IndexOf(folder).doubles) report.Fail(twice);
+        for (const std::string& duplicate : IndexOf(folder).duplicates) report.Fail(duplicate);
         for (const std::string& name : Names(folder))
             BuildPattern(TemplateEntry(name, isScene), report);
     }

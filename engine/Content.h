@@ -22,7 +22,7 @@ public:
     void Fail(std::string message) { errors.push_back(where + std::move(message)); }
     // For values with limits: "FireTicks must be above 0".
     void Check(bool isFine, std::string_view message);
-    void Tell() const;  // logs the errors; Content::HasErrors is then true
+    void LogErrors() const;  // Content::HasErrors is then true
 
     std::string where;  // prefix for each message
     std::vector<std::string> errors;
@@ -58,7 +58,7 @@ public:
     // missing or invalid.
     static const Json* Read(const std::string& folder, const std::string& name);
 
-    // The same, with the values of the file's "base", and of that file's own bases, filled in.
+    // Like Read, but fills in the values of the file's "base", and of that file's own bases.
     static std::optional<Json> ReadWithBases(const std::string& folder, const std::string& name,
                                              ContentReport& report);
     // Applies changes to the base: maps merge key by key, null removes a key, anything else
@@ -67,7 +67,8 @@ public:
 
     // Reads every content file and reports everything that is wrong.
     static ContentReport CheckAll();
-    // Each kind of content checks its own files: trees, animators, sounds, tables.
+    // Adds a check to CheckAll: each kind of content (trees, animators, sounds, tables) checks its
+    // own files. Returns true, so that a static variable can call it before main.
     static bool AddCheck(std::function<void(ContentReport&)> check);
 
     // For errors found while the game runs: logs them, and remembers them for the program's exit

@@ -13,14 +13,14 @@ static unsigned char* Bytes(std::string& text) {
 }
 
 static std::optional<std::string> RunAes(std::string_view text, std::string_view key,
-                                         std::string_view vector, bool encrypts) {
-    if (key.size() != 32 || vector.size() != 16) return std::nullopt;
+                                         std::string_view iv, bool encrypts) {
+    if (key.size() != 32 || iv.size() != 16) return std::nullopt;
     std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
                                                                            EVP_CIPHER_CTX_free);
     std::string result(text.size() + 16, '\0');
     int length = 0, rest = 0;
     bool isFine =
-        EVP_CipherInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, Bytes(key), Bytes(vector),
+        EVP_CipherInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, Bytes(key), Bytes(iv),
                           encrypts) &&
         EVP_CIPHER_CTX_set_padding(cipher.get(), 0) &&
         EVP_CipherUpdate(cipher.get(), Bytes(result), &length, Bytes(text), int(text.size())) &&
@@ -30,14 +30,14 @@ static std::optional<std::string> RunAes(std::string_view text, std::string_view
     return result;
 }
 
-std::optional<std::string> EncryptAes(std::string_view plain, std::string_view key,
-                                      std::string_view vector) {
-    return RunAes(plain, key, vector, true);
+std::optional<std::string> EncryptAes(std::string_view plaintext, std::string_view key,
+                                      std::string_view iv) {
+    return RunAes(plaintext, key, iv, true);
 }
 
-std::optional<std::string> DecryptAes(std::string_view secret, std::string_view key,
-                                      std::string_view vector) {
-    return RunAes(secret, key, vector, false);
+std::optional<std::string> DecryptAes(std::string_view ciphertext, std::string_view key,
+                                      std::string_view iv) {
+    return RunAes(ciphertext, key, iv, false);
 }
 
 std::string DeriveKey(std::string_view password, std::string_view salt, int rounds, int bytes) {

@@ -7,10 +7,10 @@
 
 // AES-256 in CBC mode over whole 16-byte blocks, with a 32-byte key and a 16-byte initialization
 // vector. Returns nothing for other lengths.
-std::optional<std::string> EncryptAes(std::string_view plain, std::string_view key,
-                                      std::string_view vector);
-std::optional<std::string> DecryptAes(std::string_view secret, std::string_view key,
-                                      std::string_view vector);
+std::optional<std::string> EncryptAes(std::string_view plaintext, std::string_view key,
+                                      std::string_view iv);
+std::optional<std::string> DecryptAes(std::string_view ciphertext, std::string_view key,
+                                      std::string_view iv);
 std::string DeriveKey(std::string_view password, std::string_view salt, int rounds,
                       int bytes);           // PBKDF2, SHA-1
 std::string Md5(std::string_view text);     // sixteen bytes

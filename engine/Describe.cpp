@@ -19,7 +19,7 @@ struct TypeRegistry {
 };
 }  // namespace
 
-static TypeRegistry& Known() {
+static TypeRegistry& Registry() {
     static auto* known = new TypeRegistry;  // filled before main, by every source file
     return *known;
 }
@@ -37,7 +37,7 @@ static std::string_view TakeName(std::string_view& names) {
 bool AddClass(std::string_view name, const std::type_info& type, std::string_view baseName,
               void* (*create)(), std::string_view memberNames,
               std::initializer_list<Member> members) {
-    TypeRegistry& known = Known();
+    TypeRegistry& known = Registry();
     ClassInfo*& info = known.byName[name];
     if (!info) {
         info = new ClassInfo;
@@ -57,7 +57,7 @@ bool AddClass(std::string_view name, const std::type_info& type, std::string_vie
 
 bool AddEnum(std::string_view name, std::string_view valueNames,
              std::initializer_list<int64_t> values) {
-    auto& enumeration = Known().enums[name];
+    auto& enumeration = Registry().enums[name];
     for (int64_t value : values) enumeration.emplace_back(TakeName(valueNames), value);
     return true;
 }
@@ -85,32 +85,32 @@ std::string_view ClassInfo::ShortName() const {
 }
 
 const ClassInfo* FindClass(std::string_view name) {
-    TypeRegistry& known = Known();
+    TypeRegistry& known = Registry();
     if (auto found = known.byName.find(name); found != known.byName.end()) return found->second;
     auto found = known.byShortName.find(name);
     return found != known.byShortName.end() ? found->second : nullptr;
 }
 
 const ClassInfo* FindClass(const std::type_info& type) {
-    auto found = Known().byType.find(type);
-    return found != Known().byType.end() ? found->second : nullptr;
+    auto found = Registry().byType.find(type);
+    return found != Registry().byType.end() ? found->second : nullptr;
 }
 
 std::vector<const ClassInfo*> AllClasses() {
-    return Known().all;
+    return Registry().all;
 }
 
 std::string_view EnumName(std::string_view enumeration, int64_t value) {
-    auto found = Known().enums.find(enumeration);
-    if (found == Known().enums.end()) return "";
+    auto found = Registry().enums.find(enumeration);
+    if (found == Registry().enums.end()) return "";
     for (auto& [name, candidate] : found->second)
         if (candidate == value) return name;
     return "";
 }
 
 bool EnumValue(std::string_view enumeration, std::string_view name, int64_t& value) {
-    auto found = Known().enums.find(enumeration);
-    if (found == Known().enums.end()) return false;
+    auto found = Registry().enums.find(enumeration);
+    if (found == Registry().enums.end()) return false;
     for (auto& [candidate, number] : found->second)
         if (candidate == name) return value = number, true;
     return false;
@@ -126,8 +126,8 @@ std::string_view Value::KindName() const {
 
 bool FitsClass(const Ref<Object>& object, std::string_view className) {
     if (!object) return true;  // null fits every class
-    if (className == Signature<Object>()) return true;
-    if (dynamic_cast<SceneObject*>(object.target)) return className == Signature<SceneObject>();
+    if (className == TypeName<Object>()) return true;
+    if (dynamic_cast<SceneObject*>(object.target)) return className == TypeName<SceneObject>();
     const ClassInfo* info = FindClass(typeid(*object.target));
     return info && info->Is(className);
 }
@@ -150,11 +150,11 @@ bool Call(Object& target, std::string_view operation, const Values& values) {
         LogError(className, " has no operation ", operation);
         return false;
     }
-    std::string wants;
-    if (member->call(target, member->method, values, wants)) return true;
+    std::string expected;
+    if (member->call(target, member->method, values, expected)) return true;
     std::string given;
     for (const Value& value : values) given += Text(given.empty() ? "" : ", ", value.KindName());
-    LogError(className, ".", operation, ": takes (", wants, "), was given (", given, ")");
+    LogError(className, ".", operation, ": takes (", expected, "), was given (", given, ")");
     return false;
 }
 
@@ -200,8 +200,8 @@ std::vector<const Member*> ReadMembers(void* record, const ClassInfo& info, cons
         }
         if (!member) {
             if (reader.isStrict && entry.key != "$type")
-                reader.Fail(Text(entry.value.Place(), ": ", info.name, " has no field ", entry.key,
-                                 "; it has ", FieldsOf(info)));
+                reader.Fail(Text(entry.value.FileAndLine(), ": ", info.name, " has no field ",
+                                 entry.key, "; it has ", FieldsOf(info)));
             continue;
         }
         reader.key = Text(info.ShortName(), ".", entry.key);
@@ -292,7 +292,7 @@ void ReadReference(Ref<Object>& field, const Json& json, ContentReader& reader,
     if (!json.IsText() || !reader.isBuilding)
         return reader.ReportMismatch(json, "the path of an object");
     reader.links.push_back({&field, std::string(className), json.Text(),
-                            Text(json.Place(), ": ", reader.key), reader.owner});
+                            Text(json.FileAndLine(), ": ", reader.key), reader.owner});
 }
 
 void ReadTemplateName(TemplateEntry*& entry, const Json& json, ContentReader& reader,
@@ -310,11 +310,11 @@ void ReadEnum(void* field, size_t size, const Json& json, ContentReader& reader,
     int64_t value = json.Int64();
     if (!json.IsNumber() && !EnumValue(name, json.Text(), value)) {
         std::string names;
-        for (auto& [known, number] : Known().enums[name])
+        for (auto& [known, number] : Registry().enums[name])
             names += Text(names.empty() ? "" : ", ", known);
         return reader.ReportMismatch(json, "one of " + names);
     }
-    std::memcpy(field, &value, size);  // the low bytes
+    std::memcpy(field, &value, size);  // the low bytes come first
 }
 
 Json WriteEnum(int64_t value) {

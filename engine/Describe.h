@@ -31,7 +31,7 @@ class Template;
 
 // The type's name as the compiler spells it; works for incomplete types too.
 template <class T>
-constexpr std::string_view Signature() {
+constexpr std::string_view TypeName() {
     std::string_view text = __PRETTY_FUNCTION__;
     size_t first = text.find("T = ") + 4;
     return text.substr(first, text.find_first_of(";]", first) - first);
@@ -52,7 +52,7 @@ struct Member {
     std::string_view name;
     size_t offset = 0;                // of a field
     const FieldKind* kind = nullptr;  // null for an operation
-    bool (*call)(Object&, AnyMethod, const Values&, std::string& wants) = nullptr;
+    bool (*call)(Object&, AnyMethod, const Values&, std::string& expected) = nullptr;
     AnyMethod method = nullptr;
     // Whether each value has exactly the type the operation takes; `call` is more lenient.
     bool (*fits)(const Values&) = nullptr;
@@ -86,7 +86,7 @@ template <class Base>
 bool DerivesDirectlyFrom(
     const auto& object) {  // whether its dynamic type derives directly from Base
     const ClassInfo* info = FindClass(typeid(object));
-    return info && info->baseName == Signature<Base>();
+    return info && info->baseName == TypeName<Base>();
 }
 
 // Calls an operation by name. Logs an error and returns false if there is none or the values don't
@@ -102,7 +102,7 @@ std::string_view EnumName(std::string_view enumeration, int64_t value);
 bool EnumValue(std::string_view enumeration, std::string_view name, int64_t& value);
 template <class E>
 requires std::is_enum_v<E> std::string_view NameOf(E value) {
-    return EnumName(Signature<E>(), int64_t(value));
+    return EnumName(TypeName<E>(), int64_t(value));
 }
 
 // Records as JSON. Reading prefers exact keys, then ignores case, and skips unknown keys; fields
@@ -181,16 +181,16 @@ concept Record = std::is_class_v<T>;
 // Described records; every other class type has an overload of its own below.
 template <Record T>
 void ReadField(T& field, const Json& json, ContentReader& reader) {
-    ReadDescribed(&field, json, reader, Signature<T>());
+    ReadDescribed(&field, json, reader, TypeName<T>());
 }
 template <Record T>
 Json WriteField(const T& field) {
-    return WriteDescribed(&field, Signature<T>());
+    return WriteDescribed(&field, TypeName<T>());
 }
 
 template <Enumeration T>
 void ReadField(T& field, const Json& json, ContentReader& reader) {
-    ReadEnum(&field, sizeof field, json, reader, Signature<T>());
+    ReadEnum(&field, sizeof field, json, reader, TypeName<T>());
 }
 template <Enumeration T>
 Json WriteField(const T& field) {
@@ -199,7 +199,7 @@ Json WriteField(const T& field) {
 
 template <class T>
 void ReadField(Ref<T>& field, const Json& json, ContentReader& reader) {
-    ReadReference(reinterpret_cast<Ref<Object>&>(field), json, reader, Signature<T>());
+    ReadReference(reinterpret_cast<Ref<Object>&>(field), json, reader, TypeName<T>());
 }
 template <class T>
 Json WriteField(const Ref<T>&) {
@@ -210,7 +210,7 @@ void ReadTemplateName(TemplateEntry*& entry, const Json& json, ContentReader& re
                       std::string_view className);
 template <class T>
 void ReadField(Template<T>& field, const Json& json, ContentReader& reader) {
-    ReadTemplateName(field.entry, json, reader, Signature<T>());
+    ReadTemplateName(field.entry, json, reader, TypeName<T>());
 }
 template <class T>
 Json WriteField(const Template<T>&) {
@@ -303,7 +303,7 @@ template <class T>
 void ReadField(std::shared_ptr<T>& field, const Json& json, ContentReader& reader) {
     field.reset();
     if (json.IsNull()) return;
-    const ClassInfo* info = ReadTypeTag(json, reader, Signature<T>());
+    const ClassInfo* info = ReadTypeTag(json, reader, TypeName<T>());
     if (!info) return;
     field.reset(static_cast<T*>(info->create()));
     ReadDescribed(field.get(), json, reader, info->name);
@@ -334,7 +334,7 @@ constexpr bool holdsReferences<std::map<K, V>> = holdsReferences<V>;
 
 template <Record T>
 void RelinkField(T& field) {
-    RelinkDescribed(&field, Signature<T>());
+    RelinkDescribed(&field, TypeName<T>());
 }
 template <class T>
 void RelinkField(Ref<T>& field) {
@@ -374,7 +374,7 @@ struct KindOf {
 template <class A>
 struct Argument {
     static constexpr bool isWhole = std::is_integral_v<A> && !std::is_same_v<A, bool>;
-    using Exactly = std::conditional_t<
+    using StoredType = std::conditional_t<
         isWhole || std::is_enum_v<A>, int64_t,
         std::conditional_t<std::is_floating_point_v<A>, double, A>>;  // what a Value holds for it
     static bool Take(const Value& value, A& into) {
@@ -394,19 +394,19 @@ struct Argument {
 bool FitsClass(const Ref<Object>& object, std::string_view className);
 template <class T>
 struct Argument<Ref<T>> {
-    using Exactly = Ref<Object>;
+    using StoredType = Ref<Object>;
     static bool Take(const Value& value, Ref<T>& into) {
         auto* held = value.As<Ref<Object>>();
         if (!held) return value.IsNone();
-        if (!FitsClass(*held, Signature<T>())) return false;
+        if (!FitsClass(*held, TypeName<T>())) return false;
         into.target = reinterpret_cast<T*>(held->target);
-        into.life = held->life;
+        into.objectID = held->objectID;
         return true;
     }
 };
 template <class T>
 struct Argument<T*> {
-    using Exactly = Ref<Object>;
+    using StoredType = Ref<Object>;
     static bool Take(const Value& value, T*& into) {
         Ref<T> object;
         if (!Argument<Ref<T>>::Take(value, object)) return false;
@@ -422,7 +422,7 @@ struct Caller {
             return true;
         size_t i = 0;
         return values.size() == sizeof...(A) &&
-               (values[i++].As<typename Argument<std::decay_t<A>>::Exactly>() && ...);
+               (values[i++].As<typename Argument<std::decay_t<A>>::StoredType>() && ...);
     }
     template <size_t... I>
     static bool CallWith(Object& target, R (Object::*method)(A...), const Values& values,
@@ -433,7 +433,8 @@ struct Caller {
         (target.*method)(std::get<I>(arguments)...);
         return true;
     }
-    static bool Call(Object& target, AnyMethod general, const Values& values, std::string& wants) {
+    static bool Call(Object& target, AnyMethod general, const Values& values,
+                     std::string& expected) {
         auto method = reinterpret_cast<R (Object::*)(A...)>(general);
         if constexpr (sizeof...(A) == 1 && (std::is_same_v<std::decay_t<A>, Values> && ...)) {
             (target.*method)(values);
@@ -442,7 +443,8 @@ struct Caller {
             if (values.size() == sizeof...(A) &&
                 CallWith(target, method, values, std::index_sequence_for<A...>()))
                 return true;
-            ((wants += wants.empty() ? "" : ", ", wants += Signature<std::decay_t<A>>()), ...);
+            ((expected += expected.empty() ? "" : ", ", expected += TypeName<std::decay_t<A>>()),
+             ...);
             return false;
         }
     }
@@ -456,7 +458,7 @@ Member DescribeMember(F Owner::*field) {
 }
 template <class T, class Owner, class R, class... A>
 Member DescribeMember(R (Owner::*method)(A...)) {
-    auto general = static_cast<R (Object::*)(A...)>(method);  // one Caller per signature, not class
+    auto general = static_cast<R (Object::*)(A...)>(method);  // so that classes share a Caller
     return {{},
             0,
             nullptr,
@@ -487,17 +489,17 @@ template <class T, class Base, class Names, auto... members>
 struct Description {
     static_assert(std::is_void_v<Base> || std::is_base_of_v<Base, T>);
     static inline const bool isAdded =
-        AddClass(Signature<T>(), typeid(T), Signature<Base>(), Creator<T>(), Names::text,
+        AddClass(TypeName<T>(), typeid(T), TypeName<Base>(), Creator<T>(), Names::text,
                  {DescribeMember<T>(members)...});
 };
 
 template <class T>
 bool ReadRecord(T& record, const Json& json) {
-    return ReadLenient(&record, json, Signature<T>());
+    return ReadLenient(&record, json, TypeName<T>());
 }
 template <class T>
 Json WriteRecord(const T& record) {
-    return WriteDescribed(&record, Signature<T>());
+    return WriteDescribed(&record, TypeName<T>());
 }
 
 // A macro that recurses once per argument: __VA_OPT__ ends it, DESCRIBE_EXPAND rescans.
@@ -537,4 +539,4 @@ Json WriteRecord(const T& record) {
 #define DESCRIBE_MORE(T, ...) DESCRIBE_WITH(__COUNTER__, T, void, __VA_ARGS__)
 #define DESCRIBE_ENUM(T, ...)                                                    \
     [[maybe_unused]] static const bool DESCRIBE_JOIN(isEnumAdded, __COUNTER__) = \
-        AddEnum(Signature<T>(), #__VA_ARGS__, {DESCRIBE_EXPAND(DESCRIBE_VALUES(T, __VA_ARGS__))});
+        AddEnum(TypeName<T>(), #__VA_ARGS__, {DESCRIBE_EXPAND(DESCRIBE_VALUES(T, __VA_ARGS__))});

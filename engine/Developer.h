@@ -1,5 +1,5 @@
-// Keys and cheats for developers. They work only if the game was started with --developer, and the
-// keys only while Ctrl is held, so that nobody triggers them by accident.
+// Keys and cheats for developers. They work only if the game was started with --developer. All keys
+// but F5 also need Ctrl, so that nobody triggers them by accident.
 #pragma once
 
 #include "engine/Input.h"

@@ -16,6 +16,6 @@ public:
     virtual bool Write(const std::string& path, std::string_view text);  // the whole file
     virtual bool Flush(const std::string& path);  // a file's content, or a folder's entries
     virtual bool Rename(const std::string& from, const std::string& to);  // overwrites `to`
-    virtual bool Link(const std::string& from, const std::string& to);    // a second name
+    virtual bool Link(const std::string& from, const std::string& to);    // a hard link, or a copy
     virtual bool Remove(const std::string& path);
 };

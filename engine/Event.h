@@ -32,9 +32,9 @@ public:
 
     void Raise(Args... args) const {
         if (!handlers) return;
-        auto present = handlers;
-        for (const Handler& handler : *present) {
-            if (handler.isObject && !handler.life.IsAlive()) continue;  // the receiver is gone
+        auto snapshot = handlers;
+        for (const Handler& handler : *snapshot) {
+            if (handler.isObject && !handler.objectID.IsAlive()) continue;  // the receiver is gone
             try {
                 handler.call(handler, args...);
             } catch (...) {
@@ -48,7 +48,7 @@ public:
 private:
     struct Handler {
         void* receiver = nullptr;
-        Life life;
+        ObjectID objectID;
         bool isObject = false;
         std::array<char, 16> operation{};
         void (*call)(const Handler&, Args...) = nullptr;
@@ -61,7 +61,7 @@ private:
         Handler handler;
         handler.receiver = static_cast<Owner*>(receiver);
         if constexpr (std::is_base_of_v<Object, T>) {
-            handler.life = receiver->GetLife();
+            handler.objectID = receiver->GetID();
             handler.isObject = true;
         }
         static_assert(sizeof operation <= sizeof handler.operation);
@@ -89,7 +89,7 @@ private:
         auto list = handlers ? std::make_shared<std::vector<Handler>>(*handlers)
                              : std::make_shared<std::vector<Handler>>();
         std::erase_if(*list, [](const Handler& handler) {  // drops destroyed receivers
-            return handler.isObject && !handler.life.IsAlive();
+            return handler.isObject && !handler.objectID.IsAlive();
         });
         change(*list);
         handlers = list->empty() ? nullptr : std::move(list);

@@ -71,10 +71,10 @@ std::optional<std::string> ReadFile(const std::string& path) {
     int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0 && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
     std::string text;
-    char part[16384];
+    char buffer[16384];
     ssize_t count = file < 0 ? -1 : 0;
-    while (file >= 0 && (count = read(file, part, sizeof part)) > 0)
-        text.append(part, size_t(count));
+    while (file >= 0 && (count = read(file, buffer, sizeof buffer)) > 0)
+        text.append(buffer, size_t(count));
     int reason = errno;
     if (file >= 0) close(file);
     if (count < 0) throw FileError(Text("cannot read ", path, ": ", std::strerror(reason)));
@@ -90,23 +90,23 @@ static std::string FolderOf(const std::string& path) {
 static bool MakeFolders(const std::string& path) {
     std::error_code ignored;
     if (fs::is_directory(path, ignored)) return true;
-    std::string above = FolderOf(path);
-    return above != path && MakeFolders(above) && Disk::Instance->MakeFolder(path) &&
-           Disk::Instance->Flush(above);
+    std::string parent = FolderOf(path);
+    return parent != path && MakeFolders(parent) && Disk::Instance->MakeFolder(path) &&
+           Disk::Instance->Flush(parent);
 }
 
 bool WriteFile(const std::string& path, std::string_view text) {
     static std::set<std::string> failing;
     Disk& disk = *Disk::Instance;
-    std::string beside = path + ".new", folder = FolderOf(path);
-    disk.Remove(beside);  // after a power cut it may be a second name of the file itself
-    if (MakeFolders(folder) && disk.Write(beside, text) && disk.Flush(beside) &&
-        disk.Rename(beside, path) && disk.Flush(folder)) {
+    std::string temporary = path + ".new", folder = FolderOf(path);
+    disk.Remove(temporary);  // a power cut may have left it as a second name of `path`
+    if (MakeFolders(folder) && disk.Write(temporary, text) && disk.Flush(temporary) &&
+        disk.Rename(temporary, path) && disk.Flush(folder)) {
         failing.erase(path);
         return true;
     }
     std::string reason = std::strerror(errno);
-    disk.Remove(beside);
+    disk.Remove(temporary);
     if (failing.insert(path).second) LogError("cannot write ", path, ": ", reason);
     return false;
 }
@@ -137,10 +137,10 @@ void SetDataFolder(std::string folder) {
     Folder() = std::move(folder);
 }
 
-static bool Lock(int handle, float patience) {
+static bool Lock(int handle, float timeout) {
     constexpr float step = 0.05f;
-    for (; flock(handle, LOCK_EX | LOCK_NB) != 0; patience -= step) {
-        if (errno != EWOULDBLOCK || patience <= 0) return false;
+    for (; flock(handle, LOCK_EX | LOCK_NB) != 0; timeout -= step) {
+        if (errno != EWOULDBLOCK || timeout <= 0) return false;
         std::this_thread::sleep_for(std::chrono::duration<float>(step));
     }
     return true;
@@ -148,14 +148,14 @@ static bool Lock(int handle, float patience) {
 
 // Locks the folder itself: that works even if nothing can be written, leaves no file behind, and
 // ends with the process, however it exits.
-void ClaimDataFolder(float patience) {
+void ClaimDataFolder(float timeout) {
     const std::string& folder = DataFolder();
     if (!MakeFolders(folder))
         throw FileError(Text("cannot create the folder ", folder, ": ", std::strerror(errno)));
     int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (handle < 0)
         throw FileError(Text("cannot open the folder ", folder, ": ", std::strerror(errno)));
-    if (Lock(handle, patience)) return;
+    if (Lock(handle, timeout)) return;
     if (errno == EWOULDBLOCK)
         throw FileError("The game is already open. Close its other window, then start it again.");
     LogWarning("cannot lock the folder ", folder, ": ", std::strerror(errno));

@@ -24,5 +24,5 @@ void SetAside(const std::string& path);  // renames it to NAME.damaged
 const std::string& DataFolder();
 void SetDataFolder(std::string folder);
 // Creates the folder and locks out other instances until this one ends. Throws a FileError if that
-// still fails after some seconds: an instance that was killed may take a moment to exit.
-void ClaimDataFolder(float patience = 5);
+// still fails after `timeout` seconds: an instance that was killed may take a moment to exit.
+void ClaimDataFolder(float timeout = 5);

@@ -32,59 +32,59 @@ static struct {
     std::string typed;
     std::vector<Touch> touches;
     float wheel = 0;
-    Vector2 wheelPlace;
+    Vector2 wheelPosition;
     bool isTyping = false;
-} present;
+} current;
 
-// Input posted since the last frame. A key or finger that goes down and up between two frames still
-// counts as both.
+// Input posted since the last frame. A key or finger that goes down and up between two frames must
+// still be noticed.
 static struct {
     std::vector<std::pair<Key, bool>> keys;
     std::string text;
     std::vector<Touch> touches;  // isOver means lifted
     float wheel = 0;
-    Vector2 wheelPlace;
+    Vector2 wheelPosition;
 } posted;
 
 static std::deque<ScriptLine> script;
 static int scriptFrame = 0;
 
 bool Input::IsHeld(Key key) {
-    return present.held.contains(key);
+    return current.held.contains(key);
 }
 bool Input::WentDown(Key key) {
-    return present.wentDown.contains(key);
+    return current.wentDown.contains(key);
 }
 bool Input::Take(Key key) {
-    return present.wentDown.erase(key) > 0;
+    return current.wentDown.erase(key) > 0;
 }
 const std::string& Input::Typed() {
-    return present.typed;
+    return current.typed;
 }
 const std::vector<Touch>& Input::Touches() {
-    return present.touches;
+    return current.touches;
 }
 const Touch* Input::Pointer() {
-    return present.touches.empty() ? nullptr : &present.touches.front();
+    return current.touches.empty() ? nullptr : &current.touches.front();
 }
 bool Input::IsTapped() {
     return Pointer() && Pointer()->isNew;
 }
 float Input::Wheel() {
-    return present.wheel;
+    return current.wheel;
 }
-Vector2 Input::WheelPlace() {
-    return present.wheelPlace;
+Vector2 Input::WheelPosition() {
+    return current.wheelPosition;
 }
 bool Input::IsTyping() {
-    return present.isTyping;
+    return current.isTyping;
 }
 void Input::SetTyping(bool isTyping) {
-    present.isTyping = isTyping;
+    current.isTyping = isTyping;
 }
 
 Vector2 Input::Steering() {
-    if (present.isTyping || IsHeld(Key::Control)) return {};
+    if (current.isTyping || IsHeld(Key::Control)) return {};
     auto axis = [](Key up, Key alsoUp, Key down, Key alsoDown) {
         return float(IsHeld(up) || IsHeld(alsoUp)) - float(IsHeld(down) || IsHeld(alsoDown));
     };
@@ -94,7 +94,7 @@ Vector2 Input::Steering() {
 }
 
 bool Input::IsScreenTouched() {
-    return !present.touches.empty() || Steering() != Vector2{};
+    return !current.touches.empty() || Steering() != Vector2{};
 }
 
 void Input::PostKey(Key key, bool isDown) {
@@ -106,11 +106,11 @@ void Input::PostText(const std::string& text) {
 void Input::PostTouch(int finger, Vector2 position, bool isDown) {
     posted.touches.push_back({finger, position, {}, false, !isDown});
 }
-void Input::PostTap(const SceneObject& part) {
-    const Rect& rect = *Rect::Of(part);
-    Vector2 place = rect.ToScreen(rect.Center()), screen = Screen::Size();
+void Input::PostTap(const SceneObject& element) {
+    const Rect& rect = *Rect::Of(element);
+    Vector2 point = rect.ToScreen(rect.Center()), screen = Screen::Size();
     for (bool isDown : {true, false})
-        PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
+        PostTouch(0, {point.x / screen.x, point.y / screen.y}, isDown);
 }
 void Input::PostTap(const std::string& path) {
     size_t slash = std::min(path.find('/'), path.size());
@@ -121,7 +121,7 @@ void Input::PostTap(const std::string& path) {
 }
 void Input::PostWheel(float lines, Vector2 position) {
     posted.wheel += lines;
-    posted.wheelPlace = position;
+    posted.wheelPosition = position;
 }
 
 static void PostScriptEvents() {
@@ -140,11 +140,11 @@ static void PostScriptEvents() {
 // Returns false for changes that follow a lift within the same frame: the finger's next press needs
 // a frame of its own.
 static bool ApplyTouch(const Touch& change) {
-    auto known = std::find_if(present.touches.begin(), present.touches.end(),
+    auto known = std::find_if(current.touches.begin(), current.touches.end(),
                               [&](const Touch& touch) { return touch.finger == change.finger; });
-    if (known == present.touches.end()) {
+    if (known == current.touches.end()) {
         if (!change.isOver)
-            present.touches.push_back({change.finger, change.position, {}, true, false});
+            current.touches.push_back({change.finger, change.position, {}, true, false});
         return true;
     }
     if (known->isOver) return false;
@@ -156,28 +156,28 @@ static bool ApplyTouch(const Touch& change) {
 
 void Input::Poll() {
     PostScriptEvents();
-    present.wentDown.clear();
+    current.wentDown.clear();
     for (auto [key, isDown] : posted.keys) {
-        if (isDown && present.held.insert(key).second) present.wentDown.insert(key);
-        if (!isDown) present.held.erase(key);
+        if (isDown && current.held.insert(key).second) current.wentDown.insert(key);
+        if (!isDown) current.held.erase(key);
     }
-    std::erase_if(present.touches, [](const Touch& touch) { return touch.isOver; });
-    for (Touch& touch : present.touches) {
+    std::erase_if(current.touches, [](const Touch& touch) { return touch.isOver; });
+    for (Touch& touch : current.touches) {
         touch.isNew = false;
         touch.moved = {};
     }
     std::vector<Touch> later;
     for (const Touch& change : posted.touches)
         if (!ApplyTouch(change)) later.push_back(change);
-    present.typed = std::move(posted.text);
-    present.wheel = posted.wheel;
-    present.wheelPlace = posted.wheelPlace;
+    current.typed = std::move(posted.text);
+    current.wheel = posted.wheel;
+    current.wheelPosition = posted.wheelPosition;
     posted = {};
     posted.touches = std::move(later);
 }
 
 void Input::Reset() {
-    present = {};
+    current = {};
     posted = {};
     script.clear();
     scriptFrame = 0;
@@ -191,7 +191,7 @@ static bool ReadLine(const std::string& text, ScriptLine& line) {
     if (device == "key") {
         int64_t key = 0;
         words >> name >> action;
-        if (!EnumValue(Signature<Key>(), name, key)) return false;
+        if (!EnumValue(TypeName<Key>(), name, key)) return false;
         line.key = Key(key);
     } else if (device == "touch") {
         words >> line.position.x >> line.position.y >> action;
@@ -200,11 +200,11 @@ static bool ReadLine(const std::string& text, ScriptLine& line) {
         return false;
     }
     line.isDown = action != "up";
-    bool isWhole = bool(words);
+    bool isComplete = bool(words);
     line.finger = 0;
-    if (device == "touch" && isWhole && !(words >> std::ws).eof())
-        isWhole = bool(words >> line.finger);
-    return isWhole &&
+    if (device == "touch" && isComplete && !(words >> std::ws).eof())
+        isComplete = bool(words >> line.finger);
+    return isComplete &&
            (action == "down" || action == "up" || (action == "move" && device == "touch"));
 }
 

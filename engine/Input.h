@@ -83,10 +83,10 @@ public:
     static const std::string& Typed();  // text typed in this frame
 
     static const std::vector<Touch>& Touches();
-    static const Touch* Pointer();  // the first finger, or null
-    static bool IsTapped();         // the first finger came down in this frame
-    static float Wheel();           // lines scrolled, positive is up
-    static Vector2 WheelPlace();    // the mouse position, as in a touch
+    static const Touch* Pointer();   // the first finger, or null
+    static bool IsTapped();          // the first finger came down in this frame
+    static float Wheel();            // lines scrolled, positive is up
+    static Vector2 WheelPosition();  // the mouse position, as in a touch
 
     // Direction from WASD and the arrow keys, at most 1 long; zero while the player is typing or
     // holds Ctrl.
@@ -102,7 +102,7 @@ public:
     static void PostText(const std::string& text);
     static void PostTouch(int finger, Vector2 position, bool isDown);
     // Taps the middle of a UI element, given directly or by its path: "SettingsScreen/Close".
-    static void PostTap(const SceneObject& part);
+    static void PostTap(const SceneObject& element);
     static void PostTap(const std::string& path);
     static void PostWheel(float lines, Vector2 position = {0.5f, 0.5f});
     static void Poll();

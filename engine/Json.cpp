@@ -304,7 +304,7 @@ std::string Json::WritePretty() const {
     return out + '\n';
 }
 
-std::string Json::Place() const {
+std::string Json::FileAndLine() const {
     return line ? ::Text(Sources()[source], ":", line) : std::string();
 }
 

@@ -49,7 +49,7 @@ public:
     static Json Parse(std::string_view text, std::string_view source = "JSON");
     std::string Write() const;        // compact
     std::string WritePretty() const;  // indented
-    std::string Place() const;        // "Heart.json:3", or "" for a value made in code
+    std::string FileAndLine() const;  // "Heart.json:3", or "" for a value made in code
 
     bool IsNull() const { return value.index() == 0; }
     bool IsBool() const { return std::holds_alternative<bool>(value); }

@@ -6,7 +6,7 @@
 #include <string_view>
 
 int LayerNamed(std::string_view name);  // -1 for none
-uint32_t LayersTouching(int layer);     // a mask
+uint32_t LayersTouching(int layer);     // a mask of the layers that can touch this one
 inline bool LayersTouch(int a, int b) {
     return LayersTouching(a) >> (b & 31) & 1;
 }

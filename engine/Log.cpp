@@ -23,10 +23,10 @@ void RemoveLogListener(int number) {
 
 void WriteLog(LogLevel level, const std::string& line) {
     if (level >= lowestShown) {
-        static const char* const marks[] = {"", "warning: ", "error: "};
-        std::fprintf(level == LogLevel::Info ? stdout : stderr, "%s%s\n", marks[int(level)],
+        static const char* const prefixes[] = {"", "warning: ", "error: "};
+        std::fprintf(level == LogLevel::Info ? stdout : stderr, "%s%s\n", prefixes[int(level)],
                      line.c_str());
     }
-    auto present = listeners;  // a listener may add or remove listeners
-    for (auto& [number, listener] : present) listener(level, line);
+    auto snapshot = listeners;  // a listener may add or remove listeners
+    for (auto& [number, listener] : snapshot) listener(level, line);
 }

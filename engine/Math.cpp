@@ -83,12 +83,12 @@ float Angle(Quaternion from, Quaternion to) {
     return dot > 0.999999f ? 0 : std::acos(dot) * 2 * RadiansToDegrees;
 }
 
-Quaternion Slerp(Quaternion from, Quaternion to, float part) {
-    part = Clamp01(part);
+Quaternion Slerp(Quaternion from, Quaternion to, float fraction) {
+    fraction = Clamp01(fraction);
     float dot = Dot(from, to);
     float sign = dot < 0 ? -1.0f : 1.0f;
     dot *= sign;
-    float a = 1 - part, b = part;
+    float a = 1 - fraction, b = fraction;
     if (dot < 0.9995f) {
         float angle = std::acos(dot);
         a = std::sin(a * angle) / std::sin(angle);
@@ -106,14 +106,14 @@ Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees) {
 }
 
 Color Color::FromHex(unsigned rgb, float alpha) {
-    auto part = [&](int shift) { return float(rgb >> shift & 255) / 255.0f; };
-    return {part(16), part(8), part(0), alpha};
+    auto fraction = [&](int shift) { return float(rgb >> shift & 255) / 255.0f; };
+    return {fraction(16), fraction(8), fraction(0), alpha};
 }
 
-Vector3 MoveTowards(Vector3 from, Vector3 to, float most) {
-    Vector3 way = to - from;
-    float length = way.Length();
-    return length <= most || length < 1e-9f ? to : from + way * (most / length);
+Vector3 MoveTowards(Vector3 from, Vector3 to, float maxStep) {
+    Vector3 offset = to - from;
+    float length = offset.Length();
+    return length <= maxStep || length < 1e-9f ? to : from + offset * (maxStep / length);
 }
 
 float DeltaAngle(float from, float to) {

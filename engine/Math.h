@@ -115,7 +115,7 @@ inline Vector3 operator*(Quaternion q, Vector3 v) {
     return v + t * q.w + Cross(u, t);
 }
 float Angle(Quaternion from, Quaternion to);
-Quaternion Slerp(Quaternion from, Quaternion to, float part);  // `part` is clamped to 0..1
+Quaternion Slerp(Quaternion from, Quaternion to, float fraction);  // `fraction` is clamped to 0..1
 Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees);
 
 struct Color {
@@ -129,27 +129,27 @@ struct Color {
 inline float Clamp01(float value) {
     return std::clamp(value, 0.0f, 1.0f);
 }
-// `part` is clamped to 0..1, so the result never overshoots.
-inline float Lerp(float from, float to, float part) {
-    return from + (to - from) * Clamp01(part);
+// `fraction` is clamped to 0..1, so the result never overshoots.
+inline float Lerp(float from, float to, float fraction) {
+    return from + (to - from) * Clamp01(fraction);
 }
-inline Vector2 Lerp(Vector2 from, Vector2 to, float part) {
-    return from + (to - from) * Clamp01(part);
+inline Vector2 Lerp(Vector2 from, Vector2 to, float fraction) {
+    return from + (to - from) * Clamp01(fraction);
 }
-inline Vector3 Lerp(Vector3 from, Vector3 to, float part) {
-    return from + (to - from) * Clamp01(part);
+inline Vector3 Lerp(Vector3 from, Vector3 to, float fraction) {
+    return from + (to - from) * Clamp01(fraction);
 }
-inline Color Lerp(Color from, Color to, float part) {
-    return {Lerp(from.r, to.r, part), Lerp(from.g, to.g, part), Lerp(from.b, to.b, part),
-            Lerp(from.a, to.a, part)};
+inline Color Lerp(Color from, Color to, float fraction) {
+    return {Lerp(from.r, to.r, fraction), Lerp(from.g, to.g, fraction),
+            Lerp(from.b, to.b, fraction), Lerp(from.a, to.a, fraction)};
 }
-inline float MoveTowards(float from, float to, float most) {
-    return std::abs(to - from) <= most ? to : from + std::copysign(most, to - from);
+inline float MoveTowards(float from, float to, float maxStep) {
+    return std::abs(to - from) <= maxStep ? to : from + std::copysign(maxStep, to - from);
 }
-Vector3 MoveTowards(Vector3 from, Vector3 to, float most);
+Vector3 MoveTowards(Vector3 from, Vector3 to, float maxStep);
 float DeltaAngle(float from, float to);  // the shortest turn, -180 to 180
 
-// The game's amounts are whole numbers. Rounding goes to the nearest one, with halves to even;
-// cutting truncates towards zero. Both clamp to the range of int, and NaN becomes 0.
+// The game's amounts are whole numbers. RoundToInt goes to the nearest one, with halves to even;
+// TruncateToInt drops the fraction. Both clamp to the range of int, and NaN becomes 0.
 int RoundToInt(double value);
 int TruncateToInt(double value);

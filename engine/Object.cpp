@@ -6,8 +6,9 @@
 #include <string>
 #include <vector>
 
-// The numbers of one place over time: 2 alive, 3 destroyed, 5 free, 6 the next object alive, 7 ...
-// Places are reused, numbers never are.
+// How the number of one place changes: 2 while its first object is alive, 3 once that is destroyed,
+// 5 when the place is free again, 6 for the next object, 7 ... Places are reused, numbers never
+// are.
 static std::vector<uint32_t>& FreePlaces() {
     static auto* places = new std::vector<uint32_t>;  // outlives every static object
     return *places;
@@ -17,25 +18,25 @@ static uint32_t unusedPlace = 1;
 Object::Object() {
     auto& freePlaces = FreePlaces();
     if (!freePlaces.empty()) {
-        life.place = freePlaces.back();
+        objectID.place = freePlaces.back();
         freePlaces.pop_back();
-    } else if (unusedPlace < Life::Most) {
-        life.place = unusedPlace++;
+    } else if (unusedPlace < ObjectID::MaxObjects) {
+        objectID.place = unusedPlace++;
     } else {
         std::fputs("error: more than a million objects exist; something is leaking them\n", stderr);
         std::abort();
     }
-    uint32_t& number = Life::numbers[life.place];
-    life.number = number = (number | 1) + 1;
+    uint32_t& number = ObjectID::numbers[objectID.place];
+    objectID.number = number = (number | 1) + 1;
 }
 
 Object::~Object() {
-    Life::numbers[life.place] = life.number + 3;
-    FreePlaces().push_back(life.place);
+    ObjectID::numbers[objectID.place] = objectID.number + 3;
+    FreePlaces().push_back(objectID.place);
 }
 
 void Object::MarkDestroyed() {
-    if (IsAlive()) ++Life::numbers[life.place];
+    if (IsAlive()) ++ObjectID::numbers[objectID.place];
 }
 
 void Object::Destroy() {

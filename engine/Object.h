@@ -1,5 +1,5 @@
-// The base of everything that can be destroyed while it is still referenced, and a reference that
-// notices.
+// Object is the base of everything that can be destroyed while something still refers to it. A Ref
+// to it then reads as null.
 #pragma once
 
 #include <cstddef>
@@ -7,17 +7,17 @@
 #include <functional>
 #include <type_traits>
 
-// Every object has a place in one global table. Its number there is even while it is alive, and odd
-// from Destroy until the end of the frame: references then read as null, but its fields can still
-// be read.
-struct Life {
-    static constexpr uint32_t Most = 1 << 20;
-    static inline uint32_t numbers[Most];
-    uint32_t place = 0, number = 2;  // numbers[0] stays 0, so this default reads as null
+// Identifies an object: by its place in one global table, and by the number it has there. The
+// number in the table is even while the object is alive, and odd from Destroy until the end of the
+// frame: references then read as null, but its fields can still be read.
+struct ObjectID {
+    static constexpr uint32_t MaxObjects = 1 << 20;
+    static inline uint32_t numbers[MaxObjects];
+    uint32_t place = 0, number = 2;  // numbers[0] stays 0, so the default reads as null
 
     bool IsAlive() const { return numbers[place] == number; }
     bool IsReadable() const { return (numbers[place] & ~1u) == number; }
-    bool operator==(const Life&) const = default;
+    bool operator==(const ObjectID&) const = default;
 };
 
 class Object {
@@ -31,15 +31,15 @@ public:
     // already running inside it continues. Its last hooks run at the end of the frame, and then its
     // memory is freed. Calling this twice is harmless.
     virtual void Destroy();
-    bool IsAlive() const { return life.IsAlive(); }
-    const Life& GetLife() const { return life; }
+    bool IsAlive() const { return objectID.IsAlive(); }
+    const ObjectID& GetID() const { return objectID; }
 
 protected:
     void MarkDestroyed();  // only invalidates the references; the first step of Destroy
 
 private:
     friend class TemplateCopier;
-    Life life;
+    ObjectID objectID;
     Object* copy = nullptr;  // for a template's part: its copy, while one is being made
 };
 
@@ -53,23 +53,23 @@ public:
     constexpr Ref() = default;
     constexpr Ref(std::nullptr_t) {}
     Ref(T* target) : target(target) {
-        if (target) life = ObjectOf(target)->GetLife();
+        if (target) objectID = ObjectOf(target)->GetID();
     }
     template <class U>
     requires(!std::is_same_v<T, U>) Ref(const Ref<U>& other)
-        : target(other.target), life(other.life) {}
+        : target(other.target), objectID(other.objectID) {}
 
-    explicit operator bool() const { return life.IsAlive(); }
-    T* Get() const { return life.IsAlive() ? target : nullptr; }
+    explicit operator bool() const { return objectID.IsAlive(); }
+    T* Get() const { return objectID.IsAlive() ? target : nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!life.IsReadable()) ThrowNullDereference(__PRETTY_FUNCTION__);
+        if (!objectID.IsReadable()) ThrowNullDereference(__PRETTY_FUNCTION__);
         return *target;
     }
 
     template <class U>
     bool operator==(const Ref<U>& other) const {
-        return *this ? life == other.life : !other;
+        return *this ? objectID == other.objectID : !other;
     }
     template <class U>
     bool operator==(U* other) const {
@@ -78,7 +78,7 @@ public:
     bool operator==(std::nullptr_t) const { return !*this; }
 
     T* target = nullptr;  // for the engine only
-    Life life;            // for the engine only: identifies the object, even after it is gone
+    ObjectID objectID;    // for the engine only: identifies the object, even after it is gone
 
 private:
     template <class I>
@@ -95,12 +95,12 @@ private:
 struct SameObject {
     template <class T>
     bool operator()(const Ref<T>& a, const Ref<T>& b) const {
-        return a.life == b.life;
+        return a.objectID == b.objectID;
     }
 };
 template <class T>
 struct std::hash<Ref<T>> {
     size_t operator()(const Ref<T>& key) const {
-        return (key.life.place * 0x9E3779B97F4A7C15ull) ^ key.life.number;
+        return (key.objectID.place * 0x9E3779B97F4A7C15ull) ^ key.objectID.number;
     }
 };

@@ -14,7 +14,7 @@ public:
 
     Value* Find(const Ref<T>& key) {
         for (Entry& entry : entries)
-            if (entry.first.life == key.life) return &entry.second;
+            if (entry.first.objectID == key.objectID) return &entry.second;
         return nullptr;
     }
     bool Has(const Ref<T>& key) const { return const_cast<ObjectMap*>(this)->Find(key) != nullptr; }
@@ -23,8 +23,9 @@ public:
         return entries.emplace_back(key, Value()).second;
     }
     bool Remove(const Ref<T>& key) {
-        return std::erase_if(entries,
-                             [&](const Entry& entry) { return entry.first.life == key.life; }) > 0;
+        return std::erase_if(entries, [&](const Entry& entry) {
+                   return entry.first.objectID == key.objectID;
+               }) > 0;
     }
     template <class Condition>
     void RemoveWhere(Condition condition) {

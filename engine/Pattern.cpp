@@ -32,14 +32,14 @@ public:
             Build(child->key, child->value, index);
     }
 
-    void FindLinks() {
+    void ResolveLinks() {
         for (const ContentReader::Link& link : reader.links) {
             SceneObject* found = FindNearest(link.from, link.path);
             if (!found) {
                 reader.Fail(Text(link.where, " names \"", link.path, "\", which does not exist"));
                 continue;
             }
-            if (link.className == Signature<SceneObject>()) {
+            if (link.className == TypeName<SceneObject>()) {
                 *link.field = Ref<Object>(found);
                 continue;
             }
@@ -67,7 +67,7 @@ private:
             std::erase(order, child);
             auto next = std::ranges::find(order, before.Text(), &JsonMember::key);
             if (next == order.end())
-                reader.Fail(Text(before.Place(), ": ", child->key, " has to come before \"",
+                reader.Fail(Text(before.FileAndLine(), ": ", child->key, " has to come before \"",
                                  before.Text(), "\", which is not one of its siblings"));
             order.insert(next, child);
         }
@@ -93,7 +93,8 @@ private:
             object.SetLocalScale(value.IsNumber() ? Vector3::One() * float(value.Number())
                                                   : Read<Vector3>(value));
         else if (key != "components" && key != "children" && key != "base" && key != "before")
-            reader.Fail(Text(value.Place(), ": ", reader.key, " is not a valid key of an object"));
+            reader.Fail(
+                Text(value.FileAndLine(), ": ", reader.key, " is not a valid key of an object"));
     }
 
     template <class T>
@@ -116,8 +117,8 @@ private:
         const ClassInfo* info =
             FindClass(std::string_view(member.key).substr(0, member.key.find(' ')));
         SceneObject* object = pattern.nodes[index].object;
-        if (!info || !info->create || !info->Is(Signature<Component>())) {
-            reader.Fail(Text(member.value.Place(), ": ", object->name,
+        if (!info || !info->create || !info->Is(TypeName<Component>())) {
+            reader.Fail(Text(member.value.FileAndLine(), ": ", object->name,
                              " has a component of the unknown class ", member.key));
             return;
         }
@@ -198,7 +199,7 @@ static Json Resolve(const Json& node, bool isScene, int depth, ContentReport& re
         if (base)
             Content::Merge(merged, Resolve(*base, isScene, depth + 1, report));
         else
-            report.Fail(Text(node["base"].Place(), ": there is no base \"", name, "\""));
+            report.Fail(Text(node["base"].FileAndLine(), ": there is no base \"", name, "\""));
     }
     Content::Merge(merged, own);
     return merged;
@@ -215,7 +216,7 @@ std::unique_ptr<Pattern> BuildPattern(const TemplateEntry& entry, ContentReport&
     auto pattern = std::make_unique<Pattern>();
     PatternBuilder builder(*pattern, reader);
     builder.Build(entry.name, Resolve(*file, entry.isScene, 0, reader), -1);
-    builder.FindLinks();
+    builder.ResolveLinks();
     for (const Pattern::Node& node : pattern->nodes) {
         for (const Pattern::Part& part : node.parts) {
             reader.where =

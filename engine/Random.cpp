@@ -9,8 +9,8 @@ uint32_t Random::Next() {  // PCG: a 64-bit linear congruential step whose high 
     uint64_t old = state;
     state = old * 6364136223846793005ull + 1442695040888963407ull;
     uint32_t mixed = uint32_t(((old >> 18) ^ old) >> 27);
-    uint32_t turn = uint32_t(old >> 59);
-    return mixed >> turn | mixed << (-turn & 31);
+    uint32_t rotation = uint32_t(old >> 59);
+    return mixed >> rotation | mixed << (-rotation & 31);
 }
 
 int Random::Range(int from, int below) {

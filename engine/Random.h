@@ -13,7 +13,7 @@ public:
     uint32_t Next();
     int Range(int from, int below);     // excludes `below`; an empty range gives `from`
     float Range(float from, float to);  // includes both ends
-    bool Chance(float part) { return Range(0.0f, 1.0f) < part; }
+    bool Chance(float probability) { return Range(0.0f, 1.0f) < probability; }
     Vector3 OnUnitSphere();
     Vector3 InUnitSphere();
     template <class T>

@@ -47,10 +47,10 @@ private:
 // A started routine: `top` is running or waiting now, and its callers wait for it.
 struct RunningRoutine {
     Routine::Handle top;
-    double wakeTime = 0;                 // on the clock it waits by
-    bool isRealTime = false;             // whether that is the unscaled clock
+    double wakeTime = 0;  // by GameTime(), or by UnscaledTime() if isRealTime
+    bool isRealTime = false;
     bool (*condition)(void*) = nullptr;  // if set, checked once per frame instead
-    void* asked = nullptr;
+    void* conditionObject = nullptr;
 };
 
 struct Routine::Promise {
@@ -117,8 +117,10 @@ struct Until {
     bool await_ready() const { return false; }
     void await_suspend(Routine::Handle caller) {
         RunningRoutine& running = *caller.promise().running;
-        running.asked = &condition;
-        running.condition = [](void* asked) { return bool((*static_cast<Condition*>(asked))()); };
+        running.conditionObject = &condition;
+        running.condition = [](void* conditionObject) {
+            return bool((*static_cast<Condition*>(conditionObject))());
+        };
     }
     void await_resume() const {}
     Condition condition;

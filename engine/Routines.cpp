@@ -13,8 +13,8 @@ struct Entry : RunningRoutine {
     Routine routine;
     Ref<Component> owner;
     uint64_t number = 0;
-    int64_t waitsSince = 0;
-    bool isInside = false;  // its code is running right now, and may stop the routine
+    int64_t waitStartFrame = 0;
+    bool isExecuting = false;  // its code is running right now, and may stop the routine
     bool isStopped = false;
 };
 }  // namespace
@@ -26,7 +26,7 @@ static constexpr double Tolerance = 1e-5;  // absorbs rounding: 60 frames must m
 // Runs to the next wait. This is a loop rather than nested resumes, so that thousands of awaited
 // routines ending at once don't overflow the stack.
 static void Step(Entry& entry) {
-    entry.isInside = true;
+    entry.isExecuting = true;
     entry.condition = nullptr;
     entry.isRealTime = false;
     for (;;) {
@@ -42,12 +42,12 @@ static void Step(Entry& entry) {
         }
         entry.top = promise.caller;
     }
-    entry.waitsSince = FrameNumber();
-    entry.isInside = false;
+    entry.waitStartFrame = FrameNumber();
+    entry.isExecuting = false;
 }
 
 static bool IsDue(const Entry& entry) {
-    if (entry.isStopped || entry.isInside || entry.waitsSince == FrameNumber()) return false;
+    if (entry.isStopped || entry.isExecuting || entry.waitStartFrame == FrameNumber()) return false;
     if (entry.condition) return true;  // Resume will check it, guarded
     return entry.wakeTime <= (entry.isRealTime ? UnscaledTime() : GameTime()) + Tolerance;
 }
@@ -75,7 +75,7 @@ void Routines::Resume() {
         if (entry.condition) {
             bool isOver = false;
             if (!Guarded(entry.owner.target, "a routine's condition",
-                         [&] { isOver = entry.condition(entry.asked); }))
+                         [&] { isOver = entry.condition(entry.conditionObject); }))
                 entry.isStopped = true;
             if (!isOver || entry.isStopped) continue;
         }
@@ -89,7 +89,7 @@ void Routines::ForgetStopped() {
     // destroyed.
     std::vector<std::unique_ptr<Entry>> gone;
     auto stays = [](const std::unique_ptr<Entry>& entry) {
-        return !entry->isStopped || entry->isInside;
+        return !entry->isStopped || entry->isExecuting;
     };
     if (std::all_of(entries.begin(), entries.end(), stays)) return;
     auto middle = std::stable_partition(entries.begin(), entries.end(), stays);

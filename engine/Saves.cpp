@@ -11,7 +11,7 @@
 #include "engine/StartOver.h"
 #include "engine/Steps.h"
 
-static constexpr std::string_view Start = "{\"Checksum\":\"";
+static constexpr std::string_view ChecksumPrefix = "{\"Checksum\":\"";
 
 static std::string PreviousOf(const std::string& path) {
     return path + ".previous";
@@ -19,14 +19,14 @@ static std::string PreviousOf(const std::string& path) {
 
 // The checksum is the document's first member and covers every byte after it.
 static std::string WithChecksum(std::string_view rest) {
-    return Text(Start, ToHex(Md5(rest)), '"', rest);
+    return Text(ChecksumPrefix, ToHex(Md5(rest)), '"', rest);
 }
 
-static Json Open(const std::string& text, const std::string& path) {
+static Json ParseSave(const std::string& text, const std::string& path) {
     Json document = Json::Parse(text, path);
     if (!document.IsMap()) throw JsonError(Text(path, ": not a save file"));
     if (!document.Has("Checksum")) return document;
-    size_t length = std::min(text.size(), Start.size() + 33);
+    size_t length = std::min(text.size(), ChecksumPrefix.size() + 33);
     if (WithChecksum(std::string_view(text).substr(length)) != text)
         throw JsonError(Text(path, " is damaged (if you edited it by hand, remove \"Checksum\")"));
     document.Remove("Checksum");
@@ -39,7 +39,7 @@ bool LoadSave(const std::string& path, const std::function<void(const Json&)>& r
         std::optional<std::string> text = ReadFile(file);
         if (!text) continue;
         try {
-            read(Open(*text, file));
+            read(ParseSave(*text, file));
         } catch (const JsonError& error) {
             damage += Text(error.what(), ". ");
             continue;
@@ -53,8 +53,7 @@ bool LoadSave(const std::string& path, const std::function<void(const Json&)>& r
     throw FileError(Text(damage, "Nothing was changed. To start over, move ", path, "* away"));
 }
 
-// The old document gets its second name before the new one takes over the first, so one of them is
-// always complete.
+// Call before the new document replaces the old one, so that a complete one always exists.
 static void KeepPrevious(const std::string& path) {
     Disk& disk = *Disk::Instance;
     std::string link = path + ".link", previous = PreviousOf(path);

@@ -18,7 +18,7 @@ SceneObject::~SceneObject() {
 
 void SceneObject::Destroy() {
     if (!IsAlive()) return;
-    ForEachBelow([](SceneObject* object) {
+    ForEachInSubtree([](SceneObject* object) {
         object->MarkDestroyed();
         for (Component* component : object->components) {
             component->MarkDestroyed();
@@ -35,7 +35,7 @@ void SceneObject::DestroyAfter(float seconds) {
 
 void SceneObject::DestroyNow() {
     Destroy();
-    ForEachBelow([](SceneObject* object) {
+    ForEachInSubtree([](SceneObject* object) {
         for (size_t i = 0; i < object->components.size(); ++i) Steps::End(object->components[i]);
     });
 }
@@ -182,14 +182,14 @@ Component* SceneObject::Adopt(Component* component) {
     component->order = component->Order();
     components.push_back(component);
     if (number > 0) Scenes::Enter(component);
-    steps = 0xff;
+    hooks = 0xff;
     if (isActive) Steps::Wake({component});
     return component;
 }
 
 Component* SceneObject::Add(std::string_view className) {
     const ClassInfo* info = FindClass(className);
-    if (!info || !info->create || !info->Is(Signature<Component>())) {
+    if (!info || !info->create || !info->Is(TypeName<Component>())) {
         LogError("there is no component class ", className);
         return nullptr;
     }

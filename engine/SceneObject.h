@@ -35,7 +35,7 @@ public:
     void KeepAcrossScenes() { isKept = true; }
     bool IsKept() const { return isKept; }
 
-    // Its own flag, and whether every parent's is set too.
+    // An object is active if its own flag (IsActiveSelf) and those of all its parents are set.
     bool IsActiveSelf() const { return isActiveSelf; }
     bool IsActive() const { return isActive; }
     void SetActive(bool active);
@@ -120,7 +120,7 @@ private:
     void Attach(SceneObject* newParent);
     void ApplyActivity(bool parentIsActive);
     template <class Do>
-    void ForEachBelow(Do&& act);
+    void ForEachInSubtree(Do&& act);
     static SceneObject* beingBuilt;  // the object whose component is being constructed
     Component* Adopt(Component* component);
 
@@ -130,7 +130,7 @@ private:
     bool isActiveSelf = true;
     bool isActive = true;
     bool isKept = false;
-    uint8_t steps = 0xff;  // hooks that some component may have
+    uint8_t hooks = 0xff;  // hooks that some component may have
     uint64_t number = 0;   // lower for older objects, 0 outside the scene
     SceneObject* parent = nullptr;
     std::vector<SceneObject*> children;
@@ -138,9 +138,9 @@ private:
 };
 
 template <class Do>
-void SceneObject::ForEachBelow(Do&& act) {
+void SceneObject::ForEachInSubtree(Do&& act) {
     act(this);
-    for (SceneObject* child : children) child->ForEachBelow(act);
+    for (SceneObject* child : children) child->ForEachInSubtree(act);
 }
 
 template <class T>

@@ -83,7 +83,7 @@ std::vector<SceneObject*> Scenes::FindAllByTag(std::string_view tag) {
     return all;
 }
 
-std::vector<Component*> Scenes::PartsOf(const std::type_info& type, bool withInactive) {
+std::vector<Component*> Scenes::ComponentsOfType(const std::type_info& type, bool withInactive) {
     std::vector<Component*> found;
     for (auto& [exact, parts] : componentsByClass) {
         if (parts.empty() || !parts.front()->CastTo(type)) continue;
@@ -125,7 +125,7 @@ void Scenes::ForgetObjects(const std::vector<Object*>& leaving) {
             classes.insert(typeid(*component));
             continue;
         }
-        static_cast<SceneObject*>(object)->ForEachBelow([&](SceneObject* below) {
+        static_cast<SceneObject*>(object)->ForEachInSubtree([&](SceneObject* below) {
             ++count;
             for (Component* component : below->components) classes.insert(typeid(*component));
         });
@@ -147,7 +147,7 @@ void Scenes::RemoveDestroyed() {
             Steps::End(component);
             continue;
         }
-        static_cast<SceneObject*>(removalQueue[i])->ForEachBelow([](SceneObject* object) {
+        static_cast<SceneObject*>(removalQueue[i])->ForEachInSubtree([](SceneObject* object) {
             for (size_t k = 0; k < object->components.size(); ++k)
                 Steps::End(object->components[k]);
         });
@@ -158,7 +158,8 @@ void Scenes::RemoveDestroyed() {
     Steps::ForgetDestroyed();
     std::erase_if(SceneObject::Moved(), [](SceneObject* object) { return !object->IsAlive(); });
 
-    // Children of destroyed objects are freed with their parents; the rest are removed from theirs.
+    // Children and components of destroyed objects are freed with them. The rest must first be
+    // removed from the living objects they belong to.
     std::vector<Object*> leaving;
     std::unordered_set<SceneObject*> parents;
     for (Object* object : removalQueue) {

@@ -46,11 +46,11 @@ public:
     static void QueueRemoval(Object* object);
     static void ScheduleRemoval(SceneObject* object, float seconds);
     static void Enter(SceneObject* object);   // registers it and its components
-    static void Enter(Component* component);  // one added to its object later
+    static void Enter(Component* component);  // registers one that was added to its object later
     static void Clear();                      // destroys everything, including kept objects
 
 private:
-    static std::vector<Component*> PartsOf(const std::type_info& type, bool withInactive);
+    static std::vector<Component*> ComponentsOfType(const std::type_info& type, bool withInactive);
     static bool IsOlder(const Component* part, const Component* other);
     static void DestroyScene();
     static void ForgetObjects(const std::vector<Object*>& leaving);
@@ -58,13 +58,13 @@ private:
 
 template <class T>
 T* Scenes::FindFirst(bool withInactive) {
-    std::vector<Component*> all = PartsOf(typeid(T), withInactive);
+    std::vector<Component*> all = ComponentsOfType(typeid(T), withInactive);
     return all.empty() ? nullptr : (*std::ranges::min_element(all, IsOlder))->As<T>();
 }
 
 template <class T>
 std::vector<T*> Scenes::FindAll(bool withInactive) {
-    std::vector<Component*> all = PartsOf(typeid(T), withInactive);
+    std::vector<Component*> all = ComponentsOfType(typeid(T), withInactive);
     std::ranges::sort(all, IsOlder);
     std::vector<T*> found;
     found.reserve(all.size());

@@ -12,7 +12,8 @@
 // and between games.
 void StartOver();
 
-// For anything that needs more than resetting a variable.
+// Registers a function that StartOver() calls, for anything that needs more than resetting a
+// variable.
 bool AtStartOver(void (*reset)());
 
 template <int, auto... values>

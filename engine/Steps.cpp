@@ -12,16 +12,16 @@
 // cost nothing.
 struct Steps::List {
     const char* name;
-    Component::StepKind kind;
+    Component::HookKind kind;
     void (*call)(Component*);
     std::vector<Component*> all, added;
 };
 Steps::List Steps::frames{
-    "OnFrame", Component::FrameStep, [](Component* c) { c->OnFrame(); }, {}, {}};
+    "OnFrame", Component::FrameHook, [](Component* c) { c->OnFrame(); }, {}, {}};
 Steps::List Steps::lateFrames{
-    "OnLateFrame", Component::LateStep, [](Component* c) { c->OnLateFrame(); }, {}, {}};
+    "OnLateFrame", Component::LateFrameHook, [](Component* c) { c->OnLateFrame(); }, {}, {}};
 Steps::List Steps::physicsSteps{
-    "OnPhysicsStep", Component::PhysicsStep, [](Component* c) { c->OnPhysicsStep(); }, {}, {}};
+    "OnPhysicsStep", Component::PhysicsStepHook, [](Component* c) { c->OnPhysicsStep(); }, {}, {}};
 
 static std::vector<Component*> firstFrames;
 
@@ -68,7 +68,7 @@ void Steps::UpdateEnabledState(Component* component) {
     if (!component->isStarted) firstFrames.push_back(component);
     if (!component->isListed) {
         component->isListed = true;
-        for (List* steps : {&frames, &lateFrames, &physicsSteps}) steps->added.push_back(component);
+        for (List* hooks : {&frames, &lateFrames, &physicsSteps}) hooks->added.push_back(component);
     }
     Guarded(component, "OnEnable", [&] { component->OnEnable(); });
 }
@@ -97,20 +97,20 @@ void Steps::RunFirstFrames() {
     }
 }
 
-void Steps::Run(List& steps) {
-    std::stable_sort(steps.added.begin(), steps.added.end(), ComesFirst);
-    auto middle = steps.all.insert(steps.all.end(), steps.added.begin(), steps.added.end());
-    std::inplace_merge(steps.all.begin(), middle, steps.all.end(), ComesFirst);
-    steps.added.clear();
+void Steps::Run(List& hooks) {
+    std::stable_sort(hooks.added.begin(), hooks.added.end(), ComesFirst);
+    auto middle = hooks.all.insert(hooks.all.end(), hooks.added.begin(), hooks.added.end());
+    std::inplace_merge(hooks.all.begin(), middle, hooks.all.end(), ComesFirst);
+    hooks.added.clear();
     bool allHaveHook = true;
-    for (Component* component : steps.all) {
+    for (Component* component : hooks.all) {
         if (!component->isOn || !component->isStarted || !component->IsAlive()) continue;
-        Guarded(component, steps.name, [&] { steps.call(component); });
-        allHaveHook &= bool(component->steps & steps.kind);
+        Guarded(component, hooks.name, [&] { hooks.call(component); });
+        allHaveHook &= bool(component->hooks & hooks.kind);
     }
     if (allHaveHook) return;
-    std::erase_if(steps.all,
-                  [&](Component* component) { return !(component->steps & steps.kind); });
+    std::erase_if(hooks.all,
+                  [&](Component* component) { return !(component->hooks & hooks.kind); });
 }
 
 void Steps::RunFrames() {
@@ -126,9 +126,9 @@ void Steps::RunPhysicsSteps() {
 void Steps::ForgetDestroyed() {
     auto isGone = [](Component* component) { return !component->IsAlive(); };
     std::erase_if(firstFrames, isGone);
-    for (List* steps : {&frames, &lateFrames, &physicsSteps}) {
-        std::erase_if(steps->all, isGone);
-        std::erase_if(steps->added, isGone);
+    for (List* hooks : {&frames, &lateFrames, &physicsSteps}) {
+        std::erase_if(hooks->all, isGone);
+        std::erase_if(hooks->added, isGone);
     }
 }
 
@@ -145,14 +145,14 @@ static void NotifyComponents(SceneObject* object, const char* what, Call call) {
 
 // Most objects have no component that overrides these hooks; once that is known, they are skipped.
 template <class Call>
-void Steps::NotifyListeners(SceneObject* object, Component::StepKind kind, const char* what,
+void Steps::NotifyListeners(SceneObject* object, Component::HookKind kind, const char* what,
                             Call call) {
-    if (!(object->steps & kind)) return;
+    if (!(object->hooks & kind)) return;
     NotifyComponents(object, what, [&](Component* component) {
-        if (component->steps & kind) call(component);
+        if (component->hooks & kind) call(component);
     });
-    auto listens = [&](Component* component) { return component->steps & kind; };
-    if (std::ranges::none_of(object->components, listens)) object->steps &= ~kind;
+    auto listens = [&](Component* component) { return component->hooks & kind; };
+    if (std::ranges::none_of(object->components, listens)) object->hooks &= ~kind;
 }
 
 void Steps::NotifyTrigger(SceneObject* object, ContactMoment moment, Collider* other) {
@@ -163,7 +163,7 @@ void Steps::NotifyTrigger(SceneObject* object, ContactMoment moment, Collider* o
         NotifyComponents(object, "OnTriggerExit",
                          [&](Component* component) { component->OnTriggerExit(other); });
     else  // called in every step for every overlapping pair
-        NotifyListeners(object, Component::StayStep, "OnTriggerStay",
+        NotifyListeners(object, Component::TriggerStayHook, "OnTriggerStay",
                         [&](Component* component) { component->OnTriggerStay(other); });
 }
 
@@ -186,7 +186,7 @@ bool Steps::NotifyRootMotion(SceneObject* object, const Vector3& motion) {
 }
 
 void Steps::NotifyLimbTargets(SceneObject* object) {
-    NotifyListeners(object, Component::LimbStep, "OnLimbTargets",
+    NotifyListeners(object, Component::LimbTargetsHook, "OnLimbTargets",
                     [](Component* component) { component->OnLimbTargets(); });
 }
 

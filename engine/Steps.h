@@ -35,7 +35,7 @@ public:
     static void NotifyPause(bool isPaused);
     static void NotifyQuit();
 
-    static void ForgetDestroyed();  // call before they are freed
+    static void ForgetDestroyed();  // drops destroyed components; call before they are freed
 
     // Contact hooks, on every component of the object.
     enum class ContactMoment { Begin, Stay, End };
@@ -47,10 +47,10 @@ public:
 
 private:
     template <class Call>
-    static void NotifyListeners(SceneObject* object, Component::StepKind kind, const char* what,
+    static void NotifyListeners(SceneObject* object, Component::HookKind kind, const char* what,
                                 Call call);
     struct List;
     static List frames, lateFrames, physicsSteps;
-    static void Run(List& steps);
+    static void Run(List& hooks);
     static bool ComesFirst(const Component* a, const Component* b) { return a->order < b->order; }
 };

@@ -33,7 +33,7 @@ static bool IsReady(TemplateEntry& entry) {
     if (entry.pattern || entry.hasFailed) return entry.pattern != nullptr;
     ContentReport report;
     entry.pattern = BuildPattern(entry, report);
-    report.Tell();
+    report.LogErrors();
     entry.hasFailed = !entry.pattern;
     return !entry.hasFailed;
 }
@@ -79,8 +79,8 @@ Component* TemplateCopier::CreateComponent(SceneObject& object, const ClassInfo&
 }
 
 std::vector<SceneObject*> TemplateCopier::CopyNodes(const Pattern& pattern) {
-    std::vector<SceneObject*> made;
-    made.reserve(pattern.nodes.size());
+    std::vector<SceneObject*> copies;
+    copies.reserve(pattern.nodes.size());
     for (const Pattern::Node& node : pattern.nodes) {
         const SceneObject& source = *node.object;
         auto* object = new SceneObject(source.name);
@@ -90,11 +90,11 @@ std::vector<SceneObject*> TemplateCopier::CopyNodes(const Pattern& pattern) {
         object->isStale = true;
         object->isActiveSelf = source.isActiveSelf;
         if (node.parent >= 0) {
-            object->parent = made[node.parent];
+            object->parent = copies[node.parent];
             object->parent->children.push_back(object);
         }
         node.object->copy = object;
-        made.push_back(object);
+        copies.push_back(object);
 
         object->components.reserve(node.parts.size());
         for (const Pattern::Part& part : node.parts) {
@@ -112,16 +112,16 @@ std::vector<SceneObject*> TemplateCopier::CopyNodes(const Pattern& pattern) {
                 if (field->kind->relink)
                     field->kind->relink(reinterpret_cast<char*>(part.component->copy) +
                                         field->offset);
-    return made;
+    return copies;
 }
 
 void TemplateCopier::Relink(Ref<Object>& field) {
     if (field.target) field = Ref<Object>(field.target->copy);
 }
 
-void TemplateCopier::Enter(const std::vector<SceneObject*>& made) {
+void TemplateCopier::Enter(const std::vector<SceneObject*>& copies) {
     std::vector<Component*> components;
-    for (SceneObject* object : made) {
+    for (SceneObject* object : copies) {
         Scenes::Enter(object);
         object->isActive = object->isActiveSelf && (!object->parent || object->parent->isActive);
         if (object->isActive)
@@ -134,8 +134,8 @@ void TemplateCopier::Enter(const std::vector<SceneObject*>& made) {
 SceneObject* TemplateCopier::Copy(TemplateEntry& entry, SceneObject* parent,
                                   const Vector3* position, const Quaternion* rotation) {
     if (!IsReady(entry)) return nullptr;
-    std::vector<SceneObject*> made = CopyNodes(*entry.pattern);
-    SceneObject* root = made.front();
+    std::vector<SceneObject*> copies = CopyNodes(*entry.pattern);
+    SceneObject* root = copies.front();
     root->name += "(Clone)";
     if (parent) {
         root->parent = parent;
@@ -144,19 +144,19 @@ SceneObject* TemplateCopier::Copy(TemplateEntry& entry, SceneObject* parent,
     }
     if (rotation) root->SetRotation(*rotation);
     if (position) root->SetPosition(*position);
-    Enter(made);
+    Enter(copies);
     if (parent && !parent->IsAlive()) root->Destroy();
     return root;
 }
 
 void TemplateCopier::CopyScene(TemplateEntry& scene) {
-    std::vector<SceneObject*> made = CopyNodes(*scene.pattern);
-    SceneObject* root = made.front();
+    std::vector<SceneObject*> copies = CopyNodes(*scene.pattern);
+    SceneObject* root = copies.front();
     for (SceneObject* object : root->children) object->parent = nullptr;
     root->children.clear();
     delete root;
-    made.erase(made.begin());
-    Enter(made);
+    copies.erase(copies.begin());
+    Enter(copies);
 }
 
 SceneObject* CreateCopy(TemplateEntry* entry, SceneObject* parent) {

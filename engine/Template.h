@@ -41,11 +41,11 @@ SceneObject* CreateCopy(TemplateEntry* entry, Vector3 position, Quaternion rotat
 
 // The template's own object, for reading its values without making a copy; null for none.
 const SceneObject* OriginalOf(TemplateEntry* entry);
-// The templates that its fields name, which its copies may create.
+// Returns the templates named in this template's fields, which its copies may create.
 std::vector<Template<>> TemplatesNamedBy(const Template<>& from);
 
 template <class T>
-T* PartOf(SceneObject* copy) {
+T* ComponentOf(SceneObject* copy) {
     if constexpr (std::is_same_v<T, SceneObject>)
         return copy;
     else
@@ -53,14 +53,14 @@ T* PartOf(SceneObject* copy) {
 }
 template <class T>
 T* Create(const Template<T>& from, SceneObject* parent = nullptr) {
-    return PartOf<T>(CreateCopy(from.entry, parent));
+    return ComponentOf<T>(CreateCopy(from.entry, parent));
 }
 template <class T>
 T* Create(const Template<T>& from, Vector3 position, Quaternion rotation = {},
           SceneObject* parent = nullptr) {
-    return PartOf<T>(CreateCopy(from.entry, position, rotation, parent));
+    return ComponentOf<T>(CreateCopy(from.entry, position, rotation, parent));
 }
 template <class T>
 const T* Original(const Template<T>& of) {
-    return PartOf<T>(const_cast<SceneObject*>(OriginalOf(of.entry)));
+    return ComponentOf<T>(const_cast<SceneObject*>(OriginalOf(of.entry)));
 }

@@ -57,5 +57,5 @@ public:
 
 private:
     static std::vector<SceneObject*> CopyNodes(const Pattern& pattern);
-    static void Enter(const std::vector<SceneObject*>& made);
+    static void Enter(const std::vector<SceneObject*>& copies);
 };

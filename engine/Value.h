@@ -50,7 +50,7 @@ private:
         Ref<Object> operator()(const Ref<T>& object) const {
             Ref<Object> same;
             same.target = reinterpret_cast<Object*>(object.target);
-            same.life = object.life;
+            same.objectID = object.objectID;
             return same;
         }
     };

@@ -1,4 +1,4 @@
-// Without a real network to ask, reports whether the backend inside the game is available.
+// Replaces a real ping: reports whether the backend inside the game is available.
 #pragma once
 
 #include "engine/Mailbox.h"

@@ -13,7 +13,7 @@
 void StartStandins(const RelayAddress& relay, LocalDevice::Options device) {
     ContentReport report;
     CheckTables(report);
-    report.Tell();
+    report.LogErrors();
     LogMissingScenes();
 
     static LocalServices services(std::move(device));
@@ -27,8 +27,8 @@ void StartStandins(const RelayAddress& relay, LocalDevice::Options device) {
     BackendService::Instance = &backend;
     static LocalPing ping;
     PingService::Instance = &ping;
-    static RelayClient players(relay.address, relay.port, [relay] {
+    static RelayClient relayClient(relay.address, relay.port, [relay] {
         if (relay.IsLocalhost()) StartRelayProcess(relay);
     });
-    RealtimeService::Instance = &players;
+    RealtimeService::Instance = &relayClient;
 }

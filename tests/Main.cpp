@@ -14,14 +14,14 @@ struct QuickDisk : Disk {
     bool Flush(const std::string&) override { return true; }
 };
 
-int main(int count, char** words) {
+int main(int count, char** arguments) {
     QuickDisk disk;
     Disk::Instance = &disk;
     ShowOnlyErrors();
     SetDataFolder(TestFolder() + "/data");
     StoreFinishedTutorial();
     StartOver();
-    int result = doctest::Context(count, words).run();
+    int result = doctest::Context(count, arguments).run();
     StartOver();  // anything left by the last test would count as a leak
     return result;
 }

@@ -10,7 +10,7 @@
 class NotifyingDisk : public Disk {
 public:
     explicit NotifyingDisk(std::function<void()> onStored) : onStored(std::move(onStored)) {}
-    ~NotifyingDisk() override { Instance = before; }
+    ~NotifyingDisk() override { Instance = previous; }
 
     bool Flush(const std::string&) override { return true; }
     bool Rename(const std::string& from, const std::string& to) override {
@@ -25,6 +25,6 @@ public:
     }
 
 private:
-    Disk* const before = std::exchange(Instance, this);
+    Disk* const previous = std::exchange(Instance, this);
     const std::function<void()> onStored;
 };

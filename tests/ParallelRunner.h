@@ -1,6 +1,6 @@
 // Runs every case in its own process, as many at once as there are cores; JOBS=2 limits them to
-// two. A case returns a text with whatever it finds wrong; the results are joined in the order of
-// the cases.
+// two. Each case returns a text, such as its results or what it has found wrong; Run joins these
+// texts in the order of the cases.
 #pragma once
 
 #include <poll.h>
@@ -22,21 +22,22 @@ public:
         std::vector<std::string> found(cases.size());
         std::vector<Process> running;
         const char* jobs = std::getenv("JOBS");
-        int most = std::max(jobs ? std::atoi(jobs) : int(std::thread::hardware_concurrency()), 1);
+        int maxRunning =
+            std::max(jobs ? std::atoi(jobs) : int(std::thread::hardware_concurrency()), 1);
         // With many cases, lowers their priority, so that sequential tests running beside them
         // don't finish last.
-        int later = int(cases.size()) > most ? 10 : 0;
+        int niceness = int(cases.size()) > maxRunning ? 10 : 0;
         for (size_t next = 0; next < cases.size() || !running.empty();) {
-            if (next < cases.size() && int(running.size()) < most) {
-                running.push_back(Start(cases[next], found[next], later));
+            if (next < cases.size() && int(running.size()) < maxRunning) {
+                running.push_back(Start(cases[next], found[next], niceness));
                 ++next;
                 continue;
             }
-            std::vector<pollfd> words;
-            for (const Process& process : running) words.push_back({process.words, POLLIN, 0});
-            poll(words.data(), words.size(), -1);
+            std::vector<pollfd> output;
+            for (const Process& process : running) output.push_back({process.output, POLLIN, 0});
+            poll(output.data(), output.size(), -1);
             for (size_t i = running.size(); i-- > 0;)
-                if (words[i].revents != 0 && !Listen(running[i]))
+                if (output[i].revents != 0 && !ReadOutput(running[i]))
                     running.erase(running.begin() + std::ptrdiff_t(i));
         }
         return std::accumulate(found.begin(), found.end(), std::string());
@@ -45,11 +46,12 @@ public:
 private:
     struct Process {
         pid_t id;
-        int words;  // the end of the pipe that its findings come from
+        int output;  // the end of the pipe that its findings come from
         std::string* found;
     };
 
-    static Process Start(const std::function<std::string()>& test, std::string& found, int later) {
+    static Process Start(const std::function<std::string()>& test, std::string& found,
+                         int niceness) {
         int ends[2];
         if (pipe(ends) != 0) throw std::runtime_error("no pipe");
         pid_t id = fork();
@@ -57,7 +59,7 @@ private:
             close(ends[1]);
             return {id, ends[0], &found};
         }
-        nice(later);
+        nice(niceness);
         try {
             found = test();
         } catch (const std::exception& trouble) {
@@ -73,12 +75,12 @@ private:
         _exit(0);
     }
     // Returns false when the process has sent everything.
-    static bool Listen(const Process& process) {
-        char words[4096];
-        ssize_t count = read(process.words, words, sizeof(words));
-        if (count > 0) process.found->append(words, size_t(count));
+    static bool ReadOutput(const Process& process) {
+        char output[4096];
+        ssize_t count = read(process.output, output, sizeof(output));
+        if (count > 0) process.found->append(output, size_t(count));
         if (count > 0) return true;
-        close(process.words);
+        close(process.output);
         int status = 0;
         waitpid(process.id, &status, 0);
         if (status != 0) *process.found += "a case has crashed\n";

@@ -13,24 +13,24 @@
 
 class TestDisk : public Disk {
 public:
-    explicit TestDisk(std::string top) : top(std::move(top)) {
-        std::filesystem::create_directories(this->top);
+    explicit TestDisk(std::string root) : root(std::move(root)) {
+        std::filesystem::create_directories(this->root);
         Instance = this;
-        steps.push_back(now);
+        steps.push_back(current);
     }
     ~TestDisk() override {
-        Instance = before;
-        std::filesystem::remove_all(top);
+        Instance = previous;
+        std::filesystem::remove_all(root);
     }
 
     bool isFull = false;  // all writes fail
-    void Acknowledge() { now.acknowledged = ++steps.back().acknowledged; }
+    void Acknowledge() { current.acknowledged = ++steps.back().acknowledged; }
 
     int StepCount() const { return int(steps.size()); }
     int AcknowledgedAt(int step) const { return steps[size_t(step)].acknowledged; }
 
     // Fills `folder` with what a power cut right after that step may leave behind.
-    void Cut(int step, Random& random, const std::string& folder) const {
+    void RebuildAfterPowerCut(int step, Random& random, const std::string& folder) const {
         const State& state = steps[size_t(step)];
         std::map<std::string, int> names = state.names;
         std::vector<Change> late = state.unflushed;
@@ -42,52 +42,52 @@ public:
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
         for (auto& [path, number] : names) {  // sorted, so folders precede their contents
-            std::filesystem::path place = folder + path.substr(top.size());
-            if (number == None || !std::filesystem::exists(place.parent_path())) continue;
+            std::filesystem::path target = folder + path.substr(root.size());
+            if (number == None || !std::filesystem::exists(target.parent_path())) continue;
             const File& file = state.files[size_t(number)];
             if (file.isFolder) {
-                std::filesystem::create_directory(place);
+                std::filesystem::create_directory(target);
                 continue;
             }
             std::string text = file.text;
             if (!file.isFlushed) text.resize(size_t(random.Range(0, int(text.size()) + 1)));
-            Disk().Write(place.string(), text);
+            Disk().Write(target.string(), text);
         }
     }
 
     bool MakeFolder(const std::string& path) override {
         if (isFull || !Disk::MakeFolder(path)) return Fail();
-        return Note({{path, NewFile({.text = {}, .isFlushed = true, .isFolder = true})}});
+        return RecordStep({{path, NewFile({.text = {}, .isFlushed = true, .isFolder = true})}});
     }
     bool Write(const std::string& path, std::string_view text) override {
         if (isFull || !Disk::Write(path, text)) return Fail();
         File file{.text = std::string(text), .isFlushed = false, .isFolder = false};
         int old = Find(path);
-        if (old == None) return Note({{path, NewFile(file)}});
-        now.files[size_t(old)] = file;
-        return Note({});
+        if (old == None) return RecordStep({{path, NewFile(file)}});
+        current.files[size_t(old)] = file;
+        return RecordStep({});
     }
     bool Flush(const std::string& path) override {
         if (!Disk::Flush(path)) return false;
-        if (int file = Find(path); file != None) now.files[size_t(file)].isFlushed = true;
-        std::erase_if(now.unflushed, [&](const Change& change) {
+        if (int file = Find(path); file != None) current.files[size_t(file)].isFlushed = true;
+        std::erase_if(current.unflushed, [&](const Change& change) {
             if (std::filesystem::path(change.begin()->first).parent_path() != path) return false;
-            for (auto& [name, file] : change) now.names[name] = file;
+            for (auto& [name, file] : change) current.names[name] = file;
             return true;
         });
-        return Note({});
+        return RecordStep({});
     }
     bool Rename(const std::string& from, const std::string& to) override {
         int file = Find(from);
         if (!Disk::Rename(from, to)) return false;
         // Renaming does nothing if both names refer to the same file.
-        return Note(file == Find(to) ? Change{} : Change{{from, None}, {to, file}});
+        return RecordStep(file == Find(to) ? Change{} : Change{{from, None}, {to, file}});
     }
     bool Link(const std::string& from, const std::string& to) override {
-        return Disk::Link(from, to) && Note({{to, Find(from)}});
+        return Disk::Link(from, to) && RecordStep({{to, Find(from)}});
     }
     bool Remove(const std::string& path) override {
-        return Disk::Remove(path) && Note({{path, None}});
+        return Disk::Remove(path) && RecordStep({{path, None}});
     }
 
 private:
@@ -109,23 +109,23 @@ private:
         return false;
     }
     int Find(const std::string& path) const {
-        for (auto change = now.unflushed.rbegin(); change != now.unflushed.rend(); ++change)
+        for (auto change = current.unflushed.rbegin(); change != current.unflushed.rend(); ++change)
             if (auto found = change->find(path); found != change->end()) return found->second;
-        auto found = now.names.find(path);
-        return found != now.names.end() ? found->second : None;
+        auto found = current.names.find(path);
+        return found != current.names.end() ? found->second : None;
     }
     int NewFile(File file) {
-        now.files.push_back(std::move(file));
-        return int(now.files.size()) - 1;
+        current.files.push_back(std::move(file));
+        return int(current.files.size()) - 1;
     }
-    bool Note(Change change) {
-        if (!change.empty()) now.unflushed.push_back(std::move(change));
-        steps.push_back(now);
+    bool RecordStep(Change change) {
+        if (!change.empty()) current.unflushed.push_back(std::move(change));
+        steps.push_back(current);
         return true;
     }
 
-    const std::string top;
-    Disk* const before = Instance;
-    State now;
+    const std::string root;
+    Disk* const previous = Instance;
+    State current;
     std::vector<State> steps;
 };

@@ -14,8 +14,8 @@ inline const std::string& TestFolder() {
             namespace files = std::filesystem;
             std::error_code error;
             bool hasRoom = files::space("/dev/shm", error).available > 1'000'000'000 && !error;
-            files::path place = hasRoom ? files::path("/dev/shm") : files::temp_directory_path();
-            name = (place / "vextarion-XXXXXX").string();
+            files::path parent = hasRoom ? files::path("/dev/shm") : files::temp_directory_path();
+            name = (parent / "vextarion-XXXXXX").string();
             if (!mkdtemp(name.data())) throw std::runtime_error("cannot make " + name);
         }
         ~Folder() { std::filesystem::remove_all(name); }

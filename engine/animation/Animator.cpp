@@ -18,10 +18,10 @@ Animator::~Animator() = default;
 void Animator::CheckContent(ContentReport& report) const {
     report.Check(Content::FindFile("animators", file) != nullptr,
                  Text("there is no animator \"", file, "\""));
-    std::shared_ptr<const AnimatorFile> read = AnimatorFile::Get(file);
-    if (!read) return;
+    std::shared_ptr<const AnimatorFile> animatorFile = AnimatorFile::Get(file);
+    if (!animatorFile) return;
     std::set<std::string> calls;
-    for (const AnimatorLayer& layer : read->layers)
+    for (const AnimatorLayer& layer : animatorFile->layers)
         for (const AnimatorState& state : layer.states)
             if (state.clip)
                 for (const AnimationClip::Event& event : state.clip->events)
@@ -39,14 +39,14 @@ static bool IsOperation(const std::string& name) {
 // A death whose final event reaches no component would block its level forever. Figures that are
 // only for show may call operations that other objects have.
 void Animator::CheckCalls(const std::set<std::string>& calls, ContentReport& report) const {
-    auto isHeard = [&](const std::string& call) {
+    auto isHandled = [&](const std::string& call) {
         return std::ranges::any_of(object->Components(), [&](Component* component) {
             return HasOperation(*component, call);
         });
     };
-    bool isOnlyShown = std::ranges::none_of(calls, isHeard);
+    bool isForShow = std::ranges::none_of(calls, isHandled);
     for (const std::string& call : calls)
-        report.Check(isOnlyShown ? IsOperation(call) : isHeard(call),
+        report.Check(isForShow ? IsOperation(call) : isHandled(call),
                      Text("its clips call ", call, ", which no component here has"));
 }
 
@@ -85,12 +85,12 @@ void Animator::FindParts() {
         part.object = found;
         part.group = found->Get<CanvasGroup>();
         part.graphic = found->Get<Graphic>();
-        part.drawn = found->Get<Drawn>();
+        part.drawable = found->Get<Drawable>();
         part.rest = {found->LocalPosition(), found->LocalRotation(), found->LocalScale(), {}, {},
                      found->IsActiveSelf()};
-        part.rest.color = part.graphic ? part.graphic->color
-                          : part.drawn ? part.drawn->material.color
-                                       : Color();
+        part.rest.color = part.graphic    ? part.graphic->color
+                          : part.drawable ? part.drawable->material.color
+                                          : Color();
         part.rest.opacity = part.group ? float(part.group->opacity) : part.rest.color->a;
     }
 }
@@ -136,7 +136,7 @@ void Animator::Play(std::string_view state, int layer, float part) {
         if (states[i].name == state) return Enter(layer, int(i), part, 0);
 }
 
-void Animator::Rest() {
+void Animator::ReturnToStart() {
     if (!data) return;
     ResetValues();
     for (size_t i = 0; i < layers.size(); ++i)
@@ -153,9 +153,9 @@ void Animator::NotifyBehaviours(int index, Call call) {
     for (const JsonMember& member : named.Members()) {
         if (!isNew) break;
         const ClassInfo* info = FindClass(member.key);
-        if (!info || !info->create || !info->Is(Signature<StateBehaviour>())) {
+        if (!info || !info->create || !info->Is(TypeName<StateBehaviour>())) {
             Content::ReportError(
-                Text(member.value.Place(), ": there is no state behaviour ", member.key));
+                Text(member.value.FileAndLine(), ": there is no state behaviour ", member.key));
             continue;
         }
         auto* made = static_cast<StateBehaviour*>(info->create());
@@ -172,13 +172,13 @@ void Animator::Enter(int index, int state, float part, float blend) {
     Layer& layer = layers[size_t(index)];
     layer.before.clear();
     if (blend > 0)
-        for (size_t i = 0; i < parts.size(); ++i) layer.before.push_back(parts[i].now);
+        for (size_t i = 0; i < parts.size(); ++i) layer.before.push_back(parts[i].applied);
     layer.blendTime = blend;
-    layer.blended = 0;
+    layer.blendElapsed = 0;
     layer.state = state;
     layer.passes = part;
     layer.isNew = true;
-    ++layer.entered;
+    ++layer.stateChanges;
     NotifyBehaviours(index, [&](StateBehaviour& behaviour) { behaviour.OnEnter(*this); });
 }
 
@@ -242,7 +242,7 @@ void Animator::AdvanceLayer(int index, float seconds) {
     NotifyBehaviours(index, [&](StateBehaviour& behaviour) { behaviour.OnUpdate(*this); });
     if (!IsAlive() || !IsActiveAndEnabled()) return;
     Layer& layer = layers[size_t(index)];
-    layer.blended += seconds;
+    layer.blendElapsed += seconds;
     const AnimatorState& state = data->layers[size_t(index)].states[size_t(layer.state)];
     if (!state.clip) {
         layer.passes += seconds;  // a state without a clip lasts a second
@@ -263,8 +263,9 @@ void Animator::AdvanceLayer(int index, float seconds) {
 
 void Animator::MoveFigure(const AnimatorState& state, float seconds) {
     if (state.clip->motion == Vector3{} || seconds <= 0) return;
-    Vector3 way = object->Rotation() * (state.clip->motion * seconds);
-    if (!Steps::NotifyRootMotion(object, way)) object->SetPosition(object->Position() + way);
+    Vector3 movement = object->Rotation() * (state.clip->motion * seconds);
+    if (!Steps::NotifyRootMotion(object, movement))
+        object->SetPosition(object->Position() + movement);
 }
 
 void Animator::RaiseEvents(int index, const AnimatorState& state, float from, float to) {
@@ -272,7 +273,7 @@ void Animator::RaiseEvents(int index, const AnimatorState& state, float from, fl
     Layer& layer = layers[size_t(index)];
     bool isNew = std::exchange(layer.isNew, false);
     if (clip.events.empty() || (to <= from && !isNew)) return;
-    int entered = layer.entered;
+    int stateChanges = layer.stateChanges;
     std::shared_ptr<const AnimatorFile> kept = data;  // keeps the clip alive during the events
     // The end of a looping clip is the start of its next pass.
     int last = state.loops ? int(to) : 0;
@@ -280,7 +281,8 @@ void Animator::RaiseEvents(int index, const AnimatorState& state, float from, fl
         for (const AnimationClip::Event& event : clip.events) {
             float at = float(pass) + event.time / clip.length;
             if (at > to || at < from || (at == from && !isNew)) continue;
-            if (!IsAlive() || !IsActiveAndEnabled() || layers[size_t(index)].entered != entered)
+            if (!IsAlive() || !IsActiveAndEnabled() ||
+                layers[size_t(index)].stateChanges != stateChanges)
                 return;
             Guarded(this, event.operation.c_str(),
                     [&] { Send(*object, event.operation, event.values); });
@@ -296,9 +298,9 @@ Animator::Pose Animator::PoseOf(int index, size_t part, bool& isKeyed) const {
     const PartTracks* tracks = state.clip->Find(part);
     if (!tracks) return pose;
     isKeyed = true;
-    float passed =
+    float progress =
         state.loops ? layer.passes - std::floor(layer.passes) : std::min(layer.passes, 1.0f);
-    float time = passed * state.clip->length;
+    float time = progress * state.clip->length;
     if (!tracks->position.keys.empty()) pose.position = tracks->position.At(time);
     if (!tracks->rotation.keys.empty())
         pose.rotation = Quaternion::Euler(tracks->rotation.At(time));
@@ -310,7 +312,7 @@ Animator::Pose Animator::PoseOf(int index, size_t part, bool& isKeyed) const {
 }
 
 bool Animator::IsMoved(size_t part) const {
-    if (layers[0].blended < layers[0].blendTime) return true;
+    if (layers[0].blendElapsed < layers[0].blendTime) return true;
     for (size_t i = 0; i < layers.size(); ++i) {
         const AnimatorState& state = data->layers[i].states[size_t(layers[i].state)];
         if (state.clip && state.clip->Find(part)) return true;
@@ -338,8 +340,8 @@ void Animator::ShowPose() {
             Pose own = PoseOf(k, i, isKeyed);
             if (k > 0 && (!isKeyed || layers[size_t(k)].weight <= 0)) continue;
             const Layer& layer = layers[size_t(k)];
-            if (layer.blended < layer.blendTime && i < layer.before.size())
-                own = mix(layer.before[i], own, layer.blended / layer.blendTime);
+            if (layer.blendElapsed < layer.blendTime && i < layer.before.size())
+                own = mix(layer.before[i], own, layer.blendElapsed / layer.blendTime);
             pose = k == 0 ? own : mix(pose, own, layer.weight);
         }
         Apply(parts[i], pose);
@@ -348,7 +350,7 @@ void Animator::ShowPose() {
 
 // Writes only what has changed, so that code can move parts that no clip moves at the moment.
 void Animator::Apply(Part& part, const Pose& pose) {
-    const Pose before = std::exchange(part.now, pose);
+    const Pose before = std::exchange(part.applied, pose);
     if (part.figure) {
         part.figure->pose = {pose.position, pose.rotation, pose.scale};
         return;
@@ -365,15 +367,15 @@ void Animator::Apply(Part& part, const Pose& pose) {
             part.group->opacity = opacity;
         else if (part.graphic)
             part.graphic->color.a = opacity;
-        else if (part.drawn)
-            part.drawn->material.color.a = opacity;
+        else if (part.drawable)
+            part.drawable->material.color.a = opacity;
     }
     if (pose.color != before.color) {
         Color color = pose.color.value_or(*part.rest.color);
         if (part.graphic)
             part.graphic->color = color;
-        else if (part.drawn)
-            part.drawn->material.color = color;
+        else if (part.drawable)
+            part.drawable->material.color = color;
     }
     if (pose.active != before.active) object.SetActive(pose.active.value_or(*part.rest.active));
 }

@@ -8,7 +8,7 @@
 #include "engine/animation/AnimatorFile.h"
 
 class CanvasGroup;
-class Drawn;
+class Drawable;
 class Figure;
 class Graphic;
 class StateBehaviour;
@@ -34,7 +34,7 @@ public:
     // Switches to the state at once, starting its clip at `part` (0 to 1).
     void Play(std::string_view state, int layer = 0, float part = 0);
     const std::string& State(int layer = 0) const;
-    void Rest();  // returns to the start states and resets the parameters
+    void ReturnToStart();  // blends back to the start states and resets the parameters
 
     static void AdvanceAll();
 
@@ -53,8 +53,8 @@ private:
         Pose rest;
         Ref<CanvasGroup> group;
         Ref<Graphic> graphic;
-        Ref<Drawn> drawn;
-        Pose now;  // as last applied, relative to the rest pose
+        Ref<Drawable> drawable;
+        Pose applied;  // relative to the rest pose
         bool isAtRest = true;
     };
     struct Layer {
@@ -62,9 +62,9 @@ private:
         float passes = 0;
         bool isNew = true;  // events at the very start of the clip are still due
         float weight = 1;
-        float blendTime = 0, blended = 0;
+        float blendTime = 0, blendElapsed = 0;
         std::vector<Pose> before;  // the poses to blend from
-        int entered = 0;           // counts state changes, to notice when an event causes one
+        int stateChanges = 0;      // counts state changes, to notice when an event causes one
     };
 
     void OnCreate() override;

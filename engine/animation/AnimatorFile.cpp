@@ -33,7 +33,7 @@ private:
             if ((" " + std::string(allowed) + " ").find(" " + member.key + " ") ==
                 std::string::npos)
                 reader.Fail(
-                    Text(member.value.Place(), ": ", member.key, " is not one of ", allowed));
+                    Text(member.value.FileAndLine(), ": ", member.key, " is not one of ", allowed));
     }
 
     void ReadParameter(const JsonMember& member) {
@@ -49,10 +49,10 @@ private:
     // Merges a clip's own changes into its base from content/clips.
     Json WithBase(const Json& own) {
         if (!own.Has("base")) return own;
-        std::optional<Json> whole = Content::ReadWithBases("clips", own["base"].Text(), reader);
-        if (!whole) return own;
-        Content::Merge(*whole, own);
-        return *whole;
+        std::optional<Json> merged = Content::ReadWithBases("clips", own["base"].Text(), reader);
+        if (!merged) return own;
+        Content::Merge(*merged, own);
+        return *merged;
     }
 
     std::shared_ptr<AnimationClip> FindClip(const Json& name) {
@@ -61,11 +61,11 @@ private:
             if (std::optional<Json> shared = Content::ReadWithBases("clips", name.Text(), reader))
                 found->second = ReadClip(*shared);
         if (!found->second)
-            reader.Fail(Text(name.Place(), ": there is no clip \"", name.Text(), "\""));
+            reader.Fail(Text(name.FileAndLine(), ": there is no clip \"", name.Text(), "\""));
         return found->second;
     }
 
-    int Part(const std::string& name) {
+    int PartIndex(const std::string& name) {
         auto found = std::find(file.parts.begin(), file.parts.end(), name);
         if (found == file.parts.end()) found = file.parts.insert(found, name);
         return int(found - file.parts.begin());
@@ -75,20 +75,22 @@ private:
         CheckKeys(json, "base length motion parts events");
         auto clip = std::make_shared<AnimationClip>();
         if (json.Has("length")) ReadField(clip->length, json["length"], reader);
-        if (clip->length <= 0) reader.Fail(Text(json.Place(), ": a clip's length must be above 0"));
+        if (clip->length <= 0)
+            reader.Fail(Text(json.FileAndLine(), ": a clip's length must be above 0"));
         if (json.Has("motion")) ReadField(clip->motion, json["motion"], reader);
         for (const JsonMember& member : json["parts"].Members()) {
             CheckKeys(member.value, "position rotation scale color opacity active");
             PartTracks tracks;
-            tracks.part = Part(member.key);
+            tracks.part = PartIndex(member.key);
             ReadTrack(member.value["position"], tracks.position, reader);
             ReadTrack(member.value["rotation"], tracks.rotation, reader);
             ReadTrack(member.value["scale"], tracks.scale, reader);
             ReadTrack(member.value["color"], tracks.color, reader);
             ReadTrack(member.value["opacity"], tracks.opacity, reader);
             ReadTrack(member.value["active"], tracks.active, reader);
-            clip->places.resize(std::max(clip->places.size(), size_t(tracks.part) + 1), -1);
-            clip->places[size_t(tracks.part)] = int(clip->parts.size());
+            clip->indexByPart.resize(std::max(clip->indexByPart.size(), size_t(tracks.part) + 1),
+                                     -1);
+            clip->indexByPart[size_t(tracks.part)] = int(clip->parts.size());
             clip->parts.push_back(std::move(tracks));
         }
         for (const Json& event : json["events"].Items())
@@ -102,8 +104,8 @@ private:
     AnimationClip::Event ReadEvent(const Json& json, float length) {
         AnimationClip::Event event{float(json.At(0).Number()), json.At(1).Text(), {}};
         if (event.operation.empty() || event.time < 0 || event.time > length)
-            reader.Fail(
-                Text(json.Place(), ": an event must be [time within the clip, \"Operation\"]"));
+            reader.Fail(Text(json.FileAndLine(),
+                             ": an event must be [time within the clip, \"Operation\"]"));
         for (size_t i = 2; i < json.Size(); ++i) {
             const Json& value = json.At(i);
             if (value.IsText())
@@ -129,7 +131,7 @@ private:
         for (const Json& transition : json["any"].Items())
             layer.fromAny.push_back(ReadTransition(transition, layer));
         if (json.Has("start")) layer.start = FindState(layer, json["start"]);
-        if (layer.states.empty()) reader.Fail(Text(json.Place(), ": a layer needs states"));
+        if (layer.states.empty()) reader.Fail(Text(json.FileAndLine(), ": a layer needs states"));
         return layer;
     }
 
@@ -148,14 +150,14 @@ private:
     int FindState(const AnimatorLayer& layer, const Json& name) {
         for (size_t i = 0; i < layer.states.size(); ++i)
             if (layer.states[i].name == name.Text()) return int(i);
-        reader.Fail(Text(name.Place(), ": there is no state \"", name.Text(), "\""));
+        reader.Fail(Text(name.FileAndLine(), ": there is no state \"", name.Text(), "\""));
         return 0;
     }
 
     int FindParameter(const Json& at, const std::string& name) {
         int found = file.FindParameter(name);
         if (found >= 0) return found;
-        reader.Fail(Text(at.Place(), ": there is no parameter \"", name, "\""));
+        reader.Fail(Text(at.FileAndLine(), ": there is no parameter \"", name, "\""));
         file.parameters.push_back(
             {name, AnimatorFile::Kind::Number, 0});  // keeps the figure usable
         return int(file.parameters.size()) - 1;
@@ -172,7 +174,7 @@ private:
         for (const Json& condition : conditions.Items())
             transition.when.push_back(ReadCondition(condition));
         if (transition.when.empty() && transition.after < 0)
-            reader.Fail(Text(json.Place(), ": a transition needs \"when\" or \"after\""));
+            reader.Fail(Text(json.FileAndLine(), ": a transition needs \"when\" or \"after\""));
         return transition;
     }
 
@@ -182,7 +184,8 @@ private:
         float value = 0;
         words >> name >> test >> value;
         if (test.size() != 1 || std::string_view("+<>=").find(test) == std::string_view::npos)
-            reader.Fail(Text(json.Place(), ": a parameter can only be compared with <, > or ="));
+            reader.Fail(
+                Text(json.FileAndLine(), ": a parameter can only be compared with <, > or ="));
         if (name.starts_with('!')) test = "-";
         return {FindParameter(json, name.substr(name.starts_with('!'))), test[0], value};
     }
@@ -213,7 +216,7 @@ std::shared_ptr<const AnimatorFile> AnimatorFile::Get(const std::string& name) {
     if (!isNew) return found->second;
     ContentReader reader;
     found->second = ReadAnimator(name, reader);
-    reader.Tell();
+    reader.LogErrors();
     return found->second;
 }
 

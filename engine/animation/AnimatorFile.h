@@ -31,10 +31,10 @@ struct AnimationClip {
     std::vector<Event> events;  // in order
 
     const PartTracks* Find(size_t part) const {  // null if the clip doesn't animate that part
-        int place = part < places.size() ? places[part] : -1;
-        return place < 0 ? nullptr : &parts[size_t(place)];
+        int index = part < indexByPart.size() ? indexByPart[part] : -1;
+        return index < 0 ? nullptr : &parts[size_t(index)];
     }
-    std::vector<int> places;  // index into `parts` by part number, -1 for none
+    std::vector<int> indexByPart;  // index into `parts` by part number, -1 for none
 };
 
 struct AnimatorState {

@@ -75,7 +75,7 @@ void ReadTrack(const Json& json, Track<T>& track, ContentReader& reader) {
         track.keys.push_back({float(key.At(0).Number()), ReadValue<T>(key.At(1), reader), ease});
         if (track.keys.size() > 1 &&
             track.keys.back().time <= track.keys[track.keys.size() - 2].time)
-            reader.Fail(Text(key.Place(), ": the keys are not in order"));
+            reader.Fail(Text(key.FileAndLine(), ": the keys are not in order"));
     }
 }
 template void ReadTrack(const Json&, Track<Vector3>&, ContentReader&);

@@ -1,4 +1,4 @@
-// Code attached to an animator state. The animator's file names the described class.
+// Code attached to an animator state. The animator's file names its class, which needs a DESCRIBE.
 #pragma once
 
 class Animator;

@@ -9,7 +9,7 @@
 #include "engine/Log.h"
 #include "engine/canvas/SpriteArt.h"
 
-struct Step {  // from this x to the next step's, everything from y on is free
+struct Step {  // the free area's upper edge: from this x to the next step's
     int x, y;
 };
 
@@ -89,24 +89,25 @@ static AtlasRegion MakeRoom(int width, int height) {
         std::tie(x, y) = FindRoom(width + 1, height + 1);
         if (x < 0) return {};  // larger than the whole atlas
     }
-    AtlasRegion part{x, y, width, height, 0, 0};
-    atlas.firstChanged = std::min(atlas.firstChanged, part.y);
-    atlas.lastChanged = std::max(atlas.lastChanged, part.y + height);
-    return part;
+    AtlasRegion region{x, y, width, height, 0, 0};
+    atlas.firstChanged = std::min(atlas.firstChanged, region.y);
+    atlas.lastChanged = std::max(atlas.lastChanged, region.y + height);
+    return region;
 }
 
-static uint8_t* PixelAt(const AtlasRegion& part, int x, int y) {
-    return &atlas.pixels[(size_t(part.y + y) * Atlas::Size + part.x + x) * 4];
+static uint8_t* PixelAt(const AtlasRegion& region, int x, int y) {
+    return &atlas.pixels[(size_t(region.y + y) * Atlas::Size + region.x + x) * 4];
 }
 
 // Copies one of a letter's two bitmaps into its channel.
-static void CopyChannel(const AtlasRegion& part, FT_BitmapGlyph glyph, int channel) {
-    int right = glyph->left - part.left, down = part.top - glyph->top;
+static void CopyChannel(const AtlasRegion& region, FT_BitmapGlyph glyph, int channel) {
+    int right = glyph->left - region.left, down = region.top - glyph->top;
     const FT_Bitmap& bitmap = glyph->bitmap;
     for (int y = 0; y < int(bitmap.rows); ++y)
         for (int x = 0; x < int(bitmap.width); ++x)
-            if (x + right >= 0 && x + right < part.width && y + down >= 0 && y + down < part.height)
-                PixelAt(part, x + right, y + down)[channel] = bitmap.buffer[y * bitmap.pitch + x];
+            if (x + right >= 0 && x + right < region.width && y + down >= 0 &&
+                y + down < region.height)
+                PixelAt(region, x + right, y + down)[channel] = bitmap.buffer[y * bitmap.pitch + x];
 }
 
 static AtlasRegion DrawLetter(FontWeight weight, char32_t letter, int pixels, int outline) {
@@ -132,41 +133,41 @@ static AtlasRegion DrawLetter(FontWeight weight, char32_t letter, int pixels, in
     FT_Glyph_To_Bitmap(&body, FT_RENDER_MODE_NORMAL, nullptr, true);
     FT_Glyph_To_Bitmap(&edge, FT_RENDER_MODE_NORMAL, nullptr, true);
     auto* around = reinterpret_cast<FT_BitmapGlyph>(edge);
-    AtlasRegion part = MakeRoom(int(around->bitmap.width), int(around->bitmap.rows));
-    part.left = around->left;
-    part.top = around->top;
-    CopyChannel(part, reinterpret_cast<FT_BitmapGlyph>(body), 0);
-    CopyChannel(part, around, 1);
+    AtlasRegion region = MakeRoom(int(around->bitmap.width), int(around->bitmap.rows));
+    region.left = around->left;
+    region.top = around->top;
+    CopyChannel(region, reinterpret_cast<FT_BitmapGlyph>(body), 0);
+    CopyChannel(region, around, 1);
     FT_Done_Glyph(body);
     FT_Done_Glyph(edge);
-    return part;
+    return region;
 }
 
 const AtlasRegion& Atlas::Letter(FontWeight weight, char32_t letter, int pixels, float outline) {
     int edge = std::min(int(std::lround(outline * 4)) * 16, 1023 * 16);  // in 64ths of a pixel
     uint64_t key = uint64_t(letter) << 32 | uint64_t(pixels) << 16 | uint64_t(edge / 16) << 4 |
                    uint64_t(weight);
-    if (auto known = atlas.letters.find(key); known != atlas.letters.end()) return known->second;
-    AtlasRegion part = DrawLetter(weight, letter, pixels, edge);  // may clear the atlas
-    return atlas.letters[key] = part;
+    if (auto cached = atlas.letters.find(key); cached != atlas.letters.end()) return cached->second;
+    AtlasRegion region = DrawLetter(weight, letter, pixels, edge);  // may clear the atlas
+    return atlas.letters[key] = region;
 }
 
 const AtlasRegion& Atlas::Sprite(const std::string& name, float density) {
     const SpriteArt* art = SpriteArt::Find(name);
     if (art && art->finest > 0) density = std::min(density, art->finest);
     std::string key = Text(name, '@', int(std::lround(density * 1000)));
-    if (auto known = atlas.sprites.find(key); known != atlas.sprites.end()) return known->second;
-    AtlasRegion part;
+    if (auto cached = atlas.sprites.find(key); cached != atlas.sprites.end()) return cached->second;
+    AtlasRegion region;
     if (art) {
         SpriteBitmap bitmap = art->Draw(density);
-        part = MakeRoom(bitmap.width, bitmap.height);
-        for (int y = 0; y < part.height; ++y)
+        region = MakeRoom(bitmap.width, bitmap.height);
+        for (int y = 0; y < region.height; ++y)
             std::copy_n(&bitmap.pixels[size_t(y) * bitmap.width * 4], bitmap.width * 4,
-                        PixelAt(part, 0, y));
+                        PixelAt(region, 0, y));
         constexpr int margin = SpriteBitmap::Margin;
-        if (part.width > 0)
-            part = {part.x + margin, part.y + margin, part.width - 2 * margin,
-                    part.height - 2 * margin};
+        if (region.width > 0)
+            region = {region.x + margin, region.y + margin, region.width - 2 * margin,
+                      region.height - 2 * margin};
     }
-    return atlas.sprites[key] = part;
+    return atlas.sprites[key] = region;
 }

@@ -21,7 +21,7 @@ public:
     static constexpr int Size = 2048;
 
     static const AtlasRegion& Letter(FontWeight weight, char32_t letter, int pixels, float outline);
-    // `density` is in pixels per unit of the sprite. Returns an empty part for an unknown name.
+    // `density` is in pixels per unit of the sprite. Returns an empty region for an unknown name.
     static const AtlasRegion& Sprite(const std::string& name, float density);
     static Vector2 White();  // a position that is plain white
 

@@ -10,7 +10,7 @@ static std::array<uint8_t, 4> Bytes(Color color, const CanvasState& state) {
             byte(color.a * state.opacity)};
 }
 
-static Vector2 Texel(const AtlasRegion& part, Vector2 at) {  // y is up in parts, down in the atlas
+static Vector2 Texel(const AtlasRegion& part, Vector2 at) {  // `at` is 0 to 1, with y up
     return {float(part.x) + at.x * float(part.width),
             float(part.y) + (1 - at.y) * float(part.height)};
 }
@@ -22,13 +22,13 @@ void Brush::Add(std::vector<Corner> corners, const CanvasState& state, const Can
         for (size_t edge = 0; edge < clip->corners.size(); ++edge) {
             Vector2 from = clip->corners[edge];
             Vector2 along = clip->corners[(edge + 1) % clip->corners.size()] - from;
-            auto inside = [&](Vector2 point) {
+            auto depthOf = [&](Vector2 point) {
                 return along.x * (point.y - from.y) - along.y * (point.x - from.x);
             };
             std::vector<Corner> kept;
             for (size_t i = 0; i < corners.size(); ++i) {
                 const Corner &a = corners[i], &b = corners[(i + 1) % corners.size()];
-                float depthA = inside(a.place), depthB = inside(b.place);
+                float depthA = depthOf(a.place), depthB = depthOf(b.place);
                 if (depthA >= 0) kept.push_back(a);
                 if ((depthA >= 0) == (depthB >= 0)) continue;
                 float part = depthA / (depthA - depthB);
@@ -91,10 +91,10 @@ void Brush::Write(const TextLayout& text, float size, const Label& label, const 
                   Vector2 center) {
     float exact = size * state.up.Length() * density;
     if (exact < 1) return;
-    bool hasGrown = label.HasGrown(exact);
-    constexpr int most = 256;  // a few larger letters would fill the atlas too
-    int pixels = std::min(int(std::lround(hasGrown ? RoundUpToStep(exact) : exact)), most);
-    float growth = hasGrown || pixels == most ? exact / float(pixels) : 1;
+    bool isResizing = label.HasSizeChanged(exact);
+    constexpr int maxPixels = 256;  // a few letters larger than this would fill the atlas
+    int pixels = std::min(int(std::lround(isResizing ? RoundUpToStep(exact) : exact)), maxPixels);
+    float growth = isResizing || pixels == maxPixels ? exact / float(pixels) : 1;
     bool isLevel = std::abs(state.right.y) < 1e-4f && state.right.x > 0 && state.up.y > 0;
     Vector2 right = state.right.Normalized() * growth / density;
     Vector2 up = state.up.Normalized() * growth / density;

@@ -26,8 +26,8 @@ void Button::Click() {
 bool Button::IsOnTop() const {
     const Rect* rect = Rect::Of(*object);
     if (!rect) return false;
-    std::vector<SceneObject*> parts = Touches::ElementsAt(rect->ToScreen(rect->Center()));
-    const SceneObject* top = parts.empty() ? nullptr : parts.front();
+    std::vector<SceneObject*> elements = Touches::ElementsAt(rect->ToScreen(rect->Center()));
+    const SceneObject* top = elements.empty() ? nullptr : elements.front();
     while (top && top != object) top = top->Parent();
     return top != nullptr;
 }
@@ -52,9 +52,9 @@ void Button::OnPointerUp(const PointerEvent&) {
 
 void Button::Apply(CanvasState& state, const Rect& rect) const {
     if (!isInteractable) state.light *= 0.6f;
-    constexpr double way = 0.08;  // seconds
-    float moved = Clamp01(float((UnscaledTime() - changedAt) / way));
-    float pressed = isPressed ? moved : 1 - moved;
+    constexpr double duration = 0.08;  // seconds
+    float progress = Clamp01(float((UnscaledTime() - changedAt) / duration));
+    float pressed = isPressed ? progress : 1 - progress;
     if (changedAt < 0 || pressed == 0) return;
     state.Grow(Lerp(1, pressedScale, pressed), rect.Center());
     state.light *= Lerp(1, pressedLight, pressed);

@@ -31,15 +31,15 @@ float Canvas::UnitsToPoints() const {
 }
 
 void Canvas::Arrange(Rect& rect) {
-    seenScreen = Screen::Size();
-    if (!isInWorld) rect.SetSize(seenScreen / UnitsToPoints());
+    lastScreenSize = Screen::Size();
+    if (!isInWorld) rect.SetSize(lastScreenSize / UnitsToPoints());
 }
 
 Vector2 Canvas::ToScreen(Vector2 point) const {
     if (!isInWorld) return point * UnitsToPoints() + Screen::Size() * 0.5f;
     const Camera* eye = Eye();
-    Vector3 seen = eye ? eye->ToScreen(object->ToWorld({point.x, point.y, 0})) : Vector3{};
-    return {seen.x, seen.y};
+    Vector3 projected = eye ? eye->ToScreen(object->ToWorld({point.x, point.y, 0})) : Vector3{};
+    return {projected.x, projected.y};
 }
 
 Vector2 Canvas::FromScreen(Vector2 screenPoint) const {
@@ -53,8 +53,8 @@ Vector2 Canvas::FromScreen(Vector2 screenPoint) const {
     float steep = Dot(along, object->Forward());
     if (steep == 0) return nowhere;
     float part = Dot(object->Position() - near, object->Forward()) / steep;
-    Vector3 met = object->ToLocal(near + along * part);
-    return part >= 0 ? Vector2{met.x, met.y} : nowhere;
+    Vector3 hit = object->ToLocal(near + along * part);
+    return part >= 0 ? Vector2{hit.x, hit.y} : nowhere;
 }
 
 void Canvas::Follow() {
@@ -62,20 +62,20 @@ void Canvas::Follow() {
     if (!rect) return;
     rect->isCanvas = true;
     if (isInWorld) return;
-    if (seenScreen != Screen::Size()) rect->MarkDirty();
+    if (lastScreenSize != Screen::Size()) rect->MarkDirty();
     const Camera* eye = Eye();
     if (!eye) return;
-    float away = distance > 0 ? distance : eye->nearClip * 1.05f;
-    Vector3 place = eye->object->Position() + eye->object->Forward() * away;
-    Vector3 scale = Vector3::One() * (eye->HeightAt(away) / rect->Height());
+    float depth = distance > 0 ? distance : eye->nearClip * 1.05f;
+    Vector3 position = eye->object->Position() + eye->object->Forward() * depth;
+    Vector3 scale = Vector3::One() * (eye->HeightAt(depth) / rect->Height());
     if (const SceneObject* parent = object->Parent()) {
-        Vector3 above = parent->Scale();
-        scale = {scale.x / above.x, scale.y / above.y, scale.z / above.z};
+        Vector3 parentScale = parent->Scale();
+        scale = {scale.x / parentScale.x, scale.y / parentScale.y, scale.z / parentScale.z};
     }
     // Sets only what has changed, since every change forces all positions below to be recomputed.
     if (object->LocalScale() != scale) object->SetLocalScale(scale);
     if (object->Rotation() != eye->object->Rotation()) object->SetRotation(eye->object->Rotation());
-    if (object->Position() != place) object->SetPosition(place);
+    if (object->Position() != position) object->SetPosition(position);
 }
 
 Brush Canvas::Paint(float density, Vector2 pixels) const {
@@ -83,7 +83,7 @@ Brush Canvas::Paint(float density, Vector2 pixels) const {
     WalkCanvas(*this, [&](SceneObject&, const Rect& rect, const CanvasState& state,
                           const CanvasParts& parts) {
         if (state.opacity == 0) return false;
-        if (!state.Sees(rect)) return true;
+        if (!state.IsInView(rect)) return true;
         for (const CanvasPart* part : parts) part->Paint(brush, state, rect);
         return true;
     });
@@ -109,8 +109,9 @@ std::vector<Canvas*> Canvas::All() {
     }
     // Later cameras paint over earlier ones.
     std::ranges::stable_sort(all, {}, [cameras = Camera::OnScreen()](const Canvas* canvas) {
-        auto turn = cameras.rend() - std::find(cameras.rbegin(), cameras.rend(), canvas->Eye());
-        return std::pair(turn, canvas->sortingOrder);
+        auto cameraOrder =
+            cameras.rend() - std::find(cameras.rbegin(), cameras.rend(), canvas->Eye());
+        return std::pair(cameraOrder, canvas->sortingOrder);
     });
     return all;
 }

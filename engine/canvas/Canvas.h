@@ -49,5 +49,5 @@ private:
 
     Vector2 reference{1080, 1920};
     float match = -1;
-    Vector2 seenScreen;
+    Vector2 lastScreenSize;
 };

@@ -18,8 +18,8 @@ static constexpr float Gap = 24, NameHeight = 44;
 void CanvasGallery::OnFirstFrame() {
     auto addAll = [&](const char* kind, const std::vector<std::string>& folders) {
         for (const std::string& folder : folders) {
-            std::vector<std::string> inIt = Content::Names(Text(kind, '/', folder));
-            std::ranges::copy_if(inIt, std::back_inserter(names), [&](auto& name) {
+            std::vector<std::string> namesInFolder = Content::Names(Text(kind, '/', folder));
+            std::ranges::copy_if(namesInFolder, std::back_inserter(names), [&](auto& name) {
                 return std::ranges::find(without, name) == without.end();
             });
         }

@@ -9,8 +9,8 @@
 DESCRIBE(CanvasMotion, CanvasPart, pulse, seconds)
 
 static constexpr float ShakeTime = 0.2f, ShakeWidth = 12;
-static constexpr float GrowTime = 0.3f, GrownMost = 1.12f;
-static constexpr float JumpTime = 0.3f;
+static constexpr float GrowTime = 0.3f, GrowPeak = 1.12f;
+static constexpr float PopTime = 0.3f;
 static constexpr float RiseTime = 0.25f, RiseFrom = -60;
 static constexpr float FlyTime = 0.2f;
 static constexpr float TurnTime = 0.4f;
@@ -26,10 +26,10 @@ void CanvasMotion::Shake(SceneObject& object) {
 void CanvasMotion::Grow(SceneObject& object) {
     MotionOf(object).grownAt = UnscaledTime();
 }
-void CanvasMotion::Jump(SceneObject& object, float height) {
+void CanvasMotion::Pop(SceneObject& object, float growth) {
     CanvasMotion& motion = MotionOf(object);
-    motion.jumpedAt = UnscaledTime();
-    motion.jumpHeight = height;
+    motion.poppedAt = UnscaledTime();
+    motion.popGrowth = growth;
 }
 void CanvasMotion::Rise(SceneObject& object, float delay) {
     MotionOf(object).risenAt = UnscaledTime() + delay;
@@ -56,23 +56,23 @@ void CanvasMotion::TurnOver(SceneObject& object, std::function<void()> showOther
     StopRoutine(motion.turningOver);
     if (!object.IsActive()) return showOtherSide();
     motion.turnedAt = UnscaledTime();
-    motion.turningOver = motion.StartRoutine(motion.AtEdge(std::move(showOtherSide)));
+    motion.turningOver = motion.StartRoutine(motion.ShowOtherSideHalfway(std::move(showOtherSide)));
 }
 
-Routine CanvasMotion::AtEdge(std::function<void()> showOtherSide) {
+Routine CanvasMotion::ShowOtherSideHalfway(std::function<void()> showOtherSide) {
     co_await RealSeconds(TurnTime / 2);
     showOtherSide();
 }
 
-static float EaseOut(float part) {
-    return 1 - (1 - part) * (1 - part);
+static float EaseOut(float progress) {
+    return 1 - (1 - progress) * (1 - progress);
 }
 
 // Grows from nothing to slightly too large, then settles.
-static float GrownTo(float part) {
+static float GrowthAt(float progress) {
     constexpr float top = 2 / 3.0f;
-    return part < top ? GrownMost * EaseOut(part / top)
-                      : Lerp(GrownMost, 1, EaseOut((part - top) / (1 - top)));
+    return progress < top ? GrowPeak * EaseOut(progress / top)
+                          : Lerp(GrowPeak, 1, EaseOut((progress - top) / (1 - top)));
 }
 
 void CanvasMotion::CheckContent(ContentReport& report) const {
@@ -81,24 +81,26 @@ void CanvasMotion::CheckContent(ContentReport& report) const {
 
 void CanvasMotion::Apply(CanvasState& state, const Rect& rect) const {
     double now = UnscaledTime();
-    auto since = [&](double start, float length) {  // 1 if finished or never started
+    auto progressSince = [&](double start, float length) {  // 1 if finished or never started
         return start < 0 ? 1 : std::min(float((now - start) / length), 1.0f);
     };
-    if (float part = since(shakenAt, ShakeTime); part < 1)
-        state.Move({ShakeWidth * std::sin(part * 4 * Pi), 0});
-    if (float part = since(grownAt, GrowTime); part < 1) state.Grow(GrownTo(part), rect.Center());
-    if (float part = since(jumpedAt, JumpTime); part < 1)
-        state.Grow(1 + jumpHeight * std::sin(part * Pi), rect.Center());
-    if (float part = since(risenAt, RiseTime); part < 1) {
-        float shown = EaseOut(std::max(part, 0.0f));
+    if (float progress = progressSince(shakenAt, ShakeTime); progress < 1)
+        state.Move({ShakeWidth * std::sin(progress * 4 * Pi), 0});
+    if (float progress = progressSince(grownAt, GrowTime); progress < 1)
+        state.Grow(GrowthAt(progress), rect.Center());
+    if (float progress = progressSince(poppedAt, PopTime); progress < 1)
+        state.Grow(1 + popGrowth * std::sin(progress * Pi), rect.Center());
+    if (float progress = progressSince(risenAt, RiseTime); progress < 1) {
+        float shown = EaseOut(std::max(progress, 0.0f));
         state.Move({0, RiseFrom * (1 - shown)});
         state.opacity *= shown;
     }
-    if (float part = since(turnedAt, TurnTime); part < 1)
-        state.Narrow(std::abs(std::cos(part * Pi)), rect.Center());
-    if (float part = since(flownAt, FlyTime); part < 1) state.Move(flownFrom * (1 - EaseOut(part)));
+    if (float progress = progressSince(turnedAt, TurnTime); progress < 1)
+        state.Narrow(std::abs(std::cos(progress * Pi)), rect.Center());
+    if (float progress = progressSince(flownAt, FlyTime); progress < 1)
+        state.Move(flownFrom * (1 - EaseOut(progress)));
     if (pulse != 0) {
-        float part = float(std::fmod(now, seconds)) / seconds;
-        state.Grow(1 + pulse * (0.5f - 0.5f * std::cos(part * 2 * Pi)), rect.Center());
+        float progress = float(std::fmod(now, seconds)) / seconds;
+        state.Grow(1 + pulse * (0.5f - 0.5f * std::cos(progress * 2 * Pi)), rect.Center());
     }
 }

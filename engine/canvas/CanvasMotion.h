@@ -11,7 +11,7 @@ public:
     static void Shake(SceneObject& object);  // sideways, for a refused tap or to draw attention
     static void Grow(SceneObject& object);   // from nothing, for something new
     // Grows briefly and shrinks back, for something that has changed.
-    static void Jump(SceneObject& object, float height = 0.2f);
+    static void Pop(SceneObject& object, float growth = 0.2f);
     static void Rise(SceneObject& object, float delay = 0);  // moves up while fading in
     // Flies in from the other object's current position.
     static void FlyFrom(SceneObject& object, const SceneObject& other);
@@ -25,11 +25,11 @@ public:
 private:
     void Apply(CanvasState& state, const Rect& rect) const override;
     void CheckContent(ContentReport& report) const override;
-    Routine AtEdge(std::function<void()> showOtherSide);
+    Routine ShowOtherSideHalfway(std::function<void()> showOtherSide);
 
-    // When each one started; below 0 for never.
-    double shakenAt = -1, grownAt = -1, jumpedAt = -1, risenAt = -1, flownAt = -1, turnedAt = -1;
+    // When each animation started; below 0 for never.
+    double shakenAt = -1, grownAt = -1, poppedAt = -1, risenAt = -1, flownAt = -1, turnedAt = -1;
     RoutineHandle turningOver;
-    float jumpHeight = 0;
+    float popGrowth = 0;
     Vector2 flownFrom;  // relative to the object
 };

@@ -10,27 +10,27 @@ static float Cross(Vector2 a, Vector2 b) {
     return a.x * b.y - a.y * b.x;
 }
 
-bool Clip::Holds(Vector2 point) const {
+bool Clip::Contains(Vector2 point) const {
     for (size_t i = 0; i < corners.size(); ++i) {
         Vector2 from = corners[i], to = corners[(i + 1) % corners.size()];
         if (Cross(to - from, point - from) < 0) return false;
     }
-    return !outer || outer->Holds(point);
+    return !outer || outer->Contains(point);
 }
 
 Vector2 CanvasState::FromCanvas(Vector2 point) const {
     float area = Cross(right, up);
     if (area == 0) return {1e9f, 1e9f};  // seen edge-on: no point is inside
-    Vector2 away = point - origin;
-    return {Cross(away, up) / area, Cross(right, away) / area};
+    Vector2 offset = point - origin;
+    return {Cross(offset, up) / area, Cross(right, offset) / area};
 }
 
 void CanvasState::Enter(const SceneObject& child) {
-    const Vector3& place = child.LocalPosition();
+    const Vector3& position = child.LocalPosition();
     const Vector3& scale = child.LocalScale();
     Vector3 x = child.LocalRotation() * Vector3{scale.x, 0, 0};
     Vector3 y = child.LocalRotation() * Vector3{0, scale.y, 0};
-    origin = ToCanvas({place.x, place.y});
+    origin = ToCanvas({position.x, position.y});
     Vector2 newRight = right * x.x + up * x.y;
     up = right * y.x + up * y.y;
     right = newRight;
@@ -49,7 +49,7 @@ void CanvasState::Narrow(float factor, Vector2 around) {
     origin = fixed - right * around.x - up * around.y;
 }
 
-bool CanvasState::Sees(const Rect& rect) const {
+bool CanvasState::IsInView(const Rect& rect) const {
     constexpr float overhang = 200;
     Vector2 min = rect.Min(), max = rect.Max(), middle = ToCanvas((min + max) * 0.5f);
     Vector2 half = (max - min) * 0.5f;

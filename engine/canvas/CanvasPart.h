@@ -16,10 +16,11 @@ struct Clip {
     std::vector<Vector2> corners;  // counter-clockwise
     std::shared_ptr<const Clip> outer;
 
-    bool Holds(Vector2 point) const;
+    bool Contains(Vector2 point) const;
 };
 
-// What an object on the canvas gets from itself and from everything above it.
+// Where and how an object on the canvas appears, after the effects of its own parts and of
+// everything above it.
 struct CanvasState {
     Vector2 origin, right{1, 0}, up{0, 1};  // pose relative to the canvas
     float opacity = 1;
@@ -31,11 +32,11 @@ struct CanvasState {
 
     Vector2 ToCanvas(Vector2 point) const { return origin + right * point.x + up * point.y; }
     Vector2 FromCanvas(Vector2 point) const;
-    void Enter(const SceneObject& child);  // moves on to the child, before its parts are applied
-    void Move(Vector2 way) { origin = ToCanvas(way); }
+    void Enter(const SceneObject& child);  // switches to the child's coordinates
+    void Move(Vector2 offset) { origin = ToCanvas(offset); }
     void Grow(float factor, Vector2 around);
     void Narrow(float factor, Vector2 around);  // keeps the height
-    bool Sees(const Rect& rect) const;          // allows for content hanging over the edges
+    bool IsInView(const Rect& rect) const;      // allows for content hanging over the edges
 };
 
 class CanvasPart : public Component {

@@ -19,7 +19,7 @@ struct FontFile {
 static constexpr const char* Lato[] = {"/usr/share/fonts/truetype/lato/Lato-Black.ttf",
                                        "/usr/share/fonts/truetype/lato/Lato-Bold.ttf"};
 // Fallbacks for letters that the weight's own font lacks, in order of preference.
-static constexpr FontFile others[] = {
+static constexpr FontFile fallbacks[] = {
     {.path = "/usr/share/fonts/opentype/noto/NotoSansCJK-Black.ttc", .hasHanLetters = true},
     {.path = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", .hasHanLetters = true},
     {.path = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", .isThin = true},
@@ -44,16 +44,16 @@ static std::vector<Font> Open(FontWeight weight) {
         return made;
     }();
     std::vector<Font> fonts;
-    auto add = [&](const FontFile& place) {
+    auto add = [&](const FontFile& file) {
         FT_Face face = nullptr;
-        int number = place.hasHanLetters ? int(hanLetters) : 0;
-        if (std::filesystem::exists(place.path) && !FT_New_Face(library, place.path, number, &face))
-            fonts.push_back({face, place.isThin});
+        int number = file.hasHanLetters ? int(hanLetters) : 0;
+        if (std::filesystem::exists(file.path) && !FT_New_Face(library, file.path, number, &face))
+            fonts.push_back({face, file.isThin});
     };
     add({Lato[int(weight)]});
     if (fonts.empty())
         LogWarning("the font ", Lato[int(weight)], " is missing (install the package fonts-lato)");
-    for (const FontFile& place : others) add(place);
+    for (const FontFile& file : fallbacks) add(file);
     return fonts;
 }
 

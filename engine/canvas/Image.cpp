@@ -108,10 +108,10 @@ void Image::Paint(Brush& brush, const CanvasState& state, const Rect& rect) cons
     Vector2 min = rect.Min(), max = rect.Max();
     if (!texture.empty()) {
         constexpr float size = Atlas::Size;
-        brush.TakeFrom(texture);
+        brush.UseTexture(texture);
         brush.Shape({min, {max.x, min.y}, max, {min.x, max.y}},
                     {{0, 0}, {size, 0}, {size, size}, {0, size}}, state, color);
-        return brush.TakeFrom("");
+        return brush.UseTexture("");
     }
     if (Vector2 own = sprite.Size(); keepsAspect && own.x > 0 && own.y > 0) {
         float scale = std::min((max.x - min.x) / own.x, (max.y - min.y) / own.y);

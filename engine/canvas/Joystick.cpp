@@ -33,7 +33,7 @@ void Joystick::Center() {
 void Joystick::OnDisable() {
     if (finger < 0 || !base) return PushThumb({});
     int held = finger;
-    restedAt = base->Offset();
+    restingOffset = base->Offset();
     Center();
     resting = held;
 }
@@ -54,7 +54,7 @@ void Joystick::OnPointerUp(const PointerEvent& pointer) {
 void Joystick::OnFrame() {
     if (resting >= 0 && finger < 0) {
         finger = resting;
-        base->SetOffset(restedAt);
+        base->SetOffset(restingOffset);
     }
     resting = -1;
     for (const Touch& touch : Input::Touches())

@@ -35,5 +35,5 @@ private:
     int finger = -1;
 
     static inline int resting = -1;  // the finger that held it when it was disabled
-    static inline Vector2 restedAt;
+    static inline Vector2 restingOffset;
 };

@@ -39,8 +39,8 @@ public:
     Vector2 End() const;  // where the next letter would go, relative to its object
 
     // Returns whether the size has changed since it was last painted; for Brush.
-    bool HasGrown(float pixels) const {
-        float before = std::exchange(shownSize, pixels);
+    bool HasSizeChanged(float pixels) const {
+        float before = std::exchange(paintedSize, pixels);
         return before > 0 && before != pixels;
     }
 
@@ -57,7 +57,7 @@ private:
 
     // The cached layout, and what it was made for.
     mutable TextLayout layout;
-    mutable float usedSize = 0, shownSize = 0;
+    mutable float usedSize = 0, paintedSize = 0;
     mutable std::string layoutText;
     mutable TextStyle layoutStyle;
     mutable Vector2 layoutBox;

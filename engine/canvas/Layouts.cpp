@@ -30,7 +30,7 @@ void Layout::Refresh() {
     if (Rect* rect = Rect::Of(*object)) rect->MarkDirty();
 }
 
-Vector2 PartOf(Alignment alignment) {
+Vector2 AlignmentFraction(Alignment alignment) {
     return {float(int(alignment) % 3) / 2, 1 - float(int(alignment) / 3) / 2};
 }
 
@@ -48,7 +48,7 @@ static std::vector<Rect*> ItemsOf(const Rect& rect) {
 static Vector2 CornerOf(const Rect& rect, const Margins& margins, Alignment alignment,
                         Vector2 boxSize) {
     Vector2 room = rect.Size() - margins.Sum() - boxSize;
-    return rect.Min() + Vector2{margins.left, margins.bottom} + room * PartOf(alignment);
+    return rect.Min() + Vector2{margins.left, margins.bottom} + room * AlignmentFraction(alignment);
 }
 
 void ListLayout::Arrange(Rect& rect) {
@@ -79,7 +79,7 @@ void ListLayout::Arrange(Rect& rect) {
     if (!isHorizontal) corner.y += block.y;
     for (Rect* item : items) {
         Vector2 size = item->Size();
-        Vector2 slack = (block - size) * PartOf(alignment);
+        Vector2 slack = (block - size) * AlignmentFraction(alignment);
         if (isHorizontal) {
             item->PutAt({corner.x, corner.y + slack.y});
             corner.x += size.x + spacing;

@@ -19,7 +19,7 @@ enum class Alignment {
     Bottom,
     BottomRight
 };
-Vector2 PartOf(Alignment alignment);  // (0, 0) for the lower left
+Vector2 AlignmentFraction(Alignment alignment);  // (0, 0) for the lower left
 
 // In content: one number, [horizontal, vertical] or [left, top, right, bottom].
 struct Margins {

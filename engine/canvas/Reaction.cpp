@@ -14,7 +14,7 @@ static Value ToValue(const Json& json) {
     return json.Bool();
 }
 
-static bool Knows(const SceneObject& object, const std::string& operation) {
+static bool CanReceive(const SceneObject& object, const std::string& operation) {
     for (const Component* component : object.Components())
         if (component->IsAlive() && HasOperation(*component, operation)) return true;
     return false;
@@ -22,10 +22,10 @@ static bool Knows(const SceneObject& object, const std::string& operation) {
 
 static SceneObject* FindReceiverOf(SceneObject& from, const std::string& operation) {
     for (SceneObject* at = &from; at; at = at->Parent())
-        if (Knows(*at, operation)) return at;
+        if (CanReceive(*at, operation)) return at;
     SceneObject* only = nullptr;
     for (SceneObject* object : Scenes::AllObjects()) {
-        if (!object->IsAlive() || !object->IsActive() || !Knows(*object, operation)) continue;
+        if (!object->IsAlive() || !object->IsActive() || !CanReceive(*object, operation)) continue;
         if (only) {
             LogError(from.name, " calls ", operation, ", which both ", only->name, " and ",
                      object->name, " have: name one as its target");
@@ -58,6 +58,6 @@ void Reaction::Check(ContentReport& report) const {
     if (!target)  // the receiver depends on where the template is placed
         return report.Check(AnyClassHasOperation(operation),
                             Text("no class has the operation \"", operation, "\""));
-    if (!Knows(*target, operation))
+    if (!CanReceive(*target, operation))
         report.Fail(Text("\"", target->name, "\" has no operation ", operation));
 }

@@ -9,10 +9,10 @@
 class SceneObject;
 class ContentReport;
 
-// Calls the operation on each component of the target that has it. Without a target, that is the
-// nearest object that has it, from the button's own upwards, such as its popup's controller;
-// failing that, the only one in the scene, such as the popup manager. A value is one argument, a
-// list several; without a value, a field that has changed passes its new one.
+// Calls the operation on each component of the target that has it. If no target is set, looks for
+// an object with that operation: first the button's own, then its parents, such as its popup's
+// controller, and finally the whole scene, where only one object may have it, such as the popup
+// manager. A list is passed as several arguments. If no value is set, a field passes its new value.
 struct Reaction {
     Ref<SceneObject> target;
     std::string operation;

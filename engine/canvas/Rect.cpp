@@ -157,8 +157,8 @@ void Rect::SetUpperRight(Vector2 corner) {
 Vector2 Rect::AnchorPoint() const {
     const Rect* parent = Parent();
     if (!parent) return {};
-    Vector2 part = anchors.min + (anchors.max - anchors.min) * pivot;
-    return parent->SizeNow() * (part - parent->pivot);
+    Vector2 fraction = anchors.min + (anchors.max - anchors.min) * pivot;
+    return parent->SizeNow() * (fraction - parent->pivot);
 }
 
 Vector3 Rect::Place(Vector3 last) {

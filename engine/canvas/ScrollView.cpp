@@ -29,11 +29,12 @@ Vector2 ScrollView::Overshoot() const {
     const Vector3& place = content->object->LocalPosition();
     Vector2 low = Vector2{place.x, place.y} + content->Min(), high = low + content->Size();
     Vector2 viewLow = view->Min(), viewHigh = view->Max();
-    return Along({AxisOvershoot(low.x, high.x, viewLow.x, viewHigh.x, false),
-                  AxisOvershoot(low.y, high.y, viewLow.y, viewHigh.y, true)});
+    return AllowedMove({AxisOvershoot(low.x, high.x, viewLow.x, viewHigh.x, false),
+                        AxisOvershoot(low.y, high.y, viewLow.y, viewHigh.y, true)});
 }
 
-static float PartOf(float low, float size, float viewLow, float viewSize, bool startsHigh) {
+static float ScrolledFraction(float low, float size, float viewLow, float viewSize,
+                              bool startsHigh) {
     float hidden = size - viewSize;
     if (hidden > 0.01f) return (viewLow - low) / hidden;
     // All of it is visible: it is either at rest or pulled to one side.
@@ -47,8 +48,8 @@ Vector2 ScrollView::Position() const {
     if (!content || !view) return {0, 1};
     const Vector3& place = content->object->LocalPosition();
     Vector2 low = Vector2{place.x, place.y} + content->Min();
-    return {PartOf(low.x, content->Width(), view->Min().x, view->Width(), false),
-            PartOf(low.y, content->Height(), view->Min().y, view->Height(), true)};
+    return {ScrolledFraction(low.x, content->Width(), view->Min().x, view->Width(), false),
+            ScrolledFraction(low.y, content->Height(), view->Min().y, view->Height(), true)};
 }
 
 void ScrollView::SetPosition(Vector2 position) {
@@ -60,7 +61,7 @@ void ScrollView::SetPosition(Vector2 position) {
     Vector2 wanted = view->Min() - position * hidden;
     if (hidden.x <= 0) wanted.x = view->Min().x;
     if (hidden.y <= 0) wanted.y = view->Max().y - content->Height();
-    content->SetOffset(content->Offset() + Along(wanted - low));
+    content->SetOffset(content->Offset() + AllowedMove(wanted - low));
 }
 
 static Vector2 InUnits(const SceneObject& object, Vector2 points) {
@@ -78,7 +79,7 @@ void ScrollView::OnDragBegin(const PointerEvent& pointer) {
 
 void ScrollView::OnDrag(const PointerEvent& pointer) {
     if (!isDragged || !content) return;
-    Vector2 move = Along(InUnits(*object, pointer.position - grabbedAt));
+    Vector2 move = AllowedMove(InUnits(*object, pointer.position - grabbedAt));
     Vector2 before = content->Offset();
     content->SetOffset(grabbedOffset + move);
     if (isBound) {  // resistance grows with the distance past the end
@@ -101,7 +102,7 @@ void ScrollView::OnDragEnd(const PointerEvent&) {
 void ScrollView::OnWheel(float lines) {
     if (!content) return;
     Vector2 step{isVertical ? 0 : lines * WheelStep, -lines * WheelStep};
-    content->SetOffset(content->Offset() + Along(step));
+    content->SetOffset(content->Offset() + AllowedMove(step));
     if (isBound) content->SetOffset(content->Offset() + Overshoot());
     velocity = {};
 }
@@ -130,7 +131,7 @@ void ScrollView::OnLateFrame() {
             return back;
         };
         Vector2 step{advance(velocity.x, over.x), advance(velocity.y, over.y)};
-        if (step != Vector2{}) content->SetOffset(content->Offset() + Along(step));
+        if (step != Vector2{}) content->SetOffset(content->Offset() + AllowedMove(step));
     }
     Vector2 offset = content->Offset();
     if (offset == lastOffset) return;

@@ -35,7 +35,7 @@ protected:
 private:
     void CheckContent(ContentReport& report) const override;
     Vector2 Overshoot() const;  // how far the content must move to be back within its limits
-    Vector2 Along(Vector2 move) const {
+    Vector2 AllowedMove(Vector2 move) const {
         return {isHorizontal ? move.x : 0, isVertical ? move.y : 0};
     }
 

@@ -13,9 +13,9 @@ void Slider::OnCreate() {
 }
 
 void Slider::ShowValue() {
-    float part = highest > lowest ? Clamp01((value - lowest) / (highest - lowest)) : 0;
-    if (bar) bar->SetAnchors({{0, 0}, {part, 1}});
-    if (handle) handle->SetAnchors(Vector2{part, 0.5f});
+    float fraction = highest > lowest ? Clamp01((value - lowest) / (highest - lowest)) : 0;
+    if (bar) bar->SetAnchors({{0, 0}, {fraction, 1}});
+    if (handle) handle->SetAnchors(Vector2{fraction, 0.5f});
 }
 
 void Slider::SetValue(float newValue) {
@@ -31,8 +31,8 @@ void Slider::SetValue(float newValue) {
 void Slider::Follow(const PointerEvent& pointer) {
     const Rect* rect = Rect::Of(*object);
     if (!rect || rect->Width() <= 0 || !isInteractable || !IsInteractable(*object)) return;
-    float part = (rect->FromScreen(pointer.position).x - rect->Min().x) / rect->Width();
-    SetValue(lowest + part * (highest - lowest));
+    float fraction = (rect->FromScreen(pointer.position).x - rect->Min().x) / rect->Width();
+    SetValue(lowest + fraction * (highest - lowest));
 }
 
 void Slider::CheckContent(ContentReport& report) const {

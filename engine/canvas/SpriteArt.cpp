@@ -17,7 +17,7 @@ DESCRIBE(SpriteShape, void, box, circle, star, polygon, path, at, turn, stretch,
 DESCRIBE(SpriteArt, void, size, finest, border, shapes)
 
 namespace {
-// Outlines of straight and curved segments, in pixels, y up.
+// Outlines of straight and curved segments, in the sprite's units, y up.
 class Path {
 public:
     void MoveTo(Vector2 point) {
@@ -25,11 +25,11 @@ public:
         points.push_back(point);
         tags.push_back(FT_CURVE_TAG_ON);
     }
-    void LineTo(Vector2 point) { MoveOn(point, FT_CURVE_TAG_ON); }
+    void LineTo(Vector2 point) { AddPoint(point, FT_CURVE_TAG_ON); }
     void CurveTo(Vector2 a, Vector2 b, Vector2 end) {
-        MoveOn(a, FT_CURVE_TAG_CUBIC);
-        MoveOn(b, FT_CURVE_TAG_CUBIC);
-        MoveOn(end, FT_CURVE_TAG_ON);
+        AddPoint(a, FT_CURVE_TAG_CUBIC);
+        AddPoint(b, FT_CURVE_TAG_CUBIC);
+        AddPoint(end, FT_CURVE_TAG_ON);
     }
     void Close() {
         if (points.size() > (ends.empty() ? 0 : size_t(ends.back()) + 1))
@@ -41,7 +41,7 @@ public:
     std::vector<short> ends;
 
 private:
-    void MoveOn(Vector2 point, char tag) {
+    void AddPoint(Vector2 point, char tag) {
         points.push_back(point);
         tags.push_back(tag);
     }
@@ -247,10 +247,10 @@ SpriteBitmap SpriteArt::Draw(float density) const {
     constexpr int around = 2 * SpriteBitmap::Margin;
     bitmap.width = std::max(int(std::lround(size.x * density)), 1) + around;
     bitmap.height = std::max(int(std::lround(size.y * density)), 1) + around;
-    Vector2 drawn = size + Vector2{around, around} / density;
+    Vector2 drawnSize = size + Vector2{around, around} / density;
     std::vector<float> mixed(size_t(bitmap.width) * bitmap.height * 4);
     for (const SpriteShape& shape : shapes) {
-        Mask8 mask = CoverOf(shape, drawn, density, bitmap.width, bitmap.height);
+        Mask8 mask = CoverOf(shape, drawnSize, density, bitmap.width, bitmap.height);
         auto [top, bottom] = RowsOf(mask);
         for (int y = 0; y < bitmap.height; ++y) {
             float down = Clamp01(float(y - top) / float(std::max(bottom - top, 1)));
@@ -294,7 +294,7 @@ const SpriteArt* SpriteArt::Find(const std::string& name) {
     auto art = std::make_unique<SpriteArt>();
     ContentReport report;
     if (ReadArt(name, *art, report)) entry->second = std::move(art);
-    report.Tell();
+    report.LogErrors();
     return entry->second.get();
 }
 

@@ -7,15 +7,19 @@ std::u32string FromUtf8(std::string_view text) {
     letters.reserve(text.size());
     for (size_t i = 0; i < text.size();) {
         unsigned char first = text[i++];
-        int more = first < 0x80 ? 0 : first < 0xC2 ? -1 : first < 0xE0 ? 1 : first < 0xF0 ? 2 : 3;
-        char32_t letter = more <= 0 ? first : first & (0x3F >> more);
-        bool isRight = more >= 0 && first < 0xF5 && i + more <= text.size();
-        for (int k = 0; isRight && k < more; ++k) {
-            isRight = (text[i + k] & 0xC0) == 0x80;
+        int extraBytes = first < 0x80   ? 0
+                         : first < 0xC2 ? -1
+                         : first < 0xE0 ? 1
+                         : first < 0xF0 ? 2
+                                        : 3;
+        char32_t letter = extraBytes <= 0 ? first : first & (0x3F >> extraBytes);
+        bool isValid = extraBytes >= 0 && first < 0xF5 && i + extraBytes <= text.size();
+        for (int k = 0; isValid && k < extraBytes; ++k) {
+            isValid = (text[i + k] & 0xC0) == 0x80;
             letter = letter << 6 | (text[i + k] & 0x3F);
         }
-        if (isRight) i += more;
-        letters += isRight ? letter : U'?';
+        if (isValid) i += extraBytes;
+        letters += isValid ? letter : U'?';
     }
     return letters;
 }
@@ -25,9 +29,9 @@ void AppendUtf8(std::string& text, char32_t letter) {
         text += char(letter);
         return;
     }
-    int more = letter < 0x800 ? 1 : letter < 0x10000 ? 2 : 3;
-    text += char((0xFF00 >> (more + 1) & 0xFF) | letter >> (6 * more));
-    while (more-- > 0) text += char(0x80 | (letter >> (6 * more) & 0x3F));
+    int extraBytes = letter < 0x800 ? 1 : letter < 0x10000 ? 2 : 3;
+    text += char((0xFF00 >> (extraBytes + 1) & 0xFF) | letter >> (6 * extraBytes));
+    while (extraBytes-- > 0) text += char(0x80 | (letter >> (6 * extraBytes) & 0x3F));
 }
 
 static char32_t ToUpper(char32_t letter) {
@@ -47,9 +51,9 @@ std::string ToUpper(std::string_view text) {
     return upper;
 }
 
-std::string FirstLetters(std::string_view text, size_t most) {
+std::string FirstLetters(std::string_view text, size_t maxCount) {
     std::string first;
-    for (char32_t letter : FromUtf8(text).substr(0, most)) AppendUtf8(first, letter);
+    for (char32_t letter : FromUtf8(text).substr(0, maxCount)) AppendUtf8(first, letter);
     return first;
 }
 
@@ -122,9 +126,9 @@ static bool MayBreakBefore(char32_t before, char32_t letter) {
 
 // Japanese has no spaces, but most words end in hiragana and begin with another script.
 static bool BeginsWord(char32_t before, char32_t letter) {
-    auto isEnding = [](char32_t sign) { return sign > 0x3040 && sign < 0x30A0; };
+    auto isHiragana = [](char32_t character) { return character > 0x3040 && character < 0x30A0; };
     static constexpr std::u32string_view marks = U"、。，！？：； -";
-    return (isEnding(before) && !isEnding(letter)) || marks.find(before) != marks.npos;
+    return (isHiragana(before) && !isHiragana(letter)) || marks.find(before) != marks.npos;
 }
 
 static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const TextStyle& style,
@@ -136,35 +140,35 @@ static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const Te
     Break anywhere, word;
     std::vector<Line> lines;
     size_t first = 0;
-    float pen = 0, inked = 0;
+    float pen = 0, inkedWidth = 0;
     char32_t before = 0;
     auto end = [&](const Line& line, size_t next) {
         lines.push_back(line);
         first = next;
         anywhere = word = {};
-        pen = inked = 0;
+        pen = inkedWidth = 0;
         before = 0;
     };
     for (size_t i = 0; i < letters.size(); ++i) {
         char32_t letter = letters[i].letter;
         if (letter == U'\n') {
-            end({first, i, inked}, i + 1);
+            end({first, i, inkedWidth}, i + 1);
             continue;
         }
         if (i > first && MayBreakBefore(before, letter)) {
-            anywhere = {i, inked};
+            anywhere = {i, inkedWidth};
             if (BeginsWord(before, letter)) word = anywhere;
         }
         pen += Fonts::Advance(style.weight, before, letter) * style.size;
         before = letter;
         if (letter == U' ') continue;
-        inked = pen;
-        if (!style.isWrapped || inked <= room + 0.01f || anywhere.at == 0) continue;
+        inkedWidth = pen;
+        if (!style.isWrapped || inkedWidth <= room + 0.01f || anywhere.at == 0) continue;
         const Break last = keepsWords && word.at > 0 ? word : anywhere;
         i = last.at - 1;  // continue from there
         end({first, last.at, last.width, last.at != word.at}, last.at);
     }
-    lines.push_back({first, letters.size(), inked});
+    lines.push_back({first, letters.size(), inkedWidth});
     return lines;
 }
 
@@ -180,14 +184,15 @@ static std::vector<Line> BreakLines(const std::vector<Letter>& letters, const Te
 // Makes the lines as narrow as possible without adding a line or splitting another word.
 static std::vector<Line> BalancedLines(const std::vector<Letter>& letters, const TextStyle& style,
                                        float room) {
-    auto cutWords = [](const std::vector<Line>& lines) {
+    auto countSplitWords = [](const std::vector<Line>& lines) {
         return std::ranges::count(lines, true, &Line::endsInWord);
     };
     std::vector<Line> lines = BreakLines(letters, style, room);
     for (float low = 0, high = room; high - low > 1;) {
         float middle = (low + high) / 2;
         std::vector<Line> narrower = BreakLines(letters, style, middle);
-        bool isEnough = narrower.size() == lines.size() && cutWords(narrower) <= cutWords(lines);
+        bool isEnough =
+            narrower.size() == lines.size() && countSplitWords(narrower) <= countSplitWords(lines);
         (isEnough ? high : low) = middle;
         if (isEnough) lines = std::move(narrower);
     }
@@ -203,7 +208,7 @@ TextLayout::TextLayout(const std::string& text, const TextStyle& style, Vector2 
     size.y = pitch * float(lines.size() - 1) + style.size * Fonts::LineHeight;
     for (const Line& line : lines) size.x = std::max(size.x, line.width);
 
-    Vector2 side = PartOf(style.alignment) - Vector2{0.5f, 0.5f};
+    Vector2 side = AlignmentFraction(style.alignment) - Vector2{0.5f, 0.5f};
     float middle = side.y * (box.y - size.y) + (size.y - style.size * Fonts::LineHeight) / 2;
     letters.reserve(all.size());
     for (const Line& line : lines) {

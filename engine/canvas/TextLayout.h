@@ -37,5 +37,5 @@ struct TextLayout {
 
 std::u32string FromUtf8(std::string_view text);  // invalid bytes become question marks
 void AppendUtf8(std::string& text, char32_t letter);
-std::string ToUpper(std::string_view text);  // for all languages of the game
-std::string FirstLetters(std::string_view text, size_t most);
+std::string ToUpper(std::string_view text);  // for the game's languages, except the Turkish i
+std::string FirstLetters(std::string_view text, size_t maxCount);

@@ -20,7 +20,7 @@ static std::vector<HeldFinger> fingers;
 
 // Calls a receiver, unless it has been disabled in the meantime.
 template <class Receiver, class Call>
-static void Tell(const Ref<Receiver>& receiver, const char* what, Call&& call) {
+static void Notify(const Ref<Receiver>& receiver, const char* what, Call&& call) {
     auto* component = dynamic_cast<Component*>(receiver.Get());
     if (component && component->IsActiveAndEnabled())
         Guarded(component, what, [&] { call(*receiver); });
@@ -34,7 +34,7 @@ static std::vector<SceneObject*> ElementsOn(const Canvas& canvas, Vector2 screen
         if (!state.blocksTouches) return false;
         bool takes = std::any_of(parts.begin(), parts.end(),
                                  [](const CanvasPart* part) { return part->TakesTouches(); });
-        if (!takes || (state.clip && !state.clip->Holds(point))) return true;
+        if (!takes || (state.clip && !state.clip->Contains(point))) return true;
         Vector2 own = state.FromCanvas(point), min = rect.Min(), max = rect.Max();
         if (own.x >= min.x && own.y >= min.y && own.x < max.x && own.y < max.y)
             found.push_back(&object);
@@ -75,7 +75,7 @@ static void Press(HeldFinger& held) {
     held.released = Nearest<PointerUpReceiver>(touched);
     held.clicked = Nearest<PointerClickReceiver>(touched);
     held.dragged = Nearest<DragReceiver>(touched);
-    Tell(held.pressed, "OnPointerDown", [&](auto& to) { to.OnPointerDown(held.pointer); });
+    Notify(held.pressed, "OnPointerDown", [&](auto& to) { to.OnPointerDown(held.pointer); });
 }
 
 static void Move(HeldFinger& held) {
@@ -83,25 +83,26 @@ static void Move(HeldFinger& held) {
     if (!held.isDragging && held.dragged &&
         Distance(pointer.position, pointer.pressedAt) > Touches::DragDistance) {
         held.isDragging = true;
-        Tell(held.dragged, "OnDragBegin", [&](auto& to) { to.OnDragBegin(pointer); });
+        Notify(held.dragged, "OnDragBegin", [&](auto& to) { to.OnDragBegin(pointer); });
     }
-    if (held.isDragging) Tell(held.dragged, "OnDrag", [&](auto& to) { to.OnDrag(pointer); });
+    if (held.isDragging) Notify(held.dragged, "OnDrag", [&](auto& to) { to.OnDrag(pointer); });
 }
 
 static void Lift(HeldFinger& held) {
     const PointerEvent& pointer = held.pointer;
     bool isClick = !held.isDragging && held.clicked &&
                    Nearest<PointerClickReceiver>(TopAt(pointer.position)) == held.clicked;
-    if (held.isDragging) Tell(held.dragged, "OnDragEnd", [&](auto& to) { to.OnDragEnd(pointer); });
-    Tell(held.released, "OnPointerUp", [&](auto& to) { to.OnPointerUp(pointer); });
+    if (held.isDragging)
+        Notify(held.dragged, "OnDragEnd", [&](auto& to) { to.OnDragEnd(pointer); });
+    Notify(held.released, "OnPointerUp", [&](auto& to) { to.OnPointerUp(pointer); });
     if (isClick)
-        Tell(held.clicked, "OnPointerClick", [&](auto& to) { to.OnPointerClick(pointer); });
+        Notify(held.clicked, "OnPointerClick", [&](auto& to) { to.OnPointerClick(pointer); });
 }
 
 static void RouteWheel() {
     if (Input::Wheel() == 0) return;
-    SceneObject* below = TopAt(Input::WheelPlace() * Screen::Size());
-    Tell(Nearest<WheelReceiver>(below), "OnWheel", [](auto& to) { to.OnWheel(Input::Wheel()); });
+    SceneObject* below = TopAt(Input::WheelPosition() * Screen::Size());
+    Notify(Nearest<WheelReceiver>(below), "OnWheel", [](auto& to) { to.OnWheel(Input::Wheel()); });
 }
 
 void Touches::Route() {

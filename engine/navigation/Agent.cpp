@@ -30,13 +30,13 @@ bool Agent::SetDestination(Vector3 place) {
     destination = place;
     hasDestination = true;
     Plan();
-    if (way.kind == NavPath::Kind::None) ClearDestination();
+    if (path.kind == NavPath::Kind::None) ClearDestination();
     return hasDestination;
 }
 
 void Agent::ClearDestination() {
     hasDestination = false;
-    way = {};
+    path = {};
 }
 
 void Agent::Warp(Vector3 place) {
@@ -55,19 +55,19 @@ void Agent::Plan() {
     for (auto [area, cost] : areaCosts)
         if (area > 0 && area < int(costs.areas.size()))
             costs.areas[size_t(area)] = std::max(cost, 1.0f);
-    way = Navigation::Find(object->Position(), destination, costs);
+    path = Navigation::Find(object->Position(), destination, costs);
     next = 1;
-    planned = Navigation::Version();
+    plannedVersion = Navigation::Version();
     planFrame = FrameNumber();
     lastPlace = object->Position();
     strayed = {};
 }
 
 float Agent::RemainingDistance() const {
-    if (!hasDestination || next >= way.corners.size()) return 0;
-    float distance = Distance(object->Position().Flat(), way.corners[next]);
-    for (size_t i = next + 1; i < way.corners.size(); ++i)
-        distance += Distance(way.corners[i - 1], way.corners[i]);
+    if (!hasDestination || next >= path.corners.size()) return 0;
+    float distance = Distance(object->Position().Flat(), path.corners[next]);
+    for (size_t i = next + 1; i < path.corners.size(); ++i)
+        distance += Distance(path.corners[i - 1], path.corners[i]);
     return distance;
 }
 
@@ -75,24 +75,25 @@ float Agent::RemainingDistance() const {
 Vector3 Agent::DesiredVelocity() {
     if (!hasDestination || isStopped) return {};
     // It was pushed off its path or the ground has changed: plan again, but not every frame.
-    bool isLost = planned != Navigation::Version() || strayed.Length() > 0.5f;
+    bool isLost = plannedVersion != Navigation::Version() || strayed.Length() > 0.5f;
     if (isLost && FrameNumber() - planFrame >= 10) Plan();
     Vector3 place = object->Position().Flat();
     float step = speed * FrameTime();
-    while (next + 1 < way.corners.size() &&
-           Distance(place, way.corners[next]) <= std::max(step, 0.05f))
+    while (next + 1 < path.corners.size() &&
+           Distance(place, path.corners[next]) <= std::max(step, 0.05f))
         ++next;
-    bool isThere = next >= way.corners.size();  // it was already at the destination
-    float left = isThere ? 0 : RemainingDistance() - stoppingDistance;
-    if (left <= std::min(step, 0.01f)) {
-        if (left > 0 && stoppingDistance == 0)
-            object->SetPosition(way.corners[next] + Vector3{0, object->Position().y, 0});
+    bool hasArrived = next >= path.corners.size();  // it was already at the destination
+    float remaining = hasArrived ? 0 : RemainingDistance() - stoppingDistance;
+    if (remaining <= std::min(step, 0.01f)) {
+        if (remaining > 0 && stoppingDistance == 0)
+            object->SetPosition(path.corners[next] + Vector3{0, object->Position().y, 0});
         ClearDestination();
         velocity = {};
         return {};
     }
-    float pace = std::min({speed, std::sqrt(2 * acceleration * left) + 0.05f, left / FrameTime()});
-    return (way.corners[next] - place).Normalized() * pace;
+    float pace =
+        std::min({speed, std::sqrt(2 * acceleration * remaining) + 0.05f, remaining / FrameTime()});
+    return (path.corners[next] - place).Normalized() * pace;
 }
 
 void Agent::Advance(float seconds) {

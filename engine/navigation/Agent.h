@@ -11,8 +11,8 @@ public:
     float acceleration = 8;    // units per second squared
     float turningSpeed = 120;  // degrees per second; 0 if something else controls the rotation
     float stoppingDistance = 0;
-    bool isStopped = false;          // stands still but keeps its path
-    bool isHeld = false;             // the same, but later continues at its old speed
+    bool isStopped = false;          // slows to a halt, but keeps its path
+    bool isHeld = false;             // frozen: later continues at its old speed
     Vector3 velocity;                // may be set from outside
     std::map<int, float> areaCosts;  // by area number; others cost 1
 
@@ -36,9 +36,9 @@ private:
 
     bool hasDestination = false;
     Vector3 destination;
-    NavPath way;
-    size_t next = 0;  // index of the corner it is heading for
-    int planned = 0;  // the version of the ground it planned with
+    NavPath path;
+    size_t next = 0;         // index of the corner it is heading for
+    int plannedVersion = 0;  // the version of the ground it planned with
     int64_t planFrame = 0;
     Vector3 lastPlace;  // where its own last step ended
     Vector3 strayed;    // how far it was moved from outside since planning

@@ -9,7 +9,7 @@ DESCRIBE(NavObstacle, Component, center, size)
 DESCRIBE(NavArea, Component, size, area)
 
 static NavigationMesh mesh;
-static bool hasGround = false, isOld = true;
+static bool hasGround = false, isOutdated = true;
 static int version = 1;
 
 float NavPath::Length() const {
@@ -33,8 +33,8 @@ std::optional<Vector3> Navigation::NearestEdge(Vector3 place, float reach) {
 Vector3 Navigation::Slide(Vector3 from, Vector3 to) {
     return mesh.Slide(from, to);
 }
-void Navigation::Change() {
-    isOld = true;
+void Navigation::Invalidate() {
+    isOutdated = true;
 }
 int Navigation::Version() {
     return version;
@@ -47,7 +47,7 @@ void NavObstacle::OnFrame() {
 void NavObstacle::OnEnable() {
     lastPosition = object->Position();
     lastRotation = object->Rotation();
-    Navigation::Change();
+    Navigation::Invalidate();
 }
 
 // The outline of a box seen from above, which turns with its object.
@@ -64,25 +64,25 @@ static Footprint FootprintOf(const SceneObject& object, Vector3 center, Vector3 
 
 static bool IsInTheWay(const Collider& collider) {
     if (collider.isTrigger || collider.GetBody() || !collider.blocksWays) return false;
-    const Solid& solid = collider.Placed();
+    const Solid& solid = collider.CachedShape();
     float lowest = solid.center.y - solid.Reach().y, highest = solid.center.y + solid.Reach().y;
     return highest > 0.02f && lowest < 1;  // neither the floor nor a roof
 }
 
 static Footprint FootprintOf(const Collider& collider) {
-    const Solid& solid = collider.Placed();
-    Vector3 side = solid.half + Vector3{solid.radius, 0, solid.radius};
+    const Solid& solid = collider.CachedShape();
+    Vector3 halfSize = solid.half + Vector3{solid.radius, 0, solid.radius};
     Footprint footprint;
     const Vector2 signs[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
     for (size_t i = 0; i < 4; ++i)
-        footprint.corners[i] =
-            (solid.center + solid.rotation * Vector3{signs[i].x * side.x, 0, signs[i].y * side.z})
-                .Flat();
+        footprint.corners[i] = (solid.center + solid.rotation * Vector3{signs[i].x * halfSize.x, 0,
+                                                                        signs[i].y * halfSize.z})
+                                   .Flat();
     return footprint;
 }
 
 void Navigation::RebuildIfChanged() {
-    if (!std::exchange(isOld, false)) return;
+    if (!std::exchange(isOutdated, false)) return;
     std::vector<Footprint> surfaces, cuts;
     float walkerWidth = 0;
     for (NavSurface* surface : Scenes::FindAll<NavSurface>()) {

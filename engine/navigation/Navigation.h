@@ -1,6 +1,6 @@
-// Pathfinding. The ground is flat, at height 0: surfaces define where it is; solid colliders
-// without a body, obstacles and a margin of the walkers' width are cut out of it; areas make parts
-// of it slow to cross.
+// Pathfinding. The ground is flat, at height 0. Surfaces define where it is. Solid colliders
+// without a body, obstacles and a margin as wide as the walkers' radius are cut out of it. Areas
+// make parts of it slow to cross.
 #pragma once
 
 #include <array>
@@ -16,7 +16,7 @@ struct AreaCosts {
 };
 
 struct NavPath {
-    enum class Kind { None, Partial, Complete };  // partial: as close as possible
+    enum class Kind { None, Partial, Complete };  // Partial: ends as close to the goal as possible
     Kind kind = Kind::None;
     std::vector<Vector3> corners;  // from the start to the end
 
@@ -34,7 +34,7 @@ public:
     // Returns how far a move from a point on the ground gets, sliding along the edge.
     static Vector3 Slide(Vector3 from, Vector3 to);
 
-    static void Change();            // call when anything that shapes the ground changes
+    static void Invalidate();        // call when anything that shapes the ground changes
     static void RebuildIfChanged();  // once per frame, and after a scene has been built
     static int Version();            // changes each time the ground is rebuilt
 };
@@ -46,8 +46,8 @@ public:
     float walkerWidth = 0.3f;  // the walkers' radius
 
 private:
-    void OnEnable() override { Navigation::Change(); }
-    void OnDisable() override { Navigation::Change(); }
+    void OnEnable() override { Navigation::Invalidate(); }
+    void OnDisable() override { Navigation::Invalidate(); }
 };
 
 // A temporary obstacle, such as a gate, a bridge or a cart. It may move.
@@ -58,7 +58,7 @@ public:
 
 private:
     void OnEnable() override;
-    void OnDisable() override { Navigation::Change(); }
+    void OnDisable() override { Navigation::Invalidate(); }
     void OnFrame() override;
     Vector3 lastPosition;
     Quaternion lastRotation;
@@ -71,6 +71,6 @@ public:
     int area = 1;
 
 private:
-    void OnEnable() override { Navigation::Change(); }
-    void OnDisable() override { Navigation::Change(); }
+    void OnEnable() override { Navigation::Invalidate(); }
+    void OnDisable() override { Navigation::Invalidate(); }
 };

@@ -20,7 +20,7 @@ public:
 
     // Builds the ground from `surfaces`; returns false if nothing of it is left after the cuts.
     bool Build(const std::vector<Footprint>& surfaces, const std::vector<Footprint>& cuts,
-               float walkerWidth);
+               float walkerRadius);
 
     NavPath Find(Vector3 from, Vector3 to, const AreaCosts& costs) const;
     std::optional<Vector3> NearestPoint(Vector3 place, float reach) const;

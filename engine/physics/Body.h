@@ -26,5 +26,5 @@ private:
     void CheckContent(ContentReport& report) const override;
 
     Vector3 forces;
-    Vector3 arrival;  // the velocity of this step before any collision
+    Vector3 approachVelocity;  // this step's velocity before any collision
 };

@@ -18,7 +18,7 @@ void Collider::OnDisable() {
     ColliderGrid::Remove(this);
 }
 
-const Solid& Collider::World() const {
+const Solid& Collider::WorldShape() const {
     ColliderGrid::Refresh();
     return shape;
 }
@@ -29,7 +29,7 @@ Body* Collider::GetBody() const {
 }
 
 Vector3 Collider::ClosestPoint(Vector3 place) const {
-    SolidGap gap = GapBetween({place, {}, {}, 0}, World());
+    SolidGap gap = GapBetween({place, {}, {}, 0}, WorldShape());
     return gap.distance > 0 ? gap.point : place;
 }
 
@@ -39,23 +39,23 @@ void Collider::Reshape() {
 
 void Collider::Measure() {
     Vector3 scale = object->Scale();
-    shape = Local({std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)});
+    shape = LocalShape({std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)});
     shape.center = object->ToWorld(center);
     shape.rotation = object->Rotation();
     Vector3 reach = shape.Reach();
     low = shape.center - reach;
     high = shape.center + reach;
-    bound = shape.half.Length() + shape.radius;
+    boundingRadius = shape.half.Length() + shape.radius;
 }
 
-Solid SphereCollider::Local(Vector3 scale) const {
+Solid SphereCollider::LocalShape(Vector3 scale) const {
     return {{}, {}, {}, radius * std::max({scale.x, scale.y, scale.z})};
 }
-Solid CapsuleCollider::Local(Vector3 scale) const {
+Solid CapsuleCollider::LocalShape(Vector3 scale) const {
     float width = radius * std::max(scale.x, scale.z);
     return {{}, {}, {0, std::max(height * scale.y / 2 - width, 0.0f), 0}, width};
 }
-Solid BoxCollider::Local(Vector3 scale) const {
+Solid BoxCollider::LocalShape(Vector3 scale) const {
     return {{}, {}, size * scale / 2, 0};
 }
 

@@ -9,18 +9,18 @@ class Body;
 class Collider : public Component {
 public:
     bool isTrigger = false;  // may change at any time; contacts then begin again
-    bool blocksWays = true;  // without a body, it is cut out of the navmesh
+    bool blocksWays = true;  // leaves a hole in the navmesh, unless it has a body
 
-    const Solid& World() const;                    // its current shape in the world
-    const Solid& Placed() const { return shape; }  // the same, as long as nothing moves
-    Body* GetBody() const;                         // its own, or the nearest parent's
-    Vector3 ClosestPoint(Vector3 place) const;     // the point itself if it is inside
-    uint32_t Number() const { return number; }     // in the order of being enabled
+    const Solid& WorldShape() const;                    // its current shape in the world
+    const Solid& CachedShape() const { return shape; }  // outdated once something has moved
+    Body* GetBody() const;                              // its own, or the nearest parent's
+    Vector3 ClosestPoint(Vector3 place) const;          // the point itself if it is inside
+    uint32_t Number() const { return number; }          // in the order of being enabled
 
     Vector3 Center() const { return center; }  // in the object's space, like radius and size
 
 protected:
-    virtual Solid Local(Vector3 scale) const = 0;  // size only
+    virtual Solid LocalShape(Vector3 scale) const = 0;  // unrotated, at the origin
     template <class Value>
     void Change(Value& field, const Value& value) {
         field = value;
@@ -37,8 +37,8 @@ private:
     void Measure();
 
     Solid shape;
-    Vector3 low, high;  // axis-aligned bounding box
-    float bound = 0;    // radius of the bounding sphere
+    Vector3 low, high;         // axis-aligned bounding box
+    float boundingRadius = 0;  // radius of the bounding sphere
     Body* body = nullptr;
     uint32_t number = 0;
     struct Cells {
@@ -56,7 +56,7 @@ public:
     void SetRadius(float newRadius) { Change(radius, newRadius); }
 
 private:
-    Solid Local(Vector3 scale) const override;
+    Solid LocalShape(Vector3 scale) const override;
     void CheckContent(ContentReport& report) const override;
     float radius = 0.5f;
 };
@@ -69,7 +69,7 @@ public:
     void SetHeight(float newHeight) { Change(height, newHeight); }
 
 private:
-    Solid Local(Vector3 scale) const override;
+    Solid LocalShape(Vector3 scale) const override;
     void CheckContent(ContentReport& report) const override;
     float radius = 0.5f;
     float height = 2;  // including both caps
@@ -81,7 +81,7 @@ public:
     void SetSize(Vector3 newSize) { Change(size, newSize); }
 
 private:
-    Solid Local(Vector3 scale) const override;
+    Solid LocalShape(Vector3 scale) const override;
     void CheckContent(ContentReport& report) const override;
     Vector3 size = Vector3::One();
 };

@@ -37,8 +37,8 @@ void ColliderGrid::RemoveFromCells(Collider* collider) {
 void ColliderGrid::Place(Collider* collider) {
     collider->body = FindBody(collider->object);
     collider->Measure();
-    Collider::Cells now{Square(collider->low.x, FirstX), Square(collider->high.x, FirstX),
-                        Square(collider->low.z, FirstZ), Square(collider->high.z, FirstZ)};
+    Collider::Cells now{CellIndex(collider->low.x, FirstX), CellIndex(collider->high.x, FirstX),
+                        CellIndex(collider->low.z, FirstZ), CellIndex(collider->high.z, FirstZ)};
     if (collider->isInGrid && now == collider->cells) return;
     RemoveFromCells(collider);
     collider->cells = now;

@@ -19,8 +19,8 @@ public:
     // Calls `visit` once for each collider whose bounding box overlaps the given one.
     template <class Visit>
     static void ForEachNear(Vector3 low, Vector3 high, Visit&& visit);
-    // The same along the path of a sphere, roughly nearest first; `visit` may shorten `length` to
-    // end the search early.
+    // Calls `visit` once for each collider near the path of a sphere, roughly nearest first.
+    // `visit` may shorten `length` to end the search early.
     template <class Visit>
     static void ForEachAlong(Vector3 origin, Vector3 direction, const float& length, float radius,
                              Visit&& visit);
@@ -30,7 +30,7 @@ private:
     static constexpr int FirstX = -26, FirstZ = -32;  // centres the grid on the arena
 
     // Anything beyond the border counts as part of the outermost square.
-    static int Square(float place, int first) {
+    static int CellIndex(float place, int first) {
         float offset = place - float(first);
         return offset > 0 ? int(std::min(offset, Side - 1.0f)) : 0;
     }
@@ -59,9 +59,9 @@ void ColliderGrid::ForEachNear(Vector3 low, Vector3 high, Visit&& visit) {
             collider.high.z >= low.z && collider.low.y <= high.y && collider.high.y >= low.y)
             visit(collider);
     };
-    int lastX = Square(high.x, FirstX), lastZ = Square(high.z, FirstZ);
-    for (int z = Square(low.z, FirstZ); z <= lastZ; ++z)
-        for (int x = Square(low.x, FirstX); x <= lastX; ++x) VisitCell(x, z, visitNear);
+    int lastX = CellIndex(high.x, FirstX), lastZ = CellIndex(high.z, FirstZ);
+    for (int z = CellIndex(low.z, FirstZ); z <= lastZ; ++z)
+        for (int x = CellIndex(low.x, FirstX); x <= lastX; ++x) VisitCell(x, z, visitNear);
 }
 
 template <class Visit>
@@ -69,9 +69,10 @@ void ColliderGrid::ForEachAlong(Vector3 origin, Vector3 direction, const float& 
                                 float radius, Visit&& visit) {
     ++visitNumber;
     auto visitNear = [&](Collider& collider) {
-        Vector3 way = collider.shape.center - origin;
-        float along = std::clamp(Dot(way, direction), 0.0f, length), room = collider.bound + radius;
-        if ((way - direction * along).SquaredLength() <= room * room) visit(collider);
+        Vector3 toCenter = collider.shape.center - origin;
+        float along = std::clamp(Dot(toCenter, direction), 0.0f, length),
+              reach = collider.boundingRadius + radius;
+        if ((toCenter - direction * along).SquaredLength() <= reach * reach) visit(collider);
     };
     // Goes row by row along the longer axis of the path, and in each row visits only the squares
     // that the sphere touches.
@@ -83,14 +84,14 @@ void ColliderGrid::ForEachAlong(Vector3 origin, Vector3 direction, const float& 
     int step = speed < 0 ? -1 : 1, last = speed < 0 ? 0 : Side - 1;
     float perRow = 1 / std::max(std::abs(speed), 1e-6f);
     float enter = 0;
-    for (int row = Square(from - float(step) * radius, firstRow);; row += step) {
+    for (int row = CellIndex(from - float(step) * radius, firstRow);; row += step) {
         // The back of the sphere leaves a row after its front has entered the next one.
         float border = float(row + firstRow + (step > 0 ? 1 : 0));
         float gap = (border - from) * float(step);
         float leave = row == last ? length : std::min((gap + radius) * perRow, length);
         float a = side + drift * enter, b = side + drift * std::max(leave, enter);
-        int end = Square(std::max(a, b) + radius, firstInRow);
-        for (int i = Square(std::min(a, b) - radius, firstInRow); i <= end; ++i)
+        int end = CellIndex(std::max(a, b) + radius, firstInRow);
+        for (int i = CellIndex(std::min(a, b) - radius, firstInRow); i <= end; ++i)
             VisitCell(isAlongX ? row : i, isAlongX ? i : row, visitNear);
         enter = std::max((gap - radius) * perRow, 0.0f);
         if (row == last || enter > length) return;

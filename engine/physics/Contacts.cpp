@@ -23,7 +23,7 @@ struct Contacts::Extent {
 };
 
 // Sorted by where they begin along the arena: each can only touch those that begin before it ends.
-std::vector<Contacts::Extent> Contacts::Sorted() {
+std::vector<Contacts::Extent> Contacts::SortedExtents() {
     std::vector<std::pair<float, Collider*>> starts;
     starts.reserve(ColliderGrid::All().size());
     for (Collider* collider : ColliderGrid::All())
@@ -33,18 +33,18 @@ std::vector<Contacts::Extent> Contacts::Sorted() {
 
     std::vector<Extent> extents;
     extents.reserve(starts.size());
-    Vector3 room = Vector3::One() * (ContactMargin / 2);
+    Vector3 margin = Vector3::One() * (ContactMargin / 2);
     for (auto& [start, collider] : starts) {
         int layer = collider->object->layer;
-        extents.push_back({collider->low - room, collider->high + room, LayerMask(layer & 31),
+        extents.push_back({collider->low - margin, collider->high + margin, LayerMask(layer & 31),
                            LayersTouching(layer), collider->body, collider->object, collider});
     }
     return extents;
 }
 
-std::vector<Contacts::Near> Contacts::FindNear() {
-    std::vector<Near> near;
-    std::vector<Extent> extents = Sorted();
+std::vector<Contacts::NearPair> Contacts::FindNear() {
+    std::vector<NearPair> near;
+    std::vector<Extent> extents = SortedExtents();
     for (auto own = extents.begin(); own != extents.end(); ++own) {
         for (auto next = own + 1; next != extents.end() && next->low.z <= own->high.z; ++next) {
             if (!own->CanTouch(*next)) continue;
@@ -54,11 +54,11 @@ std::vector<Contacts::Near> Contacts::FindNear() {
         }
     }
     std::sort(near.begin(), near.end(),
-              [](const Near& a, const Near& b) { return a.order < b.order; });
+              [](const NearPair& a, const NearPair& b) { return a.order < b.order; });
     return near;
 }
 
-bool Contacts::HaveTouched(const Pair& pair) {
+bool Contacts::WereTouching(const Pair& pair) {
     auto found = std::lower_bound(touching.begin(), touching.end(), pair,
                                   [](const Pair& a, const Pair& b) { return a.IsBefore(b); });
     return found != touching.end() && found->IsSame(pair);
@@ -69,7 +69,7 @@ std::vector<Contacts::Pair> Contacts::FindTouching() {
     for (const auto& [order, a, b] : FindNear()) {
         bool isSolid = !a->isTrigger && !b->isTrigger;
         Pair pair{a->number, b->number, a, b, isSolid, GapBetween(a->shape, b->shape)};
-        if (pair.gap.distance <= 0 || (pair.gap.distance <= ContactMargin && HaveTouched(pair)))
+        if (pair.gap.distance <= 0 || (pair.gap.distance <= ContactMargin && WereTouching(pair)))
             pairs.push_back(pair);
     }
     return pairs;
@@ -100,20 +100,20 @@ void Contacts::Update() {
     std::vector<Pair> before = std::exchange(touching, now);
     auto old = before.begin();
     for (const Pair& pair : now) {
-        for (; old != before.end() && old->IsBefore(pair); ++old) Tell(*old, End);
+        for (; old != before.end() && old->IsBefore(pair); ++old) Notify(*old, End);
         bool isKnown = old != before.end() && old->IsSame(pair);
         // If a collider has become a trigger or solid in the meantime, the contact begins again.
-        Tell(pair, isKnown && old->isSolid == pair.isSolid ? Stay : Begin);
+        Notify(pair, isKnown && old->isSolid == pair.isSolid ? Stay : Begin);
         if (isKnown) ++old;
     }
-    for (; old != before.end(); ++old) Tell(*old, End);
+    for (; old != before.end(); ++old) Notify(*old, End);
 }
 
-void Contacts::Tell(const Pair& pair, Steps::ContactMoment moment) {
-    auto isThere = [](const Collider* collider, uint32_t number) {
+void Contacts::Notify(const Pair& pair, Steps::ContactMoment moment) {
+    auto isStillEnabled = [](const Collider* collider, uint32_t number) {
         return collider->IsAlive() && collider->IsActiveAndEnabled() && collider->number == number;
     };
-    if (!isThere(pair.a, pair.first) || !isThere(pair.b, pair.second)) return;
+    if (!isStillEnabled(pair.a, pair.first) || !isStillEnabled(pair.b, pair.second)) return;
     // Notifies both sides, whatever the first one does in response.
     NotifySide(pair, moment, false);
     NotifySide(pair, moment, true);
@@ -123,13 +123,13 @@ void Contacts::NotifySide(const Pair& pair, Steps::ContactMoment moment, bool is
     Collider *own = isSecond ? pair.b : pair.a, *other = isSecond ? pair.a : pair.b;
     Contact contact{own, other, pair.gap.point, isSecond ? -pair.gap.normal : pair.gap.normal,
                     Motion::ApproachVelocity(*own)};
-    auto tell = [&](SceneObject* hearer) {
+    auto notify = [&](SceneObject* receiver) {
         if (pair.isSolid)
-            Steps::NotifyContact(hearer, moment, contact);
+            Steps::NotifyContact(receiver, moment, contact);
         else
-            Steps::NotifyTrigger(hearer, moment, other);
+            Steps::NotifyTrigger(receiver, moment, other);
     };
     SceneObject* bodyObject = own->body ? own->body->object : own->object;
-    tell(own->object);
-    if (bodyObject != own->object) tell(bodyObject);
+    notify(own->object);
+    if (bodyObject != own->object) notify(bodyObject);
 }

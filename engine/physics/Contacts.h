@@ -24,18 +24,18 @@ private:
         }
     };
 
-    struct Near {
+    struct NearPair {
         uint64_t order;  // sorts by the number of `a`, the older collider, then by that of `b`
         Collider *a, *b;
     };
     struct Extent;
 
     static void ForgetRemoved();
-    static std::vector<Extent> Sorted();
-    static std::vector<Near> FindNear();
+    static std::vector<Extent> SortedExtents();
+    static std::vector<NearPair> FindNear();
     static std::vector<Pair> FindTouching();
-    static bool HaveTouched(const Pair& pair);
-    static void Tell(const Pair& pair, Steps::ContactMoment moment);
+    static bool WereTouching(const Pair& pair);
+    static void Notify(const Pair& pair, Steps::ContactMoment moment);
     static void NotifySide(const Pair& pair, Steps::ContactMoment moment, bool isSecond);
 
     static inline std::vector<Pair> touching;  // sorted

@@ -32,30 +32,30 @@ static void Freeze(Vector3& v, const std::array<bool, 3>& axes) {
 void Motion::MoveAll(Vector3 gravity) {
     for (Body* body : bodies) {
         if (!body->IsAlive()) continue;
-        Drive(*body, gravity);
-        Travel(*body);
+        UpdateVelocity(*body, gravity);
+        UpdatePosition(*body);
     }
 }
 
-void Motion::Drive(Body& body, Vector3 gravity) {
-    Vector3 push = body.forces / body.mass + (body.usesGravity ? gravity : Vector3{});
+void Motion::UpdateVelocity(Body& body, Vector3 gravity) {
+    Vector3 acceleration = body.forces / body.mass + (body.usesGravity ? gravity : Vector3{});
     body.forces = {};
-    if (body.isKinematic) {  // discards earlier forces and speeds, for when it is free again
-        body.velocity = body.angularVelocity = body.arrival = {};
+    if (body.isKinematic) {  // so that no old force or speed acts once it is dynamic
+        body.velocity = body.angularVelocity = body.approachVelocity = {};
         return;
     }
-    body.velocity = (body.velocity + push * FixedStep) * std::exp(-body.drag * FixedStep);
+    body.velocity = (body.velocity + acceleration * FixedStep) * std::exp(-body.drag * FixedStep);
     Freeze(body.velocity, body.freezesPosition);
     Freeze(body.angularVelocity, body.freezesRotation);
     if (!body.velocity.IsFinite()) body.velocity = {};
     if (!body.angularVelocity.IsFinite()) body.angularVelocity = {};
-    body.arrival = body.velocity;
+    body.approachVelocity = body.velocity;
 }
 
-void Motion::Travel(Body& body) {
-    Vector3 way = body.velocity * FixedStep;
-    if (way != Vector3{})
-        body.object->SetPosition(body.object->Position() + way * FreeFraction(body, way));
+void Motion::UpdatePosition(Body& body) {
+    Vector3 offset = body.velocity * FixedStep;
+    if (offset != Vector3{})
+        body.object->SetPosition(body.object->Position() + offset * FreeFraction(body, offset));
     if (float turn = body.angularVelocity.Length(); turn > 0)
         body.object->SetRotation(Quaternion::AroundAxis(body.angularVelocity, turn * FixedStep) *
                                  body.object->Rotation());
@@ -63,15 +63,15 @@ void Motion::Travel(Body& body) {
 
 // A body that moves further than its own thickness in a step would jump over thin walls, so it
 // stops just inside whatever it hits.
-float Motion::FreeFraction(const Body& body, Vector3 way) {
+float Motion::FreeFraction(const Body& body, Vector3 offset) {
     if (body.object->colliders.empty()) return 1;
     const Collider& own = *body.object->colliders.front();
-    const Solid& shape = own.Placed();
+    const Solid& shape = own.CachedShape();
     float thickness = shape.radius + std::min({shape.half.x, shape.half.y, shape.half.z});
-    float length = way.Length();
+    float length = offset.Length();
     if (own.isTrigger || length <= thickness) return 1;
-    for (const RayHit& hit :
-         Physics::RaycastAll(own.World().center, way, length + thickness, ~0u, Triggers::Pass)) {
+    for (const RayHit& hit : Physics::RaycastAll(own.WorldShape().center, offset,
+                                                 length + thickness, ~0u, Triggers::Pass)) {
         if (hit.collider->GetBody() == &body) continue;
         if (!LayersTouch(own.object->layer, hit.collider->object->layer)) continue;
         return std::clamp((hit.distance - thickness * 0.9f) / length, 0.0f, 1.0f);
@@ -80,7 +80,7 @@ float Motion::FreeFraction(const Body& body, Vector3 way) {
 }
 
 Vector3 Motion::ApproachVelocity(const Collider& collider) {
-    return collider.GetBody() ? collider.GetBody()->arrival : Vector3{};
+    return collider.GetBody() ? collider.GetBody()->approachVelocity : Vector3{};
 }
 
 float Motion::InverseMass(const Collider& collider) {
@@ -89,18 +89,19 @@ float Motion::InverseMass(const Collider& collider) {
 }
 
 void Motion::PushApart(Collider& a, Collider& b) {
-    float partA = InverseMass(a), partB = InverseMass(b), all = partA + partB;
-    if (!(all > 0)) return;
-    SolidGap gap = GapBetween(a.World(), b.World());
+    float inverseMassA = InverseMass(a), inverseMassB = InverseMass(b),
+          sum = inverseMassA + inverseMassB;
+    if (!(sum > 0)) return;
+    SolidGap gap = GapBetween(a.WorldShape(), b.WorldShape());
     if (!(gap.distance < 0)) return;
-    if (partA > 0) Push(a, gap.normal * (-gap.distance * partA / all), gap.normal);
-    if (partB > 0) Push(b, gap.normal * (gap.distance * partB / all), -gap.normal);
+    if (inverseMassA > 0) Push(a, gap.normal * (-gap.distance * inverseMassA / sum), gap.normal);
+    if (inverseMassB > 0) Push(b, gap.normal * (gap.distance * inverseMassB / sum), -gap.normal);
 }
 
-void Motion::Push(Collider& collider, Vector3 way, Vector3 normal) {
+void Motion::Push(Collider& collider, Vector3 offset, Vector3 normal) {
     Body& body = *collider.GetBody();
-    Freeze(way, body.freezesPosition);
-    body.object->SetPosition(body.object->Position() + way);
-    float towards = Dot(body.velocity, normal);
-    if (towards < 0) body.velocity -= normal * towards;
+    Freeze(offset, body.freezesPosition);
+    body.object->SetPosition(body.object->Position() + offset);
+    float speedAlongNormal = Dot(body.velocity, normal);
+    if (speedAlongNormal < 0) body.velocity -= normal * speedAlongNormal;
 }

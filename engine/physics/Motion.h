@@ -16,11 +16,11 @@ public:
     static Vector3 ApproachVelocity(const Collider& collider);  // its velocity before any collision
 
 private:
-    static void Drive(Body& body, Vector3 gravity);
-    static void Travel(Body& body);
-    static float FreeFraction(const Body& body, Vector3 way);
+    static void UpdateVelocity(Body& body, Vector3 gravity);
+    static void UpdatePosition(Body& body);
+    static float FreeFraction(const Body& body, Vector3 offset);
     static float InverseMass(const Collider& collider);  // 0 for anything that can't be pushed
-    static void Push(Collider& collider, Vector3 way, Vector3 normal);
+    static void Push(Collider& collider, Vector3 offset, Vector3 normal);
 
     static inline std::vector<Body*> bodies;
 };

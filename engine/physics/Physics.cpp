@@ -27,27 +27,27 @@ namespace {
 struct Filter {
     uint32_t layers;
     Triggers triggers;
-    bool Takes(const Collider& collider) const {
+    bool Accepts(const Collider& collider) const {
         return collider.IsAlive() && layers >> (collider.object->layer & 31) & 1 &&
                (triggers == Triggers::Hit || !collider.isTrigger);
     }
 };
 }  // namespace
 
-// Calls `take` for every hit along the path; it may shorten `length`.
-template <class Take>
+// Calls `visit` for every hit along the path. `visit` may shorten `length` to end the search early.
+template <class Visit>
 static void Cast(Vector3 origin, float radius, Vector3 direction, float& length, Filter filter,
-                 Take take) {
+                 Visit visit) {
     Vector3 unit = direction.Normalized();
     if (unit == Vector3{} || !unit.IsFinite() || !origin.IsFinite() || !(length > 0)) return;
     ColliderGrid::Refresh();
     ColliderGrid::ForEachAlong(origin, unit, length, radius, [&](Collider& collider) {
         SolidHit hit;
-        if (!filter.Takes(collider) ||
-            !CastAgainst(collider.Placed(), origin, unit, length, radius, hit))
+        if (!filter.Accepts(collider) ||
+            !CastAgainst(collider.CachedShape(), origin, unit, length, radius, hit))
             return;
-        take(RayHit{&collider, origin + unit * hit.distance - hit.normal * radius, hit.normal,
-                    hit.distance});
+        visit(RayHit{&collider, origin + unit * hit.distance - hit.normal * radius, hit.normal,
+                     hit.distance});
     });
 }
 
@@ -82,21 +82,21 @@ std::vector<RayHit> Physics::RaycastAll(Vector3 origin, Vector3 direction, float
     return SphereCastAll(origin, 0, direction, length, layers, triggers);
 }
 
-template <class Take>
-static void ForEachIn(const Solid& place, Filter filter, Take take) {
-    if (!place.center.IsFinite()) return;
+template <class Visit>
+static void ForEachIn(const Solid& shape, Filter filter, Visit visit) {
+    if (!shape.center.IsFinite()) return;
     ColliderGrid::Refresh();
-    Vector3 reach = place.Reach();
-    ColliderGrid::ForEachNear(place.center - reach, place.center + reach, [&](Collider& collider) {
-        if (filter.Takes(collider) && GapBetween(place, collider.Placed()).distance <= 0)
-            take(&collider);
+    Vector3 reach = shape.Reach();
+    ColliderGrid::ForEachNear(shape.center - reach, shape.center + reach, [&](Collider& collider) {
+        if (filter.Accepts(collider) && GapBetween(shape, collider.CachedShape()).distance <= 0)
+            visit(&collider);
     });
 }
 
-static bool OverlapsAny(const Solid& place, Filter filter) {
-    bool isAnybody = false;
-    ForEachIn(place, filter, [&](Collider*) { isAnybody = true; });
-    return isAnybody;
+static bool OverlapsAny(const Solid& shape, Filter filter) {
+    bool isAny = false;
+    ForEachIn(shape, filter, [&](Collider*) { isAny = true; });
+    return isAny;
 }
 
 bool Physics::CheckSphere(Vector3 center, float radius, uint32_t layers, Triggers triggers) {
@@ -108,9 +108,9 @@ bool Physics::CheckBox(Vector3 center, Vector3 half, Quaternion rotation, uint32
     return OverlapsAny({center, rotation, half, 0}, {layers, triggers});
 }
 
-static std::vector<Collider*> Overlap(const Solid& place, Filter filter) {
+static std::vector<Collider*> Overlap(const Solid& shape, Filter filter) {
     std::vector<Collider*> found;
-    ForEachIn(place, filter, [&](Collider* collider) { found.push_back(collider); });
+    ForEachIn(shape, filter, [&](Collider* collider) { found.push_back(collider); });
     std::sort(found.begin(), found.end(),
               [](auto* a, auto* b) { return a->Number() < b->Number(); });
     return found;

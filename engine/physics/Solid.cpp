@@ -5,14 +5,14 @@
 
 static constexpr float Tiny = 1e-9f;
 
-static float& Part(Vector3& v, int axis) {
+static float& Coordinate(Vector3& v, int axis) {
     return (&v.x)[axis];
 }
-static float Part(const Vector3& v, int axis) {
+static float Coordinate(const Vector3& v, int axis) {
     return (&v.x)[axis];
 }
 
-static Vector3 Limit(Vector3 v, Vector3 half) {
+static Vector3 ClampToBox(Vector3 v, Vector3 half) {
     return {std::clamp(v.x, -half.x, half.x), std::clamp(v.y, -half.y, half.y),
             std::clamp(v.z, -half.z, half.z)};
 }
@@ -20,9 +20,9 @@ static Vector3 Limit(Vector3 v, Vector3 half) {
 Vector3 Solid::Reach() const {
     Vector3 reach{radius, radius, radius};
     for (int axis = 0; axis < 3; ++axis) {
-        if (Part(half, axis) == 0) continue;
+        if (Coordinate(half, axis) == 0) continue;
         Vector3 edge;
-        Part(edge, axis) = Part(half, axis);
+        Coordinate(edge, axis) = Coordinate(half, axis);
         edge = rotation * edge;
         reach += {std::abs(edge.x), std::abs(edge.y), std::abs(edge.z)};
     }
@@ -36,11 +36,11 @@ struct Breaks {
     std::array<float, 7> at;
     int count = 0;
 
-    void Add(Vector3 start, Vector3 way, Vector3 half, float length) {
+    void Add(Vector3 start, Vector3 delta, Vector3 half, float length) {
         for (int axis = 0; axis < 3; ++axis) {
-            if (std::abs(Part(way, axis)) <= Tiny) continue;
-            for (float side : {-Part(half, axis), Part(half, axis)}) {
-                float time = (side - Part(start, axis)) / Part(way, axis);
+            if (std::abs(Coordinate(delta, axis)) <= Tiny) continue;
+            for (float side : {-Coordinate(half, axis), Coordinate(half, axis)}) {
+                float time = (side - Coordinate(start, axis)) / Coordinate(delta, axis);
                 if (time > 0 && time < length) at[count++] = time;
             }
         }
@@ -51,10 +51,11 @@ struct Breaks {
 }  // namespace
 
 // Slab test against the outer box: finds where the path enters it, and through which axis.
-static bool EnterOuterBox(Vector3 start, Vector3 way, Vector3 outer, float& first, float& last,
+static bool EnterOuterBox(Vector3 start, Vector3 delta, Vector3 outer, float& first, float& last,
                           int& axis) {
     for (int i = 0; i < 3; ++i) {
-        float from = Part(start, i), along = Part(way, i), side = Part(outer, i);
+        float from = Coordinate(start, i), along = Coordinate(delta, i),
+              side = Coordinate(outer, i);
         if (std::abs(along) < Tiny) {
             if (std::abs(from) > side) return false;
             continue;
@@ -72,22 +73,23 @@ static bool EnterOuterBox(Vector3 start, Vector3 way, Vector3 outer, float& firs
 }
 
 // Finds the first time between two breaks at which the path comes within `radius` of the core.
-static bool EnterRounding(Vector3 start, Vector3 way, Vector3 half, float radius, float from,
+static bool EnterRounding(Vector3 start, Vector3 delta, Vector3 half, float radius, float from,
                           float to, float& time) {
-    Vector3 middle = start + way * (0.5f * (from + to));
-    float square = 0, linear = 0, rest = -radius * radius;
+    Vector3 middle = start + delta * (0.5f * (from + to));
+    float square = 0, linear = 0, constant = -radius * radius;
     for (int i = 0; i < 3; ++i) {
-        if (std::abs(Part(middle, i)) <= Part(half, i)) continue;
-        float gap = Part(start, i) - std::copysign(Part(half, i), Part(middle, i));
-        square += Part(way, i) * Part(way, i);
-        linear += Part(way, i) * gap;
-        rest += gap * gap;
+        if (std::abs(Coordinate(middle, i)) <= Coordinate(half, i)) continue;
+        float gap =
+            Coordinate(start, i) - std::copysign(Coordinate(half, i), Coordinate(middle, i));
+        square += Coordinate(delta, i) * Coordinate(delta, i);
+        linear += Coordinate(delta, i) * gap;
+        constant += gap * gap;
     }
     if (square <= 1e-12f) {
         time = from;
-        return rest <= 0;
+        return constant <= 0;
     }
-    float root = linear * linear - square * rest;
+    float root = linear * linear - square * constant;
     if (root < 0) return false;
     root = std::sqrt(root);
     time = std::max(from, (-linear - root) / square);
@@ -96,46 +98,48 @@ static bool EnterRounding(Vector3 start, Vector3 way, Vector3 half, float radius
 
 bool CastAgainst(const Solid& shape, Vector3 origin, Vector3 direction, float length, float radius,
                  SolidHit& hit) {
-    Quaternion back = shape.rotation.Inverse();
-    Vector3 start = back * (origin - shape.center), way = back * direction;
-    float around = shape.radius + radius;
-    Vector3 nearest = Limit(start, shape.half);
-    if ((start - nearest).SquaredLength() <= around * around) return false;
+    Quaternion toLocal = shape.rotation.Inverse();
+    Vector3 start = toLocal * (origin - shape.center), delta = toLocal * direction;
+    float totalRadius = shape.radius + radius;
+    Vector3 nearest = ClampToBox(start, shape.half);
+    if ((start - nearest).SquaredLength() <= totalRadius * totalRadius) return false;
 
     float first = 0, last = length;
     int axis = 0;
-    if (!EnterOuterBox(start, way, shape.half + Vector3::One() * around, first, last, axis))
+    if (!EnterOuterBox(start, delta, shape.half + Vector3::One() * totalRadius, first, last, axis))
         return false;
     Vector3 normal;
-    if (around == 0) {
-        Part(normal, axis) = Part(way, axis) > 0 ? -1.0f : 1.0f;
+    if (totalRadius == 0) {
+        Coordinate(normal, axis) = Coordinate(delta, axis) > 0 ? -1.0f : 1.0f;
         hit = {first, shape.rotation * normal};
         return true;
     }
-    start += way * first;  // continue from there: small numbers keep full precision
+    start += delta * first;  // continue from there: small numbers keep full precision
     Breaks breaks;
-    breaks.Add(start, way, shape.half, last - first);
+    breaks.Add(start, delta, shape.half, last - first);
     float from = 0;
     for (int i = 0; i < breaks.count; from = breaks.at[i++]) {
         float time = 0;
-        if (!EnterRounding(start, way, shape.half, around, from, breaks.at[i], time)) continue;
-        Vector3 point = start + way * time;
-        hit = {first + time, shape.rotation * (point - Limit(point, shape.half)).Normalized()};
+        if (!EnterRounding(start, delta, shape.half, totalRadius, from, breaks.at[i], time))
+            continue;
+        Vector3 point = start + delta * time;
+        hit = {first + time, shape.rotation * (point - ClampToBox(point, shape.half)).Normalized()};
         return true;
     }
     return false;
 }
 
-// The core of a sphere or capsule against a rounded box, in the box's frame.
+// Returns the gap between a sphere or capsule, whose core runs from `a` to `b`, and a rounded box,
+// in the box's frame. `radius` is the sum of both radii.
 static SolidGap SegmentGap(Vector3 a, Vector3 b, Vector3 half, float radius) {
-    Vector3 way = b - a;
+    Vector3 delta = b - a;
     float time = 0;
-    if (way != Vector3{}) {  // the squared distance is convex, its slope linear between breaks
+    if (delta != Vector3{}) {  // the squared distance is convex, its slope linear between breaks
         Breaks breaks;
-        breaks.Add(a, way, half, 1);
+        breaks.Add(a, delta, half, 1);
         auto slope = [&](float at) {
-            Vector3 point = a + way * at;
-            return Dot(point - Limit(point, half), way);
+            Vector3 point = a + delta * at;
+            return Dot(point - ClampToBox(point, half), delta);
         };
         float from = 0, before = slope(0);
         for (int i = 0; i < breaks.count && before < 0; ++i) {
@@ -145,12 +149,12 @@ static SolidGap SegmentGap(Vector3 a, Vector3 b, Vector3 half, float radius) {
             before = after;
         }
     }
-    Vector3 point = a + way * time, onBox = Limit(point, half);
+    Vector3 point = a + delta * time, onBox = ClampToBox(point, half);
     float length = Distance(point, onBox);
     if (length > 1e-6f) return {length - radius, (point - onBox) / length, onBox};
 
     // The cores overlap: take the shortest way out.
-    Vector3 middle = (a + b) * 0.5f, reach = way * 0.5f;
+    Vector3 middle = (a + b) * 0.5f, reach = delta * 0.5f;
     SolidGap gap{FLT_MAX, {}, onBox};
     auto tryAxis = [&](Vector3 axis) {
         float size = axis.Length();
@@ -172,10 +176,10 @@ static SolidGap SegmentGap(Vector3 a, Vector3 b, Vector3 half, float radius) {
 }
 
 static SolidGap RoundGap(const Solid& round, const Solid& other) {
-    Quaternion back = other.rotation.Inverse();
-    Vector3 middle = back * (round.center - other.center);
+    Quaternion toLocal = other.rotation.Inverse();
+    Vector3 middle = toLocal * (round.center - other.center);
     Vector3 reach;
-    if (round.half.y > 0) reach = back * (round.rotation * Vector3{0, round.half.y, 0});
+    if (round.half.y > 0) reach = toLocal * (round.rotation * Vector3{0, round.half.y, 0});
     SolidGap gap =
         SegmentGap(middle - reach, middle + reach, other.half, other.radius + round.radius);
     gap.normal = other.rotation * gap.normal;
@@ -189,11 +193,11 @@ static SolidGap BoxGap(const Solid& a, const Solid& b) {
     Vector3 axesA[3], axesB[3];
     for (int i = 0; i < 3; ++i) {
         Vector3 axis;
-        Part(axis, i) = 1;
+        Coordinate(axis, i) = 1;
         axesA[i] = a.rotation * axis;
         axesB[i] = b.rotation * axis;
     }
-    Vector3 way = a.center - b.center;
+    Vector3 delta = a.center - b.center;
     SolidGap gap{-FLT_MAX, Vector3::Up(), {}};
     auto tryAxis = [&](Vector3 axis) {
         float size = axis.Length();
@@ -201,9 +205,9 @@ static SolidGap BoxGap(const Solid& a, const Solid& b) {
         axis = axis / size;
         float reach = 0;
         for (int i = 0; i < 3; ++i)
-            reach += std::abs(Dot(axesA[i], axis)) * Part(a.half, i) +
-                     std::abs(Dot(axesB[i], axis)) * Part(b.half, i);
-        float offset = Dot(way, axis), distance = std::abs(offset) - reach;
+            reach += std::abs(Dot(axesA[i], axis)) * Coordinate(a.half, i) +
+                     std::abs(Dot(axesB[i], axis)) * Coordinate(b.half, i);
+        float offset = Dot(delta, axis), distance = std::abs(offset) - reach;
         if (distance <= gap.distance + 1e-5f) return;
         gap.distance = distance;
         gap.normal = offset < 0 ? -axis : axis;
@@ -215,7 +219,7 @@ static SolidGap BoxGap(const Solid& a, const Solid& b) {
     for (const Vector3& first : axesA)
         for (const Vector3& second : axesB) tryAxis(Cross(first, second));
     Vector3 inB = b.rotation.Inverse() * (a.center - b.center);
-    gap.point = b.center + b.rotation * Limit(inB, b.half);
+    gap.point = b.center + b.rotation * ClampToBox(inB, b.half);
     return gap;
 }
 

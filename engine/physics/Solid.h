@@ -1,5 +1,5 @@
 // The geometry behind colliders. Every shape is a rounded box: a sphere has no extents, a capsule
-// only one, a box no radius. So three functions serve all pairs and queries.
+// only one, a box no radius. So CastAgainst and GapBetween serve every kind of shape.
 #pragma once
 
 #include "engine/Math.h"

@@ -51,16 +51,16 @@ float Camera::HeightAt(float distance) const {
 }
 
 Vector3 Camera::ToViewport(Vector3 worldPoint) const {
-    Vector3 seen = object->Rotation().Inverse() * (worldPoint - object->Position());
-    float height = HeightAt(seen.z);
+    Vector3 local = object->Rotation().Inverse() * (worldPoint - object->Position());
+    float height = HeightAt(local.z);
     if (height == 0) return {0.5f, 0.5f, 0};
-    return {seen.x / (height * Aspect()) + 0.5f, seen.y / height + 0.5f, seen.z};
+    return {local.x / (height * Aspect()) + 0.5f, local.y / height + 0.5f, local.z};
 }
 
 Vector3 Camera::FromViewport(Vector3 point) const {
     float height = HeightAt(point.z);
-    Vector3 seen{(point.x - 0.5f) * height * Aspect(), (point.y - 0.5f) * height, point.z};
-    return object->Position() + object->Rotation() * seen;
+    Vector3 local{(point.x - 0.5f) * height * Aspect(), (point.y - 0.5f) * height, point.z};
+    return object->Position() + object->Rotation() * local;
 }
 
 Vector3 Camera::ToScreen(Vector3 worldPoint) const {

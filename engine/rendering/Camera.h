@@ -27,15 +27,15 @@ public:
     std::vector<std::string> layers;        // the layers that it shows; all if empty
     std::vector<std::string> hiddenLayers;  // layers to leave out
     Color background = Color::FromHex(0x20283C);
-    bool hasEffects = true;        // applies the colour effects of the render settings
-    std::string target;            // name of the texture to paint for images, instead of the screen
-    Vector2 targetSize{512, 512};  // in pixels: as many as it is shown with
+    bool hasEffects = true;  // applies the colour effects of the render settings
+    std::string target;      // name of a texture to paint instead of the screen, for images to show
+    Vector2 targetSize{512, 512};  // in pixels; should match the size at which images show it
     bool isStill = false;          // nothing in it moves, so it is painted only once
 
     // Viewport coordinates: (0, 0) at the lower left, (1, 1) at the upper right; z is the depth.
     Vector3 ToViewport(Vector3 worldPoint) const;
     Vector3 FromViewport(Vector3 viewportPoint) const;
-    // The same in screen points.
+    // Screen coordinates, in points from the lower left; z is the depth.
     Vector3 ToScreen(Vector3 worldPoint) const;
     Vector3 FromScreen(Vector3 screenPoint) const;
     // Returns where the line of sight through a viewport point reaches the given height; for

@@ -52,14 +52,14 @@ const Effect* Effect::Find(const std::string& name) {
     auto effect = std::make_unique<Effect>();
     ContentReader reader;
     if (ReadEffect(name, *effect, reader, 0)) entry->second = std::move(effect);
-    reader.Tell();
+    reader.LogErrors();
     return entry->second.get();
 }
 
 static void Forget() {
     Known().clear();
 }
-static const bool isForgotten = (Content::reloaded.Add(&Forget), true);
+static const bool forgetsOnReload = (Content::reloaded.Add(&Forget), true);
 
 static const bool isChecked = Content::AddCheck([](ContentReport& report) {
     for (const std::string& name : Content::Names("effects")) {
@@ -69,13 +69,14 @@ static const bool isChecked = Content::AddCheck([](ContentReport& report) {
         report.errors.insert(report.errors.end(), reader.errors.begin(), reader.errors.end());
         std::string where = "effects/" + name + ".json: ";
         report.Check(effect.duration > 0, where + "duration must be above 0");
-        for (const auto& [part, emitter] : effect.emitters) {
+        for (const auto& [emitterName, emitter] : effect.emitters) {
             report.Check(emitter.life.x > 0 && emitter.life.y >= emitter.life.x,
-                         where + part + " needs a life of [shortest, longest], above 0");
+                         where + emitterName + " needs a life of [shortest, longest], above 0");
             report.Check(emitter.burst > 0 || emitter.rate > 0,
-                         where + part + " needs a burst or a rate");
-            report.Check(emitter.burst <= 200 && emitter.rate <= 400,
-                         where + part + " is too much for a phone: at most burst 200 and rate 400");
+                         where + emitterName + " needs a burst or a rate");
+            report.Check(
+                emitter.burst <= 200 && emitter.rate <= 400,
+                where + emitterName + " is too much for a phone: at most burst 200 and rate 400");
         }
     }
 });

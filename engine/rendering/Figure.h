@@ -3,9 +3,9 @@
 // "ArmRight", "LegLeft", "LegRight", "Weapon".
 #pragma once
 
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 
-class Figure : public Drawn {
+class Figure : public Drawable {
 public:
     float outline = 0.055f;  // width in units; 0 for none
     float shadow = 0.5f;     // radius of the soft shadow on the ground; 0 for none

@@ -39,27 +39,28 @@ void main() {
 
 static constexpr int CellSize = 128, Columns = 4, Rows = 2;
 
-// Returns the coverage of the core and of the whole at a point of the cell, -1 to 1 each way.
+// Returns how much the core alone, and core and halo together, cover a point. Both coordinates run
+// from -1 to 1 across the cell.
 static std::pair<float, float> CoverageOf(FlatForm form, float x, float y) {
     if (std::max(std::abs(x), std::abs(y)) > 1) return {0, 0};
-    float away = std::sqrt(x * x + y * y);
+    float radius = std::sqrt(x * x + y * y);
     auto step = [](float from, float to, float value) {
         float part = Clamp01((value - from) / (to - from));
         return part * part * (3 - 2 * part);
     };
-    float fade = Clamp01(1 - away);
+    float fade = Clamp01(1 - radius);
     switch (form) {
         case FlatForm::Glow:
-            return {
-                step(0.34f, 0.27f, away),
-                std::max(step(0.34f, 0.27f, away), std::min(1.25f * fade * std::sqrt(fade), 1.0f))};
+            return {step(0.34f, 0.27f, radius),
+                    std::max(step(0.34f, 0.27f, radius),
+                             std::min(1.25f * fade * std::sqrt(fade), 1.0f))};
         case FlatForm::Disc:
-            return {step(0.72f, 0.66f, away), step(0.96f, 0.9f, away)};
+            return {step(0.72f, 0.66f, radius), step(0.96f, 0.9f, radius)};
         case FlatForm::Ring: {
-            float edge = std::abs(away - 0.8f);
+            float edge = std::abs(radius - 0.8f);
             return {step(0.06f, 0.02f, edge),
                     std::max(step(0.16f, 0.02f, edge),
-                             0.25f * step(0.2f, 0.8f, away) * step(0.82f, 0.78f, away))};
+                             0.25f * step(0.2f, 0.8f, radius) * step(0.82f, 0.78f, radius))};
         }
         case FlatForm::Streak: {
             float width = 0.9f * (1 - std::abs(y)) + 0.02f, side = std::abs(x) / width;
@@ -72,10 +73,10 @@ static std::pair<float, float> CoverageOf(FlatForm form, float x, float y) {
         case FlatForm::Smoke: {
             float angle = std::atan2(y, x);
             float edge = 0.82f + 0.08f * std::sin(angle * 5) + 0.05f * std::sin(angle * 3 + 2);
-            return {step(edge, edge - 0.5f, away + 0.25f * y), step(edge, edge - 0.12f, away)};
+            return {step(edge, edge - 0.5f, radius + 0.25f * y), step(edge, edge - 0.12f, radius)};
         }
         case FlatForm::Shade:
-            return {0, step(1, 0.25f, away)};
+            return {0, step(1, 0.25f, radius)};
         case FlatForm::Band:
             return {step(0.55f, 0.35f, std::abs(x)), step(1, 0.4f, std::abs(x))};
     }
@@ -151,14 +152,14 @@ void FlatPainter::Begin(const Camera& camera) {
     eye = camera.object->Position();
     vertices.clear();
     chunks.clear();
-    Layer(0, eye);
+    StartGroup(0, eye);
 }
 
-void FlatPainter::Layer(int sortingOrder, Vector3 middle) {
+void FlatPainter::StartGroup(int sortingOrder, Vector3 middle) {
     next = {sortingOrder, Dot(middle - eye, forward), 0, 0, 0};
 }
 
-std::vector<FlatVertex>& FlatPainter::Target(GLuint sheet) {
+std::vector<FlatVertex>& FlatPainter::VerticesFor(GLuint sheet) {
     bool isSame = !chunks.empty() && chunks.back().sheet == sheet &&
                   chunks.back().sortingOrder == next.sortingOrder &&
                   chunks.back().distance == next.distance;
@@ -180,7 +181,7 @@ static constexpr Vector2 QuadCorners[6] = {{-1, -1}, {1, -1}, {1, 1}, {-1, -1}, 
 
 void FlatPainter::Form(FlatForm form, Vector3 middle, Vector3 toRight, Vector3 toTop,
                        PremultipliedColor core, PremultipliedColor halo) {
-    std::vector<FlatVertex>& target = Target(sheets[Forms]);
+    std::vector<FlatVertex>& target = VerticesFor(sheets[Forms]);
     for (Vector2 corner : QuadCorners)
         target.push_back({view.Apply(middle + toRight * corner.x + toTop * corner.y),
                           TexelOf(form, corner), core, halo});
@@ -188,7 +189,7 @@ void FlatPainter::Form(FlatForm form, Vector3 middle, Vector3 toRight, Vector3 t
 
 void FlatPainter::Band(const std::vector<BandPoint>& points) {
     if (points.size() < 2) return;
-    std::vector<FlatVertex>& target = Target(sheets[Forms]);
+    std::vector<FlatVertex>& target = VerticesFor(sheets[Forms]);
     FlatVertex before[2];
     for (size_t i = 0; i < points.size(); ++i) {
         const BandPoint& point = points[i];
@@ -219,7 +220,7 @@ static FlatVertex ToFlatVertex(const CanvasVertex& vertex, std::array<float, 4> 
             1 - vertex.isLetter};
 }
 
-// Returns 0 if no camera paints it.
+// Returns 0 if no camera renders to that texture.
 GLuint FlatPainter::SheetFor(const std::string& texture) {
     if (texture.empty()) return sheets[Atlas];
     shownTextures.insert(texture);
@@ -235,7 +236,7 @@ void FlatPainter::AddBrush(const Brush& brush, Place&& place) {
         for (; source < brush.sources.size() && brush.sources[source].first <= i; ++source)
             sheet = SheetFor(brush.sources[source].texture);
         if (sheet)
-            Target(sheet).push_back(
+            VerticesFor(sheet).push_back(
                 ToFlatVertex(brush.vertices[i], place(brush.vertices[i].place)));
     }
 }

@@ -1,5 +1,5 @@
 // Draws everything flat: the UI, sprites, sparks, trails. They are collected in any order, sorted,
-// and painted over solid geometry. Canvases don't use this themselves: Picture asks each one for
+// and painted over solid geometry. Canvases don't use this themselves: Renderer asks each one for
 // its triangles (Canvas::Paint) and adds them here.
 #pragma once
 
@@ -35,7 +35,7 @@ public:
 
     void Begin(const Camera& camera);
     // Starts a group that is sorted as one: higher orders are painted later, then nearer groups.
-    void Layer(int sortingOrder, Vector3 middle);
+    void StartGroup(int sortingOrder, Vector3 middle);
 
     // `right` and `up` reach from the middle to the edges.
     void Form(FlatForm form, Vector3 middle, Vector3 right, Vector3 up, PremultipliedColor core,
@@ -48,7 +48,8 @@ public:
     void Band(const std::vector<BandPoint>& points);  // turned to face the camera
     // Adds what a brush has painted; `right` and `up` are its units in the world.
     void Sprites(const Brush& brush, Vector3 origin, Vector3 right, Vector3 up);
-    // The same in screen space; `unit` is one unit as a fraction of the screen's width and height.
+    // Adds what a brush has painted in screen space; `unit` is one of its units as a fraction of
+    // the screen's width and height.
     void Interface(const Brush& brush, int sortingOrder, float distance, Vector2 unit);
     std::map<std::string, GLuint> renderTextures;  // available to brushes, by name
     std::set<std::string> shownTextures;           // the ones that brushes have used
@@ -71,7 +72,7 @@ private:
         size_t first, count;
         bool isInterface = false;
     };
-    std::vector<FlatVertex>& Target(GLuint sheet);
+    std::vector<FlatVertex>& VerticesFor(GLuint sheet);
     GLuint SheetFor(const std::string& texture);
     template <class Place>
     void AddBrush(const Brush& brush, Place&& place);

@@ -31,8 +31,8 @@ void Gallery::OnFirstFrame() {
 }
 
 void Gallery::OnFrame() {
-    left -= FrameTime();
-    bool isTurned = Input::IsTapped() || left <= 0 || Input::WentDown(Key::Space);
+    secondsLeft -= FrameTime();
+    bool isTurned = Input::IsTapped() || secondsLeft <= 0 || Input::WentDown(Key::Space);
     if (!isTurned || names.empty()) return;
     first += size_t(columns * rows);
     if (first >= names.size()) first = 0;
@@ -43,7 +43,7 @@ void Gallery::ShowPage() {
     for (const Ref<SceneObject>& item : shown)
         if (item) item->Destroy();
     shown.clear();
-    left = seconds;
+    secondsLeft = seconds;
     for (size_t i = 0; i < size_t(columns * rows) && first + i < names.size(); ++i) {
         float column = float(i % size_t(columns)) - float(columns - 1) / 2;
         float row = float(rows - 1) / 2 - float(i / size_t(columns));

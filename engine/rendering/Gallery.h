@@ -25,6 +25,6 @@ private:
 
     std::vector<std::string> names;
     size_t first = 0;  // index of the first name on the page
-    float left = 0;
+    float secondsLeft = 0;
     std::vector<Ref<SceneObject>> shown;
 };

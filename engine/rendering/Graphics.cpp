@@ -10,12 +10,12 @@ static GLuint Compile(const char* name, GLenum kind, const std::string& code) {
     const char* text = whole.c_str();
     glShaderSource(shader, 1, &text, nullptr);
     glCompileShader(shader);
-    GLint isFine = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &isFine);
-    if (isFine) return shader;
-    char words[2000] = "";
-    glGetShaderInfoLog(shader, sizeof words, nullptr, words);
-    throw std::runtime_error(Text("the shader for ", name, " does not compile: ", words));
+    GLint hasSucceeded = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &hasSucceeded);
+    if (hasSucceeded) return shader;
+    char message[2000] = "";
+    glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+    throw std::runtime_error(Text("the shader for ", name, " does not compile: ", message));
 }
 
 Program::Program(const char* name, const std::string& vertexCode, const std::string& fragmentCode)
@@ -26,18 +26,18 @@ Program::Program(const char* name, const std::string& vertexCode, const std::str
         glDeleteShader(shader);
     }
     glLinkProgram(id);
-    GLint isFine = 0;
-    glGetProgramiv(id, GL_LINK_STATUS, &isFine);
-    if (isFine) return;
-    char words[2000] = "";
-    glGetProgramInfoLog(id, sizeof words, nullptr, words);
-    throw std::runtime_error(Text("the shaders for ", name, " do not link: ", words));
+    GLint hasSucceeded = 0;
+    glGetProgramiv(id, GL_LINK_STATUS, &hasSucceeded);
+    if (hasSucceeded) return;
+    char message[2000] = "";
+    glGetProgramInfoLog(id, sizeof message, nullptr, message);
+    throw std::runtime_error(Text("the shaders for ", name, " do not link: ", message));
 }
 
 Surface::Surface(Kind kind, int width, int height, int samples)
     : width(width), height(height), samples(samples) {
-    glGenFramebuffers(1, &frame);
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     if (samples > 1) {
         glGenRenderbuffers(1, &colors);
         glBindRenderbuffer(GL_RENDERBUFFER, colors);
@@ -75,7 +75,7 @@ Surface::Surface(Kind kind, int width, int height, int samples)
 }
 
 Surface::~Surface() {
-    glDeleteFramebuffers(1, &frame);
+    glDeleteFramebuffers(1, &framebuffer);
     glDeleteTextures(1, &texture);
     glDeleteRenderbuffers(1, &depth);
     glDeleteRenderbuffers(1, &colors);

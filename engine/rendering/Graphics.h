@@ -18,21 +18,23 @@ public:
 
     void Use() const { glUseProgram(id); }
     // For the program in use; names that it doesn't have are ignored.
-    void Set(const char* name, int value) const { glUniform1i(Place(name), value); }
-    void Set(const char* name, float value) const { glUniform1f(Place(name), value); }
-    void Set(const char* name, Vector2 value) const { glUniform2f(Place(name), value.x, value.y); }
+    void Set(const char* name, int value) const { glUniform1i(Location(name), value); }
+    void Set(const char* name, float value) const { glUniform1f(Location(name), value); }
+    void Set(const char* name, Vector2 value) const {
+        glUniform2f(Location(name), value.x, value.y);
+    }
     void Set(const char* name, Vector3 value) const {
-        glUniform3f(Place(name), value.x, value.y, value.z);
+        glUniform3f(Location(name), value.x, value.y, value.z);
     }
     void Set(const char* name, const std::array<float, 4>& value) const {
-        glUniform4fv(Place(name), 1, value.data());
+        glUniform4fv(Location(name), 1, value.data());
     }
     void Set(const char* name, const Matrix& value) const {
-        glUniformMatrix4fv(Place(name), 1, GL_FALSE, value.cells.data());
+        glUniformMatrix4fv(Location(name), 1, GL_FALSE, value.cells.data());
     }
 
 private:
-    GLint Place(const char* name) const { return glGetUniformLocation(id, name); }
+    GLint Location(const char* name) const { return glGetUniformLocation(id, name); }
     GLuint id;
 };
 
@@ -63,7 +65,7 @@ public:
     Surface& operator=(const Surface&) = delete;
 
     const int width, height, samples;
-    GLuint frame = 0, texture = 0;
+    GLuint framebuffer = 0, texture = 0;
 
 private:
     GLuint depth = 0, colors = 0;

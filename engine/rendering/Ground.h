@@ -1,11 +1,11 @@
 // The floor of a room, in tiles of two colours, and the fog that hides everything around it.
 #pragma once
 
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "engine/rendering/Palette.h"
 
 // Centred on its object; everything beyond its size is plain earth.
-class Ground : public Drawn {
+class Ground : public Drawable {
 public:
     Vector2 size{11, 20};
     float tile = 1;
@@ -14,7 +14,7 @@ public:
 };
 
 // Leaves an area around its object clear. The material's colour is the colour of the fog.
-class Fog : public Drawn {
+class Fog : public Drawable {
 public:
     Vector2 clear{11, 20};
     float start = 0.5f;   // units beyond the clear area

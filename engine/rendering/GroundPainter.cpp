@@ -49,7 +49,7 @@ GroundPainter::GroundPainter() : program("the ground", GroundVertexCode, GroundC
 
 void GroundPainter::Paint(const Matrix& view, const Shading& shading, uint32_t layers) {
     const Program* used = nullptr;
-    for (const Drawn* drawn : Drawn::All()) {
+    for (const Drawable* drawn : Drawable::All()) {
         auto* ground = dynamic_cast<const Ground*>(drawn);
         if (!ground || !ground->IsAlive() || !(layers >> ground->object->layer & 1)) continue;
         if (!used) used = &program.Use(shading);

@@ -3,9 +3,9 @@
 
 #include <vector>
 
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 
-class Line : public Drawn {
+class Line : public Drawable {
 public:
     std::vector<Vector3> points;
     bool isInWorld = false;              // points are in world space, not relative to the object

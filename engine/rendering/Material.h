@@ -14,9 +14,9 @@ struct Material {
     float glow = 0;  // ... and its strength: 0 is invisible, 1 hides its own colours
     float part = 1;  // for a BuiltMesh: the visible fraction, from its start
 
-    // The same by name. "_BaseColor", "_Color" and "_TintColor" are the colour, "_FlashColor" the
-    // flash, "Glow", "_Glow" and "_FlashLerp" the glow, "_AlphaCutOut" the part. Values under other
-    // names are stored but have no effect.
+    // Access by name: "_BaseColor", "_Color" and "_TintColor" stand for `color`, "_FlashColor" for
+    // `flash`, "Glow", "_Glow" and "_FlashLerp" for `glow`, "_AlphaCutOut" for `part`. Values under
+    // other names are stored but have no effect.
     float GetFloat(std::string_view name) const;
     void SetFloat(std::string_view name, float value);
     Color GetColor(std::string_view name) const;

@@ -15,7 +15,7 @@ static Mesh MakeFaceted(const std::vector<Vector3>& corners,
     Mesh mesh;
     Vector3 center;
     for (const Vector3& corner : corners) center += corner / float(corners.size());
-    std::vector<std::vector<int>> places(faces.size(), std::vector<int>(corners.size(), -1));
+    std::vector<std::vector<int>> indices(faces.size(), std::vector<int>(corners.size(), -1));
     for (size_t f = 0; f < faces.size(); ++f) {
         const std::vector<int>& face = faces[f];
         Vector3 a = corners[face[0]], b = corners[face[1]], c = corners[face[2]];
@@ -23,32 +23,32 @@ static Mesh MakeFaceted(const std::vector<Vector3>& corners,
         for (int corner : face) middle += corners[corner] - center;
         if (Dot(normal, middle) < 0) normal = -normal;
         for (int corner : face) {
-            places[f][corner] = int(mesh.vertices.size());
+            indices[f][corner] = int(mesh.vertices.size());
             mesh.vertices.push_back({corners[corner], normal});
         }
         for (size_t i = 2; i < face.size(); ++i)
-            AddTriangle(mesh, places[f][face[0]], places[f][face[i - 1]], places[f][face[i]]);
+            AddTriangle(mesh, indices[f][face[0]], indices[f][face[i - 1]], indices[f][face[i]]);
     }
     for (size_t f = 0; f < faces.size(); ++f)
         for (size_t i = 0; i < faces[f].size(); ++i) {
             int from = faces[f][i], to = faces[f][(i + 1) % faces[f].size()];
             for (size_t other = f + 1; other < faces.size(); ++other) {
-                const std::vector<int>& there = places[other];
+                const std::vector<int>& there = indices[other];
                 if (there[from] < 0 || there[to] < 0) continue;
-                AddTriangle(mesh, places[f][from], places[f][to], there[to]);
-                AddTriangle(mesh, places[f][from], there[to], there[from]);
+                AddTriangle(mesh, indices[f][from], indices[f][to], there[to]);
+                AddTriangle(mesh, indices[f][from], there[to], there[from]);
             }
         }
     for (size_t corner = 0; corner < corners.size(); ++corner) {
         std::vector<int> around;
-        for (const std::vector<int>& there : places)
+        for (const std::vector<int>& there : indices)
             if (there[corner] >= 0) around.push_back(there[corner]);
         AddTriangle(mesh, around[0], around[1], around[2]);
     }
     return mesh;
 }
 
-struct Profile {
+struct OutlinePoint {
     float radius, height;
     float outwards, upwards;  // the normal
     bool IsPole() const { return radius == 0 && outwards == 0; }
@@ -71,10 +71,10 @@ static Mesh MakeSmallBox() {
 }
 
 // Revolves an outline, given from top to bottom, around the vertical axis.
-static Mesh MakeRevolved(int sides, const std::vector<Profile>& outline) {
+static Mesh MakeRevolved(int sides, const std::vector<OutlinePoint>& outline) {
     Mesh mesh;
     std::vector<int> starts;
-    for (const Profile& point : outline) {
+    for (const OutlinePoint& point : outline) {
         starts.push_back(int(mesh.vertices.size()));
         for (int side = 0; side < (point.IsPole() ? 1 : sides); ++side) {
             float angle = 2 * Pi * float(side) / float(sides);
@@ -85,11 +85,11 @@ static Mesh MakeRevolved(int sides, const std::vector<Profile>& outline) {
     }
     for (size_t ring = 0; ring + 1 < outline.size(); ++ring)
         for (int side = 0; side < sides; ++side) {
-            auto place = [&](size_t of, int number) {
+            auto index = [&](size_t of, int number) {
                 return starts[of] + (outline[of].IsPole() ? 0 : number % sides);
             };
-            int a = place(ring, side), b = place(ring, side + 1);
-            int c = place(ring + 1, side), d = place(ring + 1, side + 1);
+            int a = index(ring, side), b = index(ring, side + 1);
+            int c = index(ring + 1, side), d = index(ring + 1, side + 1);
             if (a != b) AddTriangle(mesh, a, b, d);
             if (c != d) AddTriangle(mesh, a, d, c);
         }
@@ -98,7 +98,7 @@ static Mesh MakeRevolved(int sides, const std::vector<Profile>& outline) {
 
 // For a capsule, the two halves are moved apart, with a straight section in between.
 static Mesh MakeRound(int sides, int rings, bool isCapsule) {
-    std::vector<Profile> outline;
+    std::vector<OutlinePoint> outline;
     for (int ring = 0; ring <= rings; ++ring) {
         float angle = Pi * float(ring) / float(rings);
         bool isPole = ring == 0 || ring == rings;

@@ -19,12 +19,12 @@ static struct {
     bool isRead = false;
 } palette;
 
-static void Take(const Json& colors) {
+static void AddOrReplace(const Json& colors) {
     for (const JsonMember& member : colors.Members()) {
         ContentReader reader;
         Color color;
         ReadField(color, member.value, reader);
-        reader.Tell();
+        reader.LogErrors();
         auto known =
             std::find_if(palette.colors.begin(), palette.colors.end(),
                          [&](const NamedColor& other) { return other.name == member.key; });
@@ -39,11 +39,11 @@ static void Read() {
     palette.isRead = true;
     const Json* file = Content::Read("", "palette");
     if (!file) return;
-    Take((*file)["colors"]);
+    AddOrReplace((*file)["colors"]);
     if (palette.theme.empty()) return;
     const Json* theme = (*file)["themes"].Find(palette.theme);
     if (!theme) return LogError("palette.json has no theme \"", palette.theme, "\"");
-    Take(*theme);
+    AddOrReplace(*theme);
 }
 
 const Palette::Colors& Palette::Of(const std::string& theme) {
@@ -65,7 +65,7 @@ static void Refresh() {
     palette.isRead = false;
     palette.others.clear();
 }
-static const bool isFollowed = (Content::reloaded.Add(&Refresh), true);
+static const bool refreshesOnReload = (Content::reloaded.Add(&Refresh), true);
 
 int Palette::Find(const std::string& name) {
     if (!palette.isRead) Read();

@@ -24,7 +24,8 @@ public:
     static const Colors& Of(const std::string& theme);
 };
 
-// A palette colour that follows the theme, or a fixed one: "Stone" or "#FF7A33".
+// A palette colour that follows the theme, or a fixed one: "Stone" or "#FF7A33". `named` is the
+// number of the palette colour, or -1 for a fixed one.
 struct PaintColor {
     PaintColor() = default;
     PaintColor(Color color) : own(color) {}

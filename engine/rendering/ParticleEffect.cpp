@@ -2,11 +2,11 @@
 
 #include "engine/rendering/Effects.h"
 
-DESCRIBE(ParticleEffect, Drawn, effect, playsAtOnce, speed, size, color, duration, looping, Play,
+DESCRIBE(ParticleEffect, Drawable, effect, playsAtOnce, speed, size, color, duration, looping, Play,
          Stop, Clear)
 
 void ParticleEffect::OnEnable() {
-    Drawn::OnEnable();
+    Drawable::OnEnable();
     if (playsAtOnce) Play();
 }
 

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 
 class ContentReader;
 class Json;
@@ -20,7 +20,7 @@ struct EffectName {
 void ReadField(EffectName& field, const Json& json, ContentReader& reader);
 Json WriteField(const EffectName& field);
 
-class ParticleEffect : public Drawn {
+class ParticleEffect : public Drawable {
 public:
     EffectName effect;
     bool playsAtOnce = true;        // starts whenever it is enabled

@@ -6,14 +6,15 @@
 #include "engine/rendering/ParticleEffect.h"
 #include "engine/rendering/ShapePainter.h"
 
-// Returns a pseudo-random number from 0 to 1, always the same for a given seed and question.
-static float Draw(uint32_t seed, uint32_t question) {
-    uint32_t mix = (seed + question * 0x9E3779B9u) * 0x85EBCA6Bu;
+// Returns a pseudo-random number from 0 to 1. Each particle has its own seed, and each of its
+// random properties its own index, so that they stay the same in every frame.
+static float RandomValue(uint32_t seed, uint32_t index) {
+    uint32_t mix = (seed + index * 0x9E3779B9u) * 0x85EBCA6Bu;
     mix = (mix ^ mix >> 15) * 0xC2B2AE35u;
     return float((mix ^ mix >> 16) >> 8) / 16777216.0f;
 }
-static float Draw(uint32_t seed, uint32_t question, Vector2 range) {
-    return range.x + (range.y - range.x) * Draw(seed, question);
+static float RandomValue(uint32_t seed, uint32_t index, Vector2 range) {
+    return range.x + (range.y - range.x) * RandomValue(seed, index);
 }
 
 void Particles::EmitParticles(Cloud& cloud, const Effect& effect, float from, float until) {
@@ -24,15 +25,15 @@ void Particles::EmitParticles(Cloud& cloud, const Effect& effect, float from, fl
     for (const auto& [name, emitter] : effect.emitters) {
         auto& births = cloud.births[number++];
         auto add = [&](float time) {
-            float part = length > 0 ? (time - from) / length : 1;
-            births.push_back(
-                {time, cloud.seed++ * 7919u, Lerp(before, now, part), source.object->Rotation()});
+            float progress = length > 0 ? (time - from) / length : 1;
+            births.push_back({time, cloud.seed++ * 7919u, Lerp(before, now, progress),
+                              source.object->Rotation()});
         };
         float first = std::max(from, until - emitter.life.y);
-        float round = source.IsLooping() ? std::max(source.Duration(), 0.05f) : INFINITY;
-        float turn = source.IsLooping() ? std::ceil((first - emitter.delay) / round) : 0;
-        for (float at = emitter.delay + (turn > 0 ? turn * round : 0); at < std::min(until, end);
-             at += round)
+        float loopDuration = source.IsLooping() ? std::max(source.Duration(), 0.05f) : INFINITY;
+        float turn = source.IsLooping() ? std::ceil((first - emitter.delay) / loopDuration) : 0;
+        for (float at = emitter.delay + (turn > 0 ? turn * loopDuration : 0);
+             at < std::min(until, end); at += loopDuration)
             for (int i = 0; at >= first && i < emitter.burst; ++i) add(at);
         if (emitter.rate <= 0) continue;
         float step = 1 / emitter.rate;
@@ -42,7 +43,7 @@ void Particles::EmitParticles(Cloud& cloud, const Effect& effect, float from, fl
     }
 }
 
-void Particles::Renew(Cloud& cloud, const ParticleEffect& source) {
+void Particles::UpdateCloud(Cloud& cloud, const ParticleEffect& source) {
     const Effect* effect = Effect::Find(source.effect.name);
     if (!effect) return;
     bool isNew = cloud.run != source.Run() || cloud.effect != source.effect.name;
@@ -72,14 +73,14 @@ void Particles::Renew(Cloud& cloud, const ParticleEffect& source) {
     cloud.seenAt = GameTime();
 }
 
-void Particles::Follow() {
+void Particles::Advance() {
     if (scene != Scenes::ActiveName()) clouds.clear();
     scene = Scenes::ActiveName();
-    for (const Drawn* drawn : Drawn::All()) {
+    for (const Drawable* drawn : Drawable::All()) {
         auto* source = dynamic_cast<const ParticleEffect*>(drawn);
         if (!source || !source->IsAlive()) continue;
-        const Life& life = source->GetLife();
-        Renew(clouds[uint64_t(life.place) << 32 | life.number], *source);
+        const ObjectID& life = source->GetID();
+        UpdateCloud(clouds[uint64_t(life.place) << 32 | life.number], *source);
     }
     for (auto at = clouds.begin(); at != clouds.end();) {
         Cloud& cloud = at->second;
@@ -110,7 +111,7 @@ void Particles::Follow() {
 // Picks a direction within `spread` degrees of the emitter's, evenly distributed over that cap.
 static Vector3 Aim(const Emitter& emitter, uint32_t seed) {
     float lowest = std::cos(std::min(emitter.spread, 180.0f) * DegreesToRadians);
-    float height = Draw(seed, 1, {lowest, 1}), angle = Draw(seed, 2, {0, 2 * Pi});
+    float height = RandomValue(seed, 1, {lowest, 1}), angle = RandomValue(seed, 2, {0, 2 * Pi});
     float aside = std::sqrt(std::max(1 - height * height, 0.0f));
     Vector3 forward = emitter.direction.Normalized();
     Vector3 right =
@@ -122,44 +123,46 @@ static Vector3 Aim(const Emitter& emitter, uint32_t seed) {
 void Particles::Paint(const Cloud& cloud, const Emitter& emitter, const Birth& birth,
                       const Effect& effect, ShapePainter& shapes, FlatPainter& drawing) const {
     uint32_t seed = birth.seed;
-    float age = cloud.time - birth.time, life = Draw(seed, 3, emitter.life), part = age / life;
-    if (part >= 1 || age < 0) return;
+    float age = cloud.time - birth.time, life = RandomValue(seed, 3, emitter.life),
+          progress = age / life;
+    if (progress >= 1 || age < 0) return;
     Vector3 origin = emitter.isAttached ? cloud.position : birth.position;
     Quaternion rotation = emitter.isAttached ? cloud.rotation : birth.rotation;
 
     Vector3 aim = Aim(emitter, seed);
-    Vector3 from = emitter.at + aim * (emitter.radius * std::sqrt(Draw(seed, 4))) +
+    Vector3 from = emitter.at + aim * (emitter.radius * std::sqrt(RandomValue(seed, 4))) +
                    emitter.box * cloud.area *
-                       Vector3{Draw(seed, 5) - 0.5f, Draw(seed, 6) - 0.5f, Draw(seed, 7) - 0.5f};
-    float speed = Draw(seed, 8, emitter.speed);
+                       Vector3{RandomValue(seed, 5) - 0.5f, RandomValue(seed, 6) - 0.5f,
+                               RandomValue(seed, 7) - 0.5f};
+    float speed = RandomValue(seed, 8, emitter.speed);
     float slowed = emitter.drag > 0 ? std::exp(-emitter.drag * age) : 1;
-    float way = emitter.drag > 0 ? (1 - slowed) / emitter.drag : age;
-    Vector3 place = origin + rotation * ((from + aim * (speed * way)) * cloud.size);
+    float effectiveAge = emitter.drag > 0 ? (1 - slowed) / emitter.drag : age;
+    Vector3 place = origin + rotation * ((from + aim * (speed * effectiveAge)) * cloud.size);
     place.y -= 0.5f * emitter.gravity * age * age;
     Vector3 flight = rotation * (aim * (speed * slowed)) - Vector3::Up() * (emitter.gravity * age);
 
-    float size = Draw(seed, 9, emitter.size) *
-                 (1 + emitter.growth * (1 - (1 - part) * (1 - part))) * cloud.size;
-    float shown = emitter.opacity * cloud.color.a;
-    if (emitter.fadeIn > 0) shown *= Clamp01(part / emitter.fadeIn);
-    if (emitter.fadeOut > 0) shown *= Clamp01((1 - part) / emitter.fadeOut);
-    if (size <= 0 || shown <= 0.004f) return;
+    float size = RandomValue(seed, 9, emitter.size) *
+                 (1 + emitter.growth * (1 - (1 - progress) * (1 - progress))) * cloud.size;
+    float alpha = emitter.opacity * cloud.color.a;
+    if (emitter.fadeIn > 0) alpha *= Clamp01(progress / emitter.fadeIn);
+    if (emitter.fadeOut > 0) alpha *= Clamp01((1 - progress) / emitter.fadeOut);
+    if (size <= 0 || alpha <= 0.004f) return;
 
     auto tinted = [&](Color color) {
         return Color{color.r * cloud.color.r, color.g * cloud.color.g, color.b * cloud.color.b,
-                     color.a * shown};
+                     color.a * alpha};
     };
     Color halo = emitter.color.value_or(effect.color).Get();
-    if (emitter.endColor) halo = Lerp(halo, emitter.endColor->Get(), part);
+    if (emitter.endColor) halo = Lerp(halo, emitter.endColor->Get(), progress);
     Color core = emitter.core.value_or(effect.core).Get();
-    float angle = emitter.spin * (Draw(seed, 10) < 0.5f ? -1.0f : 1.0f) * age;
+    float angle = emitter.spin * (RandomValue(seed, 10) < 0.5f ? -1.0f : 1.0f) * age;
 
     if (emitter.form >= ParticleForm::Ball) {
         ShapeInstance instance;
-        float radius = size * (emitter.fadeOut > 0 ? Clamp01((1 - part) / emitter.fadeOut) : 1);
+        float radius = size * (emitter.fadeOut > 0 ? Clamp01((1 - progress) / emitter.fadeOut) : 1);
         place.y = std::max(place.y, radius * 0.5f);  // solid pieces don't sink into the ground
-        Quaternion turn = Quaternion::Euler(Draw(seed, 11, {0, 360}) + angle * 2,
-                                            Draw(seed, 12, {0, 360}) + angle, 0);
+        Quaternion turn = Quaternion::Euler(RandomValue(seed, 11, {0, 360}) + angle * 2,
+                                            RandomValue(seed, 12, {0, 360}) + angle, 0);
         Vector3 x = turn * Vector3::Right(), y = turn * Vector3::Up(),
                 z = turn * Vector3::Forward();
         instance.pose = {x.x, y.x, z.x, place.x, x.y, y.y, z.y, place.y, x.z, y.z, z.z, place.z};
@@ -195,7 +198,7 @@ void Particles::Paint(const Cloud& cloud, const Emitter& emitter, const Birth& b
             right = Cross(up, toEye);
         }
     } else if (emitter.spin != 0) {
-        float turned = (angle + Draw(seed, 11, {0, 360})) * DegreesToRadians;
+        float turned = (angle + RandomValue(seed, 11, {0, 360})) * DegreesToRadians;
         Vector3 turnedRight = right * std::cos(turned) + up * std::sin(turned);
         up = up * std::cos(turned) - right * std::sin(turned);
         right = turnedRight;
@@ -209,7 +212,7 @@ void Particles::Paint(ShapePainter& shapes, FlatPainter& drawing, uint32_t layer
     for (const auto& [key, cloud] : clouds) {
         const Effect* effect = Effect::Find(cloud.effect);
         if (!effect || !(layers >> cloud.layer & 1)) continue;
-        drawing.Layer(cloud.sortingOrder, cloud.position);
+        drawing.StartGroup(cloud.sortingOrder, cloud.position);
         size_t number = 0;
         for (const auto& [name, emitter] : effect->emitters)
             for (const Birth& birth : cloud.births[number++])

@@ -17,7 +17,7 @@ struct Emitter;
 
 class Particles {
 public:
-    void Follow();  // once per frame: spawns new particles, removes expired ones
+    void Advance();  // once per frame: spawns new particles, removes expired ones
     void Paint(ShapePainter& shapes, FlatPainter& drawing, uint32_t layers) const;
 
 private:
@@ -41,7 +41,7 @@ private:
         std::vector<std::vector<Birth>> births;  // one list per emitter
     };
 
-    void Renew(Cloud& cloud, const ParticleEffect& source);
+    void UpdateCloud(Cloud& cloud, const ParticleEffect& source);
     void EmitParticles(Cloud& cloud, const Effect& effect, float from, float until);
     void Paint(const Cloud& cloud, const Emitter& emitter, const Birth& birth, const Effect& effect,
                ShapePainter& shapes, FlatPainter& drawing) const;

@@ -22,17 +22,18 @@ static void AddChunk(std::string& file, const std::string& kind, const std::stri
     AddNumber(file, Crc(kind + content));
 }
 
-// Wraps the rows as the format requires, but uncompressed: the files are for people and tests.
+// Wraps the rows in the compressed format that PNG requires, but without compressing them: only
+// developers and tests use these files.
 static std::string Wrap(const std::string& rows) {
-    constexpr size_t Most = 65535;
+    constexpr size_t MaxBlockSize = 65535;
     std::string wrapped = "\x78\x01";
     uint32_t a = 1, b = 0;
     for (unsigned char byte : rows) {
         a = (a + byte) % 65521;
         b = (b + a) % 65521;
     }
-    for (size_t from = 0; from < rows.size(); from += Most) {
-        size_t size = std::min(Most, rows.size() - from);
+    for (size_t from = 0; from < rows.size(); from += MaxBlockSize) {
+        size_t size = std::min(MaxBlockSize, rows.size() - from);
         wrapped += char(from + size == rows.size());
         for (size_t number : {size, ~size}) {
             wrapped += char(number);
@@ -51,11 +52,11 @@ bool WritePng(const std::string& path, int width, int height, const std::vector<
         rows.append(reinterpret_cast<const char*>(rgb.data()) + size_t(row) * width * 3,
                     size_t(width) * 3);
     }
-    std::string head, file = "\x89PNG\r\n\x1a\n";
-    AddNumber(head, uint32_t(width));
-    AddNumber(head, uint32_t(height));
-    head += {8, 2, 0, 0, 0};
-    AddChunk(file, "IHDR", head);
+    std::string header, file = "\x89PNG\r\n\x1a\n";
+    AddNumber(header, uint32_t(width));
+    AddNumber(header, uint32_t(height));
+    header += {8, 2, 0, 0, 0};
+    AddChunk(file, "IHDR", header);
     AddChunk(file, "IDAT", Wrap(rows));
     AddChunk(file, "IEND", "");
     return WriteFile(path, file);

@@ -51,11 +51,11 @@ RenderSettings& RenderSettings::Current() {
 
 // Loading another scene on top of the current one doesn't change the look.
 static void ApplyTheme(const std::string&) {
-    static Ref<Theme> seen;
+    static Ref<Theme> applied;
     Theme* theme = Scenes::FindFirst<Theme>();
-    if (theme && seen == theme) return;
-    seen = theme;
+    if (theme && applied == theme) return;
+    applied = theme;
     Palette::UseTheme(theme ? theme->theme : "");
     RenderSettings::Reset();
 }
-static const bool isThemeTaken = (Scenes::loaded.Add(&ApplyTheme), true);
+static const bool appliesThemeOnLoad = (Scenes::loaded.Add(&ApplyTheme), true);

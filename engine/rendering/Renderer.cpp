@@ -35,10 +35,11 @@ struct ShadowMap {
     Matrix sunView;
 };
 
-// The surface to paint on. The world may have a coarser one of its own, until the first canvas.
-// Solid things always belong to the world: pages show them through a camera with a target.
+// The framebuffer to paint on. At reduced detail, the world gets a coarser one, which is scaled up
+// to `finer` before the first canvas is painted. Each camera paints solid things before its
+// canvases, so pages show them through a camera with a target.
 struct RenderTarget {
-    GLuint frame;
+    GLuint framebuffer;
     Vector2 pixels;
     const RenderTarget* finer = nullptr;  // for the interface
 };
@@ -51,7 +52,7 @@ struct Renderer::Parts {
     MultisampledImage screen, world;
     ShadowMap shadows, newest, late;
     bool isSoftware = false;  // no graphics card: antialiasing would halve the frame rate
-    bool isInMotion = false;  // live frames without a graphics card: shadows may lag by one
+    bool isInMotion = false;  // live, without a graphics card: shadows may lag by a frame
     int samples = 1;          // per pixel
     Vector2 detail{1, 1};     // resolution of the world, relative to that of the interface
     std::map<std::string, MultisampledImage> targets;
@@ -63,7 +64,7 @@ struct Renderer::Parts {
     };
     std::map<std::string, Still> stills;  // targets that need not be painted again
 
-    void PaintAll(GLuint frame, int width, int height);
+    void PaintAll(GLuint framebuffer, int width, int height);
     const Surface& PaintOffscreen(int width, int height);
     bool PaintTargets();
     void PaintView(const Camera& camera, RenderTarget& renderTarget, bool isFirst);
@@ -93,9 +94,9 @@ static Matrix SunView(const Camera& camera, Vector3 toSun, int shadowSize) {
     for (int corner = 0; corner < 8; ++corner) {
         float x = corner & 1 ? 1 : 0, y = corner & 2 ? 1 : 0, height = corner & 4 ? 3 : 0;
         Vector3 point = camera.OnGround({x, y}, height);
-        float away = Dot(point - camera.object->Position(), camera.object->Forward());
-        if (away < camera.nearClip || away > camera.farClip)  // the camera looks past the ground
-            point = camera.FromViewport({x, y, std::clamp(away, camera.nearClip, camera.farClip)});
+        float depth = Dot(point - camera.object->Position(), camera.object->Forward());
+        if (depth < camera.nearClip || depth > camera.farClip)  // the camera looks past the ground
+            point = camera.FromViewport({x, y, std::clamp(depth, camera.nearClip, camera.farClip)});
         Vector3 seen = rotation.Inverse() * point;
         low = {std::min(low.x, seen.x), std::min(low.y, seen.y), std::min(low.z, seen.z)};
         high = {std::max(high.x, seen.x), std::max(high.y, seen.y), std::max(high.z, seen.z)};
@@ -122,7 +123,7 @@ void Renderer::Parts::PaintShadowMap(const Camera& camera, Shading& shading, boo
     if (!map.surface || map.surface->width != size)
         map.surface = std::make_unique<Surface>(Surface::Kind::Depths, size, size);
     map.sunView = SunView(camera, shading.toSun, size);
-    glBindFramebuffer(GL_FRAMEBUFFER, map.surface->frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, map.surface->framebuffer);
     glViewport(0, 0, size, size);
     glClear(GL_DEPTH_BUFFER_BIT);
     glCullFace(GL_FRONT);
@@ -183,7 +184,8 @@ static bool IsInView(const Camera& camera, const SceneObject& object, Vector2 si
            std::abs(place.x - 0.5f) < 0.5f + radius / camera.Aspect();
 }
 
-// In steps; otherwise an approaching sprite would be redrawn every frame and fill the atlas.
+// Rounds up in steps; otherwise an approaching sprite would be redrawn every frame and fill the
+// atlas.
 static float DensityFor(float exact) {
     return std::exp2(std::ceil(std::log2(std::max(exact, 0.05f)) * 2) / 2);
 }
@@ -210,19 +212,19 @@ static void AddSprite(FlatPainter& drawing, const Camera& camera, const Sprite& 
 
 void Renderer::Parts::CollectFlat(const Camera& camera) {
     for (const Halo& halo : shapes.Halos()) {
-        drawing.Layer(0, halo.middle);
+        drawing.StartGroup(0, halo.middle);
         drawing.Form(FlatForm::Glow, halo.middle, drawing.Right() * halo.radius,
                      drawing.Up() * halo.radius, {}, ToPremultiplied(halo.color, 0.1f));
     }
     uint32_t layers = camera.SeenLayers();
-    for (const Drawn* drawn : Drawn::All()) {
+    for (const Drawable* drawn : Drawable::All()) {
         if (!drawn->IsAlive() || !(layers >> drawn->object->layer & 1)) continue;
         if (auto* figure = dynamic_cast<const Figure*>(drawn)) {
-            drawing.Layer(INT_MIN, {});
+            drawing.StartGroup(INT_MIN, {});
             AddBlobShadow(drawing, *figure);
             continue;
         }
-        drawing.Layer(drawn->sortingOrder, drawn->object->Position());
+        drawing.StartGroup(drawn->sortingOrder, drawn->object->Position());
         if (auto* line = dynamic_cast<const Line*>(drawn)) AddLine(drawing, *line);
         if (auto* trail = dynamic_cast<const Trail*>(drawn)) AddTrail(drawing, *trail);
         if (auto* sprite = dynamic_cast<const Sprite*>(drawn)) AddSprite(drawing, camera, *sprite);
@@ -249,7 +251,7 @@ static void AddCanvases(FlatPainter& drawing, const Camera& camera,
         if (!IsInView(camera, object, rect->Size())) continue;
         float seen = camera.HeightAt(camera.ToViewport(object.Position()).z);
         Vector3 scale = object.Scale();
-        drawing.Layer(canvas->sortingOrder, object.Position());
+        drawing.StartGroup(canvas->sortingOrder, object.Position());
         drawing.Sprites(canvas->Paint(DensityFor(scale.y * renderTarget.pixels.y / seen), {}),
                         object.Position(), object.Right() * scale.x, object.Up() * scale.y);
     }
@@ -271,11 +273,11 @@ void Renderer::Parts::SwitchToFinerTarget(RenderTarget& renderTarget) {
     const Surface& painted = world.Finish();
     renderTarget = *renderTarget.finer;
     GLsizei width = GLsizei(renderTarget.pixels.x), height = GLsizei(renderTarget.pixels.y);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, painted.frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, renderTarget.frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, painted.framebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, renderTarget.framebuffer);
     glBlitFramebuffer(0, 0, painted.width, painted.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
                       GL_LINEAR);
-    glBindFramebuffer(GL_FRAMEBUFFER, renderTarget.frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, renderTarget.framebuffer);
     glViewport(0, 0, width, height);
     glDisable(GL_DEPTH_TEST);  // the world's depth buffer was not copied
 }
@@ -291,7 +293,7 @@ void Renderer::Parts::PaintView(const Camera& camera, RenderTarget& renderTarget
     Shading shading = Shading::For(camera, renderTarget.pixels);
     // On the small figures shown on pages, shadows would only look like stains.
     if (camera.target.empty()) PaintShadowMap(camera, shading, isFirst && isInMotion);
-    glBindFramebuffer(GL_FRAMEBUFFER, renderTarget.frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, renderTarget.framebuffer);
     glViewport(0, 0, GLsizei(renderTarget.pixels.x), GLsizei(renderTarget.pixels.y));
     Color behind = camera.background;
     if (shading.fogReach.y > 0) behind = ToScreenColor(shading.fog);
@@ -317,7 +319,7 @@ void Renderer::Parts::PaintView(const Camera& camera, RenderTarget& renderTarget
 }
 
 // Paints the cameras that render to textures for the interface: once per frame, and only those
-// whose textures are shown.
+// whose textures are shown. Returns true if it painted any.
 bool Renderer::Parts::PaintTargets() {
     bool isAny = false;
     for (Camera* camera : Camera::All()) {
@@ -340,16 +342,16 @@ bool Renderer::Parts::PaintTargets() {
     return isAny;
 }
 
-void Renderer::Parts::PaintAll(GLuint frame, int width, int height) {
+void Renderer::Parts::PaintAll(GLuint framebuffer, int width, int height) {
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     glDisable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);  // colours are premultiplied by their opacity
-    particles.Follow();
+    particles.Advance();
     paintedCameras.clear();
-    PaintTargets();  // most likely the same ones as in the last frame
+    PaintTargets();  // `shownTextures` is still that of the last frame, and most likely right
     drawing.shownTextures.clear();
-    const RenderTarget whole{frame, {float(width), float(height)}};
+    const RenderTarget whole{framebuffer, {float(width), float(height)}};
     RenderTarget renderTarget = whole;
     if (detail != Vector2{1, 1}) {
         width = int(whole.pixels.x * detail.x);
@@ -359,7 +361,7 @@ void Renderer::Parts::PaintAll(GLuint frame, int width, int height) {
     }
     const std::vector<Camera*> cameras = Camera::OnScreen();
     if (cameras.empty()) {
-        glBindFramebuffer(GL_FRAMEBUFFER, renderTarget.frame);
+        glBindFramebuffer(GL_FRAMEBUFFER, renderTarget.framebuffer);
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
@@ -381,14 +383,14 @@ GLuint MultisampledImage::Begin(int width, int height, int samples) {
         sampled.reset();
     else
         fit(sampled, samples);
-    return (sampled ? sampled : finished)->frame;
+    return (sampled ? sampled : finished)->framebuffer;
 }
 
 const Surface& MultisampledImage::Finish() {
     if (!sampled) return *finished;
     int width = finished->width, height = finished->height;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, sampled->frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished->frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, sampled->framebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished->framebuffer);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     return *finished;
 }
@@ -410,7 +412,7 @@ void Renderer::PaintWindow(int x, int y, int width, int height) {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, painted.frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, painted.framebuffer);
     glBlitFramebuffer(0, 0, width, height, x, y, x + width, y + height, GL_COLOR_BUFFER_BIT,
                       GL_NEAREST);
 }
@@ -419,7 +421,7 @@ std::vector<uint8_t> Renderer::PaintAndRead(int width, int height, int samples) 
     parts->isInMotion = false;
     parts->samples = samples;
     parts->detail = {1, 1};
-    glBindFramebuffer(GL_FRAMEBUFFER, parts->PaintOffscreen(width, height).frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, parts->PaintOffscreen(width, height).framebuffer);
     std::vector<uint8_t> pixels(size_t(width) * height * 3), rows(pixels.size());
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(0, 0, width, height, GL_RGB, GL_UNSIGNED_BYTE, pixels.data());
@@ -430,6 +432,6 @@ std::vector<uint8_t> Renderer::PaintAndRead(int width, int height, int samples) 
     return rows;
 }
 
-void Renderer::Follow() {
-    parts->particles.Follow();
+void Renderer::Advance() {
+    parts->particles.Advance();
 }

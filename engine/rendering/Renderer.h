@@ -13,7 +13,7 @@ public:
     void PaintWindow(int x, int y, int width, int height);  // the rest of the window stays black
     // Three bytes per pixel, the top row first. More samples give smoother edges.
     std::vector<uint8_t> PaintAndRead(int width, int height, int samples);
-    void Follow();  // for frames that aren't painted: particles still spawn in the right places
+    void Advance();  // for frames that aren't painted: particles still spawn in the right places
 
 private:
     struct Parts;

@@ -12,15 +12,15 @@
 DESCRIBE(Shape, void, box, ball, capsule, cylinder, cone, wedge, ring, at, turn, stretch, bevel,
          color, glow, halo, haloColor)
 DESCRIBE_MORE(Shape, mirror, around)
-DESCRIBE(Shapes, Drawn, shapes, hasShadow)
-DESCRIBE(BuiltMesh, Drawn, color)
-DESCRIBE(Figure, Drawn, outline, shadow)
-DESCRIBE(Ground, Drawn, size, tile, color, otherColor, edgeColor, edgeShade)
-DESCRIBE(Fog, Drawn, clear, start, length)
+DESCRIBE(Shapes, Drawable, shapes, hasShadow)
+DESCRIBE(BuiltMesh, Drawable, color)
+DESCRIBE(Figure, Drawable, outline, shadow)
+DESCRIBE(Ground, Drawable, size, tile, color, otherColor, edgeColor, edgeShade)
+DESCRIBE(Fog, Drawable, clear, start, length)
 DESCRIBE(Light, Component, color, intensity, shadowStrength)
-DESCRIBE(Sprite, Drawn, sprite, color, size, facesCamera)
-DESCRIBE(Line, Drawn, points, isInWorld, width, endWidth, color, endColor, core)
-DESCRIBE(Trail, Drawn, seconds, width, color, isEmitting, Clear)
+DESCRIBE(Sprite, Drawable, sprite, color, size, facesCamera)
+DESCRIBE(Line, Drawable, points, isInWorld, width, endWidth, color, endColor, core)
+DESCRIBE(Trail, Drawable, seconds, width, color, isEmitting, Clear)
 
 static std::vector<Light*> lights;
 
@@ -41,7 +41,7 @@ Vector2 Sprite::DrawnSize() const {
 }
 
 void Trail::OnEnable() {
-    Drawn::OnEnable();
+    Drawable::OnEnable();
     Clear();
 }
 

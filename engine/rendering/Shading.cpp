@@ -5,9 +5,9 @@
 #include "engine/rendering/Light.h"
 #include "engine/rendering/RenderSettings.h"
 
-static const char* const PlainCode = "vec3 Grade(vec3 color) { return color; }";
+static const char* const NoGradingCode = "vec3 Grade(vec3 color) { return color; }";
 
-static const char* const StraightCode = "vec3 Bend(vec3 color) { return color; }";
+static const char* const NoGammaCode = "vec3 Bend(vec3 color) { return color; }";
 
 static const char* const GammaCode = R"(
 uniform vec3 gamma;
@@ -28,7 +28,7 @@ vec3 Grade(vec3 color) {
 }
 )";
 
-static const char* const SunnyCode = "float Sunlight(vec3 place) { return 1.0; }";
+static const char* const NoShadowCode = "float Sunlight(vec3 place) { return 1.0; }";
 
 static const char* const ShadowCode = R"(
 uniform mat4 sunView;
@@ -68,7 +68,7 @@ vec3 Finish(vec3 color, vec3 place) {
 )";
 
 static Vector3 FindFog(Shading& shading) {
-    for (const Drawn* drawn : Drawn::All()) {
+    for (const Drawable* drawn : Drawable::All()) {
         auto* fog = dynamic_cast<const Fog*>(drawn);
         if (!fog || !fog->IsAlive()) continue;
         Vector3 middle = fog->object->Position();
@@ -82,22 +82,22 @@ static Vector3 FindFog(Shading& shading) {
 
 static Grading GradingBy(const ColorEffects& effects) {
     const auto& [adjust, trio, tones, vignette, bloom] = effects;
-    auto of = [](Color color) { return Vector3{color.r, color.g, color.b}; };
+    auto rgb = [](Color color) { return Vector3{color.r, color.g, color.b}; };
     Grading grading;
     if (adjust.isOn) {
-        grading.gain = of(adjust.filter) * std::exp2(adjust.exposure);
+        grading.gain = rgb(adjust.filter) * std::exp2(adjust.exposure);
         grading.contrast = 1 + adjust.contrast;
         grading.saturation = 1 + adjust.saturation;
     }
     if (trio.isOn) {
-        grading.gain = grading.gain * of(trio.gain);
-        grading.gamma = of(trio.gamma);
-        grading.lift = of(trio.lift);
+        grading.gain = grading.gain * rgb(trio.gain);
+        grading.gamma = rgb(trio.gamma);
+        grading.lift = rgb(trio.lift);
     }
     if (tones.isOn) {
-        grading.shadowTone = of(tones.shadows);
-        grading.middleTone = of(tones.midtones);
-        grading.lightTone = of(tones.highlights);
+        grading.shadowTone = rgb(tones.shadows);
+        grading.middleTone = rgb(tones.midtones);
+        grading.lightTone = rgb(tones.highlights);
     }
     return grading;
 }
@@ -128,10 +128,10 @@ Shading Shading::For(const Camera& camera, Vector2 pixels) {
 
 Shading Shading::OfFigures() const {
     Shading lit = *this;
-    float part = RenderSettings::Current().figureLight;
-    if (part <= 0) return lit;
+    float amount = RenderSettings::Current().figureLight;
+    if (amount <= 0) return lit;
     const Light day;
-    auto add = [part](Vector3& light, Vector3 byDay) { light = Lerp(light, byDay, part); };
+    auto add = [amount](Vector3& light, Vector3 byDay) { light = Lerp(light, byDay, amount); };
     add(lit.sun, ToLinear(day.color) * day.intensity);
     add(lit.ambientUp, ToLinear(PaintColor("SkyLight").Get()));
     add(lit.ambientSide, ToLinear(PaintColor("SideLight").Get()));
@@ -144,13 +144,13 @@ ShadedProgram::ShadedProgram(const char* name, std::string vertexCode, std::stri
 
 const Program& ShadedProgram::Use(const Shading& shading) {
     const Grading& grading = shading.grading;
-    bool isGraded = grading != Grading(), isBent = grading.gamma != Vector3::One();
+    bool isGraded = grading != Grading(), hasGamma = grading.gamma != Vector3::One();
     bool hasShadows = shading.shadowTexel > 0;
-    std::unique_ptr<Program>& made = programs[hasShadows][isGraded + isBent];
+    std::unique_ptr<Program>& made = programs[hasShadows][isGraded + hasGamma];
     if (!made) {
-        std::string parts = hasShadows ? ShadowCode : SunnyCode;
-        if (isGraded) parts += isBent ? GammaCode : StraightCode;
-        parts += isGraded ? GradingCode : PlainCode;
+        std::string parts = hasShadows ? ShadowCode : NoShadowCode;
+        if (isGraded) parts += hasGamma ? GammaCode : NoGammaCode;
+        parts += isGraded ? GradingCode : NoGradingCode;
         made = std::make_unique<Program>(name, vertexCode, parts + ShadingCode + fragmentCode);
     }
     const Program& program = *made;

@@ -46,5 +46,5 @@ public:
 private:
     const char* name;
     std::string vertexCode, fragmentCode;
-    std::unique_ptr<Program> programs[2][3];  // with shadows; plain, graded, graded with gamma
+    std::unique_ptr<Program> programs[2][3];  // [has shadows][plain, graded, or graded with gamma]
 };

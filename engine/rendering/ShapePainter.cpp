@@ -90,7 +90,7 @@ void main() {
 }
 )";
 
-ShapePainter::Kind::Kind() {
+ShapePainter::GpuMesh::GpuMesh() {
     glGenVertexArrays(1, &layout);
     glBindVertexArray(layout);
     glGenBuffers(1, &vertices);
@@ -103,13 +103,13 @@ ShapePainter::Kind::Kind() {
     glGenBuffers(1, &triangles);
 }
 
-ShapePainter::Kind::~Kind() {
+ShapePainter::GpuMesh::~GpuMesh() {
     glDeleteVertexArrays(1, &layout);
     glDeleteBuffers(1, &vertices);
     glDeleteBuffers(1, &triangles);
 }
 
-void ShapePainter::Kind::Take(const Mesh& mesh) {
+void ShapePainter::GpuMesh::Load(const Mesh& mesh) {
     count = GLsizei(mesh.triangles.size());
     glBindVertexArray(layout);
     glBindBuffer(GL_ARRAY_BUFFER, vertices);
@@ -124,8 +124,8 @@ ShapePainter::ShapePainter()
     : shaded("shapes", ShadedVertexCode, ShadedCode),
       outline("outlines", OutlineVertexCode, OutlineCode),
       shadow("shadows", ShadowVertexCode, "void main() {}") {
-    for (int i = 0; i < KindCount; ++i) {
-        kinds[i].Take(MakeMesh(Primitive(i / 2), i % 2));
+    for (int i = 0; i < MeshCount; ++i) {
+        meshes[i].Load(MakeMesh(Primitive(i / 2), i % 2));
         for (int place = 2; place < 8; ++place) {
             glEnableVertexAttribArray(place);
             glVertexAttribDivisor(place, 1);
@@ -163,7 +163,7 @@ bool ShapePainter::IsSeen(Vector3 middle, float radius) const {
 
 void ShapePainter::Add(Primitive primitive, const ShapeInstance& instance, bool hasShadow) {
     if (instance.opacity < 0.004f) return;
-    Group group = instance.outline > 0 ? Figures : hasShadow ? Scenery : Unshaded;
+    Group group = instance.outline > 0 ? Figures : hasShadow ? Scenery : Shadowless;
     if (instance.opacity < 0.996f) group = Transparent;
     Vector3 middle{instance.pose[3], instance.pose[7], instance.pose[11]};
     float away = isOrthographic ? 1 : std::max(Dot(middle - eye, forward), 0.1f);
@@ -173,7 +173,7 @@ void ShapePainter::Add(Primitive primitive, const ShapeInstance& instance, bool 
     // Shapes smaller than an outline don't need one: they are part of something larger.
     float size = std::max({half.x, half.y, half.z}) + instance.bevel;
     if (group == Figures && size * growth < 0.16f) group = Details;
-    if (group == Details && size * pixels < 3.5f) group = Unshaded;
+    if (group == Details && size * pixels < 3.5f) group = Shadowless;
     float width = (std::max(half.x, half.z) + instance.bevel) * pixels;
     if (primitive == Primitive::Ball && width > 60) primitive = Primitive::Globe;
     if (primitive == Primitive::Cylinder && width > 60) primitive = Primitive::Disc;
@@ -210,10 +210,10 @@ static Form FormOf(const Shape& shape) {
 }
 
 // Transforms points and directions of a figure by its pose.
-struct Lean {
+struct PoseTransform {
     const Figure* figure;  // null if there is no pose to apply
 
-    explicit Lean(const Shapes& part, const Figure* of)
+    explicit PoseTransform(const Shapes& part, const Figure* of)
         : figure(part.hasShadow && of && of->pose != Figure::Pose() ? of : nullptr) {}
 
     Vector3 Direction(Vector3 direction) const {
@@ -236,7 +236,7 @@ static Color Tinted(Color color, Color tint) {
 
 // Only compact shapes get a round glow: around a marker on the ground, a ring or a beam it would
 // flood the room.
-static bool IsRoundish(const Vector3 (&columns)[3], const Form& form) {
+static bool IsCompact(const Vector3 (&columns)[3], const Form& form) {
     auto side = [&](int i, float half) { return columns[i].Length() * (half + form.bevel); };
     auto [least, most] =
         std::minmax({side(0, form.half.x), side(1, form.half.y), side(2, form.half.z)});
@@ -244,7 +244,7 @@ static bool IsRoundish(const Vector3 (&columns)[3], const Form& form) {
 }
 
 void ShapePainter::Add(const Shapes& part, const Figure* figure, const Palette::Colors& colors) {
-    const Lean lean(part, figure);
+    const PoseTransform posed(part, figure);
     const SceneObject& object = *part.object;
     Vector3 position = object.Position(), scale = object.Scale();
     Quaternion rotation = object.Rotation();
@@ -283,19 +283,19 @@ void ShapePainter::Add(const Shapes& part, const Figure* figure, const Palette::
                 at = about * at;
                 turned = about * turned;
             }
-            Vector3 middle = lean.Point(position + rotation * (scale * at));
+            Vector3 middle = posed.Point(position + rotation * (scale * at));
             Vector3 columns[3] = {Vector3::Right() * shape.stretch.x,
                                   Vector3::Up() * shape.stretch.y,
                                   Vector3::Forward() * shape.stretch.z};
             float growth = 0;
             for (Vector3& column : columns) {
-                column = lean.Direction(rotation * (scale * (turned * column)));
+                column = posed.Direction(rotation * (scale * (turned * column)));
                 growth = std::max(growth, column.SquaredLength());
             }
             float radius = (form.half.Length() + form.bevel) * std::sqrt(growth);
             if (!IsSeen(middle, radius + (part.hasShadow ? 1.5f : 0))) continue;
             float halo = shape.halo * scale.x, light = 0.75f;
-            if (bloom > 0 && shape.glow > 0.5f && IsRoundish(columns, form)) {
+            if (bloom > 0 && shape.glow > 0.5f && IsCompact(columns, form)) {
                 halo = std::max(halo, radius * 2.2f);
                 light = std::min(light + bloom * 0.5f, 1.0f);
             }
@@ -333,7 +333,7 @@ template <class T>
 using Owners = std::unordered_map<const SceneObject*, const T*>;
 
 template <class T>
-static const T* Above(const SceneObject* object, const Owners<T>& owners) {
+static const T* FindOwner(const SceneObject* object, const Owners<T>& owners) {
     if (owners.empty()) return nullptr;
     for (; object; object = object->Parent())
         if (auto found = owners.find(object); found != owners.end()) return found->second;
@@ -342,20 +342,20 @@ static const T* Above(const SceneObject* object, const Owners<T>& owners) {
 
 void ShapePainter::Collect(uint32_t layers) {
     Owners<Figure> figures;
-    for (const Drawn* drawn : Drawn::All())
+    for (const Drawable* drawn : Drawable::All())
         if (auto* figure = dynamic_cast<const Figure*>(drawn)) figures[figure->object] = figure;
     Owners<Palette::Colors> themes;
     for (const LocalTheme* local : LocalTheme::All())
         themes[local->object] = &Palette::Of(local->theme);
-    const Palette::Colors& usual = Palette::Of(Palette::Theme());
-    for (const Drawn* drawn : Drawn::All()) {
+    const Palette::Colors& sceneColors = Palette::Of(Palette::Theme());
+    for (const Drawable* drawn : Drawable::All()) {
         if (!drawn->IsAlive() || !(layers >> drawn->object->layer & 1)) continue;
         const auto* part = dynamic_cast<const Shapes*>(drawn);
         const auto* thing = part ? nullptr : dynamic_cast<const BuiltMesh*>(drawn);
         if (!part && !thing) continue;
-        const Palette::Colors* own = Above(drawn->object, themes);
-        const Palette::Colors& colors = own ? *own : usual;
-        if (part) Add(*part, Above(part->object, figures), colors);
+        const Palette::Colors* own = FindOwner(drawn->object, themes);
+        const Palette::Colors& colors = own ? *own : sceneColors;
+        if (part) Add(*part, FindOwner(part->object, figures), colors);
         if (thing) Add(*thing, colors);
     }
 }
@@ -364,7 +364,7 @@ void ShapePainter::Upload() {
     if (isUploaded) return;
     std::vector<ShapeInstance> all;
     for (int group = 0; group < GroupCount; ++group)
-        for (int kind = 0; kind < KindCount; ++kind) {
+        for (int kind = 0; kind < MeshCount; ++kind) {
             starts[group][kind] = all.size();
             const auto& list = instances[group][kind];
             all.insert(all.end(), list.begin(), list.end());
@@ -376,10 +376,10 @@ void ShapePainter::Upload() {
 void ShapePainter::Paint(Group group, bool isShadow) {
     Upload();
     glBindBuffer(GL_ARRAY_BUFFER, buffer.id);
-    for (int kind = 0; kind < KindCount; ++kind) {
+    for (int kind = 0; kind < MeshCount; ++kind) {
         size_t count = instances[group][kind].size();
         if (count == 0) continue;
-        const Kind& mesh = kinds[isShadow ? kind & ~1 : kind];
+        const GpuMesh& mesh = meshes[isShadow ? kind & ~1 : kind];
         glBindVertexArray(mesh.layout);
         size_t start = starts[group][kind] * sizeof(ShapeInstance);
         for (int place = 2; place < 8; ++place)
@@ -393,10 +393,10 @@ void ShapePainter::Paint(Group group, bool isShadow) {
 void ShapePainter::PaintBuilt(bool isTransparent) {
     for (auto& [mesh, part, instance] : built) {
         if ((instance.opacity < 0.996f) != isTransparent) continue;
-        builtKind.Take(*mesh);
+        builtGpuMesh.Load(*mesh);
         const auto* values = reinterpret_cast<const float*>(&instance);
         for (GLuint place = 2; place < 8; ++place, values += 4) glVertexAttrib4fv(place, values);
-        int triangles = int(float(builtKind.count / 3) * Clamp01(part));
+        int triangles = int(float(builtGpuMesh.count / 3) * Clamp01(part));
         glDrawElements(GL_TRIANGLES, 3 * triangles, GL_UNSIGNED_SHORT, nullptr);
     }
 }
@@ -418,7 +418,7 @@ void ShapePainter::PaintSolid(const Shading& shading) {
     shaded.Use(shading.OfFigures()).Set("view", view);
     for (Group group : {Figures, Details}) Paint(group);
     shaded.Use(shading);
-    for (Group group : {Scenery, Unshaded}) Paint(group);
+    for (Group group : {Scenery, Shadowless}) Paint(group);
     PaintBuilt(false);
 }
 

@@ -48,7 +48,7 @@ public:
 
 private:
     // Details are so small that their shadows would be lost in that of their figure.
-    enum Group { Scenery, Unshaded, Figures, Details, Transparent, GroupCount };
+    enum Group { Scenery, Shadowless, Figures, Details, Transparent, GroupCount };
 
     void Add(const Shapes& part, const Figure* figure, const Palette::Colors& colors);
     void Add(const BuiltMesh& built, const Palette::Colors& colors);
@@ -57,27 +57,27 @@ private:
     void PaintBuilt(bool isTransparent);
     bool IsSeen(Vector3 middle, float radius) const;
 
-    struct Kind {
-        Kind();
-        ~Kind();
-        void Take(const Mesh& mesh);
+    struct GpuMesh {
+        GpuMesh();
+        ~GpuMesh();
+        void Load(const Mesh& mesh);
 
         GLuint vertices = 0, triangles = 0, layout = 0;
         GLsizei count = 0;
     };
     // Each primitive twice: coarse, then fine.
-    static constexpr int KindCount = PrimitiveCount * 2;
-    std::array<Kind, KindCount> kinds;
-    std::array<std::array<std::vector<ShapeInstance>, KindCount>, GroupCount> instances;
+    static constexpr int MeshCount = PrimitiveCount * 2;
+    std::array<GpuMesh, MeshCount> meshes;
+    std::array<std::array<std::vector<ShapeInstance>, MeshCount>, GroupCount> instances;
     struct Built {
         const Mesh* mesh;
         float part;  // the share of its triangles to draw
         ShapeInstance instance;
     };
     std::vector<Built> built;
-    Kind builtKind;  // built meshes take turns using its buffers
+    GpuMesh builtGpuMesh;  // built meshes take turns using its buffers
     std::vector<Halo> halos;
-    std::array<std::array<size_t, KindCount>, GroupCount> starts;  // offsets into the buffer
+    std::array<std::array<size_t, MeshCount>, GroupCount> starts;  // offsets into the buffer
     StreamBuffer buffer;
     bool isUploaded = false;
     ShadedProgram shaded;

@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "engine/rendering/Palette.h"
 
 // Each shape has exactly one form, centred on `at`. Round ones stand upright unless turned.
@@ -30,7 +30,7 @@ struct Shape {
     int around = 1;                       // number of copies in a circle around the vertical axis
 };
 
-class Shapes : public Drawn {
+class Shapes : public Drawable {
 public:
     std::vector<Shape> shapes;
     bool hasShadow = true;

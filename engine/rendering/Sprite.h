@@ -2,9 +2,9 @@
 #pragma once
 
 #include "engine/canvas/Sprites.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 
-class Sprite : public Drawn {
+class Sprite : public Drawable {
 public:
     SpriteName sprite;
     Color color;

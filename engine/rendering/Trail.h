@@ -3,9 +3,9 @@
 
 #include <deque>
 
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 
-class Trail : public Drawn {
+class Trail : public Drawable {
 public:
     float seconds = 0.25f;  // until a piece has faded
     float width = 0.2f;     // in units, at the front
@@ -16,7 +16,7 @@ public:
 
     struct Point {
         Vector3 position;
-        double time;  // when it was there
+        double time;  // when the object was there
     };
     const std::deque<Point>& Points() const { return points; }
 

@@ -21,7 +21,7 @@ struct Area {
     int x, y, width, height;
 };
 
-struct Taken {
+struct Screenshot {
     int width, height;
     std::vector<uint8_t> rgb;
 };
@@ -32,7 +32,7 @@ static double SecondsOn(clockid_t clock) {
     return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-// Returns the total since the machine was started.
+// Returns how long the machine has slept since it was started.
 static double SecondsAsleep() {
     return SecondsOn(CLOCK_BOOTTIME) - SecondsOn(CLOCK_MONOTONIC);
 }
@@ -40,19 +40,19 @@ static double SecondsAsleep() {
 struct Window::Parts {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
-    std::unique_ptr<Renderer> picture;
-    std::vector<SDL_FingerID> fingers;  // on the screen; the index is the game's touch number
+    std::unique_ptr<Renderer> renderer;
+    std::vector<SDL_FingerID> fingers;  // by the game's touch number; -1 if that number is free
     bool isMinimised = false, isOpen = true, isTyping = false;
     bool hasBars = true;
-    double asleep = SecondsAsleep();
-    std::vector<Taken> taken;                                    // pictures that are not saved yet
+    double secondsAsleep = SecondsAsleep();
+    std::vector<Screenshot> screenshots;                         // pictures that are not saved yet
     std::optional<std::chrono::steady_clock::time_point> shown;  // when the last frame was shown
 
-    void NoteShown();
+    void RecordFrameInterval();
 
     Area PictureArea() const;
     Vector2 ToPicture(float x, float y) const;  // from fractions of the window
-    void Take(const SDL_Event& event);
+    void HandleEvent(const SDL_Event& event);
     void HandleFinger(const SDL_TouchFingerEvent& event, bool isDown);
     void SetMinimised(bool minimised);
     void NoticeSleep();
@@ -143,13 +143,13 @@ Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Pa
     SDL_StopTextInput();
     Area area = parts->PictureArea();
     Screen::SetPixels({float(area.width), float(area.height)});
-    parts->picture = std::make_unique<Renderer>();
+    parts->renderer = std::make_unique<Renderer>();
     FrameTimer::hasScreen = isSeen;
 }
 
 Window::~Window() {
     FrameTimer::hasScreen = false;
-    parts->picture.reset();
+    parts->renderer.reset();
     if (parts->context) SDL_GL_DeleteContext(parts->context);
     if (parts->window) SDL_DestroyWindow(parts->window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -193,7 +193,7 @@ void Window::Parts::SetMinimised(bool minimised) {
     SoundDevice::Pause(minimised);
 }
 
-void Window::Parts::Take(const SDL_Event& event) {
+void Window::Parts::HandleEvent(const SDL_Event& event) {
     auto fromMouse = [&](int x, int y) {
         int width = 1, height = 1;
         SDL_GetWindowSize(window, &width, &height);
@@ -247,13 +247,13 @@ void Window::Parts::Take(const SDL_Event& event) {
 // After the machine has slept, tells the game that it was paused, as if it had been minimised.
 void Window::Parts::NoticeSleep() {
     double now = SecondsAsleep();
-    if (now - std::exchange(asleep, now) < 1 || isMinimised) return;
+    if (now - std::exchange(secondsAsleep, now) < 1 || isMinimised) return;
     SetMinimised(true);
     SetMinimised(false);
 }
 
 bool Window::Poll() {
-    for (SDL_Event event; SDL_PollEvent(&event);) parts->Take(event);
+    for (SDL_Event event; SDL_PollEvent(&event);) parts->HandleEvent(event);
     parts->NoticeSleep();
     Area area = parts->PictureArea();
     Screen::SetPixels({float(area.width), float(area.height)});
@@ -272,10 +272,10 @@ void Window::Wait() {
     SDL_WaitEventTimeout(nullptr, 500);
 }
 
-void Window::Parts::NoteShown() {
+void Window::Parts::RecordFrameInterval() {
     auto now = std::chrono::steady_clock::now();
     if (shown) {
-        FrameTimer::between = std::chrono::duration<double>(now - *shown).count();
+        FrameTimer::lastInterval = std::chrono::duration<double>(now - *shown).count();
         ++FrameTimer::shown;
     }
     shown = now;
@@ -290,7 +290,7 @@ void Window::Paint() {
     Area area = parts->PictureArea();
     auto begin = std::chrono::steady_clock::now();
     double busy = SecondsOn(CLOCK_THREAD_CPUTIME_ID);  // CPU time only, without waiting
-    parts->picture->PaintWindow(area.x, area.y, area.width, area.height);
+    parts->renderer->PaintWindow(area.x, area.y, area.width, area.height);
     if (FrameTimer::isOn) {
         busy = SecondsOn(CLOCK_THREAD_CPUTIME_ID) - busy;
         glFinish();
@@ -298,33 +298,33 @@ void Window::Paint() {
         FrameTimer::Add({passed.count(), passed.count() - busy});
     }
     SDL_GL_SwapWindow(parts->window);
-    parts->NoteShown();
+    parts->RecordFrameInterval();
 }
 
 void Window::FollowGame() {
-    parts->picture->Follow();
+    parts->renderer->Advance();
 }
 
 void Window::TakeScreenshot() {
     Area area = parts->PictureArea();
-    parts->taken.push_back(
-        {area.width, area.height, parts->picture->PaintAndRead(area.width, area.height, 4)});
+    parts->screenshots.push_back(
+        {area.width, area.height, parts->renderer->PaintAndRead(area.width, area.height, 4)});
 }
 
 bool Window::SaveScreenshots(const std::string& path) {
-    if (parts->taken.empty()) return false;  // the game ended before any was taken
+    if (parts->screenshots.empty()) return false;  // the game ended before any was taken
     int width = 0, height = 0;
-    for (const Taken& picture : parts->taken) {
-        width += picture.width;
-        height = std::max(height, picture.height);
+    for (const Screenshot& screenshot : parts->screenshots) {
+        width += screenshot.width;
+        height = std::max(height, screenshot.height);
     }
     std::vector<uint8_t> sheet(size_t(width) * size_t(height) * 3);
     int left = 0;
-    for (const Taken& picture : std::exchange(parts->taken, {})) {
-        for (int row = 0; row < picture.height; ++row)
-            std::copy_n(picture.rgb.begin() + ptrdiff_t(row) * picture.width * 3, picture.width * 3,
-                        sheet.begin() + (ptrdiff_t(row) * width + left) * 3);
-        left += picture.width;
+    for (const Screenshot& screenshot : std::exchange(parts->screenshots, {})) {
+        for (int row = 0; row < screenshot.height; ++row)
+            std::copy_n(screenshot.rgb.begin() + ptrdiff_t(row) * screenshot.width * 3,
+                        screenshot.width * 3, sheet.begin() + (ptrdiff_t(row) * width + left) * 3);
+        left += screenshot.width;
     }
     return WritePng(path, width, height, sheet);
 }

@@ -9,21 +9,21 @@ DESCRIBE_ENUM(RealtimeState, Disconnected, Connecting, Connected, JoiningRoom, I
 DESCRIBE_ENUM(DisconnectCause, ByClient, ServerNotFound, ConnectionLost, Refused)
 
 RealtimeListener::~RealtimeListener() {
-    if (heard) heard->RemoveListener(this);
+    if (service) service->RemoveListener(this);
 }
 
 RealtimeService::~RealtimeService() {
-    for (RealtimeListener* listener : listeners) listener->heard = nullptr;
+    for (RealtimeListener* listener : listeners) listener->service = nullptr;
 }
 
 void RealtimeService::AddListener(RealtimeListener* listener) {
-    if (listener->heard) listener->heard->RemoveListener(listener);
-    listener->heard = this;
+    if (listener->service) listener->service->RemoveListener(listener);
+    listener->service = this;
     listeners.push_back(listener);
 }
 
 void RealtimeService::RemoveListener(RealtimeListener* listener) {
-    if (std::erase(listeners, listener) > 0) listener->heard = nullptr;
+    if (std::erase(listeners, listener) > 0) listener->service = nullptr;
 }
 
 bool RealtimeService::IsListening(const RealtimeListener* listener) const {

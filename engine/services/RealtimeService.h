@@ -65,7 +65,7 @@ enum class EventReceivers { Others, All, MasterClient };
 enum class EventCaching {
     DoNotCache,
     AddToRoomCache,        // also sent to later joiners, as long as the sender is in the room
-    AddToRoomCacheGlobal,  // ... as long as the room exists; only the master can do so
+    AddToRoomCacheGlobal,  // sent to later joiners as long as the room exists; only for the master
 };
 
 struct RaiseEventOptions {
@@ -76,8 +76,8 @@ struct RaiseEventOptions {
 
 struct RealtimeEvent {
     int Code = 0;               // 1 to 199 are the game's, 200 to 255 belong to networked views
-    int Sender = 0;             // the actor, as verified by the server ...
-    bool IsFromMaster = false;  // ... and whether it was the master when sending this
+    int Sender = 0;             // the actor number, as verified by the server
+    bool IsFromMaster = false;  // whether the sender was the master when sending this
     Value Content;
 };
 
@@ -116,7 +116,7 @@ public:
 
 private:
     friend class RealtimeService;
-    RealtimeService* heard = nullptr;
+    RealtimeService* service = nullptr;
 };
 
 // Calls that make no sense in the current state, such as a message outside a room, do nothing.
@@ -186,12 +186,12 @@ public:
     virtual void Dispatch() = 0;
 
 protected:
-    template <class... Told, class... Args>
-    void Tell(void (RealtimeListener::*moment)(Told...), const Args&... args) {
+    template <class... Parameters, class... Args>
+    void Notify(void (RealtimeListener::*callback)(Parameters...), const Args&... args) {
         std::vector<RealtimeListener*> present = listeners;
         for (RealtimeListener* listener : present)
             if (IsListening(listener))
-                Guarded(nullptr, "a multiplayer listener", [&] { (listener->*moment)(args...); });
+                Guarded(nullptr, "a multiplayer listener", [&] { (listener->*callback)(args...); });
     }
 
 private:

@@ -11,8 +11,8 @@ void AudioSource::Stop() {
     playing.Stop();
 }
 
-void AudioSource::PlayOnce(const std::string& name, float itsVolume) {
-    Sound::Play(name, volume * itsVolume);
+void AudioSource::PlayOnce(const std::string& name, float relativeVolume) {
+    Sound::Play(name, volume * relativeVolume);
 }
 
 void AudioSource::OnLateFrame() {

@@ -14,7 +14,7 @@ public:
     void Play();
     void Stop();
     bool IsPlaying() const { return bool(playing); }
-    void PlayOnce(const std::string& name, float itsVolume = 1);
+    void PlayOnce(const std::string& name, float relativeVolume = 1);
 
 protected:
     void OnLateFrame() override;

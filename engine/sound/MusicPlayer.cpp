@@ -13,7 +13,7 @@ DESCRIBE(MusicPlayer, Component)
 
 static std::map<std::string, std::shared_ptr<const MusicScore>> scores;
 
-static Ref<MusicPlayer> leading;  // the one whose request is playing; others have no effect
+static Ref<MusicPlayer> activePlayer;  // the one whose request is playing; others have no effect
 
 static void ForgetScores() {
     scores.clear();
@@ -29,7 +29,7 @@ MusicPlayer::~MusicPlayer() = default;
 void MusicPlayer::Queue(const MusicRequest& request) {
     latest = request;
     writer.reset();
-    leading = this;
+    activePlayer = this;
     volume = -1;
     SendPlayState(IsActiveAndEnabled());
     if (!SoundDevice::Output()) return;
@@ -41,19 +41,20 @@ void MusicPlayer::Queue(const MusicRequest& request) {
 }
 
 void MusicPlayer::Begin() {
-    BandCommand order;
-    order.score = scores[latest.theme];
-    order.level = latest.level;
-    order.wait = latest.waitTime;
-    order.isNow = latest.isNow;
-    if (auto stinger = SoundItems::Find(latest.stinger)) order.stinger = SampleStore::Get(*stinger);
-    SoundDevice::Output()->Give(std::move(order));
+    MusicCommand command;
+    command.score = scores[latest.theme];
+    command.level = latest.level;
+    command.wait = latest.waitTime;
+    command.isNow = latest.isNow;
+    if (auto stinger = SoundItems::Find(latest.stinger))
+        command.stinger = SampleStore::Get(*stinger);
+    SoundDevice::Output()->Send(std::move(command));
 }
 
 void MusicPlayer::SendPlayState(bool isPlaying) const {
     Mixer* mixer = SoundDevice::Output();
-    if (mixer && leading == this)
-        mixer->Give({.kind = isPlaying ? BandCommand::GoOn : BandCommand::Pause});
+    if (mixer && activePlayer == this)
+        mixer->Send({.kind = isPlaying ? MusicCommand::Continue : MusicCommand::Pause});
 }
 
 void MusicPlayer::OnEnable() {
@@ -66,8 +67,8 @@ void MusicPlayer::OnDisable() {
 
 void MusicPlayer::OnLateFrame() {
     Mixer* mixer = SoundDevice::Output();
-    if (!mixer || leading != this) return;
-    if (writer && writer->GoOn()) {
+    if (!mixer || activePlayer != this) return;
+    if (writer && writer->Continue()) {
         for (const std::string& error : writer->Errors()) LogError(error);
         scores[latest.theme] = writer->Score();
         writer.reset();
@@ -77,5 +78,5 @@ void MusicPlayer::OnLateFrame() {
     float wanted = (source ? source->volume : 1) * Sound::Volume();
     if (wanted == volume) return;
     volume = wanted;
-    mixer->Give({.kind = BandCommand::Volume, .volume = volume});
+    mixer->Send({.kind = MusicCommand::Volume, .volume = volume});
 }

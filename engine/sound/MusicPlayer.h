@@ -1,4 +1,5 @@
-// Plays the themes of content/music while enabled, at the volume of the AudioSource beside it.
+// Plays the themes of content/music while enabled, at the volume of the AudioSource on the same
+// object.
 #pragma once
 
 #include <memory>
@@ -36,5 +37,5 @@ private:
 
     MusicRequest latest;
     std::unique_ptr<ScoreWriter> writer;  // while a theme is being prepared
-    float volume = -1;                    // as last sent to the mixer
+    float volume = -1;                    // as last sent to the mixer; -1 if it must be sent again
 };

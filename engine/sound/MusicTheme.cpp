@@ -10,14 +10,14 @@ DESCRIBE(MusicLine, void, instrument, level, lastLevel, volume, pan, room, relea
          bars)
 DESCRIBE(MusicTheme, void, like, swap, tempo, beats, swing, key, scale, parts, order, lines)
 
-static std::vector<std::string> Split(const std::string& text, char at) {
+static std::vector<std::string> Split(const std::string& text, char separator) {
     std::vector<std::string> pieces{""};
     for (char letter : text)
-        if (letter == at)
+        if (letter == separator)
             pieces.emplace_back();
         else
             pieces.back() += letter;
-    if (at == ' ') std::erase(pieces, "");
+    if (separator == ' ') std::erase(pieces, "");
     return pieces;
 }
 
@@ -57,9 +57,9 @@ ScoreWriter::ScoreWriter(const std::string& name) {
         reader.Check(!chords.empty(), Text(name, " has no part ", part));
         for (size_t i = 0; i < chords.size(); ++i) {
             for (const MusicLine& line : theme.lines) {
-                auto written = line.bars.find(part);
-                if (written == line.bars.end()) continue;
-                std::vector<std::string> bars = Split(written->second, '|');
+                auto entry = line.bars.find(part);
+                if (entry == line.bars.end()) continue;
+                std::vector<std::string> bars = Split(entry->second, '|');
                 WriteBar(bars[i % bars.size()], line, std::atoi(chords[i].c_str()), score->length);
             }
             score->length += score->bar;
@@ -91,21 +91,21 @@ uint32_t ScoreWriter::Swing(uint32_t time) const {
 
 void ScoreWriter::WriteStep(std::string_view step, const MusicLine& line, int chord, uint32_t start,
                             uint32_t length) {
-    MusicNote written;
-    written.start = start;
-    written.length = length;
-    written.track = uint32_t(&line - theme.lines.data());
-    constexpr float Band = 1.6f;  // makes the music as loud as the sounds played over it
-    written.strength = Band * std::pow(10.0f, line.volume / 20);
+    MusicNote entry;
+    entry.start = start;
+    entry.length = length;
+    entry.track = uint32_t(&line - theme.lines.data());
+    constexpr float MusicGain = 1.6f;  // makes the music as loud as the sounds played over it
+    entry.strength = MusicGain * std::pow(10.0f, line.volume / 20);
     for (const std::string& note : Split(std::string(step), '+'))
-        WriteNote(note, line, chord, written);
+        WriteNote(note, line, chord, entry);
 }
 
 void ScoreWriter::WriteNote(std::string_view note, const MusicLine& line, int chord,
-                            MusicNote written) {
+                            MusicNote entry) {
     int step = 0, pitch = 0;
     if (std::string_view("xXo").find(note[0]) != std::string_view::npos) {
-        written.strength *= note[0] == 'x' ? 0.75f : note[0] == 'X' ? 1.0f : 0.4f;
+        entry.strength *= note[0] == 'x' ? 0.75f : note[0] == 'X' ? 1.0f : 0.4f;
         note.remove_prefix(1);
     } else {
         reader.Check(std::isdigit(note[0]),
@@ -123,22 +123,22 @@ void ScoreWriter::WriteNote(std::string_view note, const MusicLine& line, int ch
         else if (mark == '#')
             pitch += 1;
         else if (mark == '!')
-            written.strength *= 1.35f;
+            entry.strength *= 1.35f;
         else if (mark == '?')
-            written.chance = 0.5f;
+            entry.chance = 0.5f;
         else
             reader.Fail(Text(score->name, ": ", line.instrument, " cannot play ", mark));
     }
     // One sound serves four neighbouring notes: slightly faster or slower, it still sounds natural.
     Tone tone{line.instrument, pitch ? (pitch + 2) / 4 * 4 : 0};
     auto known = std::ranges::find(tones, tone);
-    written.sound = uint32_t(known - tones.begin());
-    written.speed = pitch ? std::pow(2.0f, float(pitch - tone.pitch) / 12) : 1;
+    entry.sound = uint32_t(known - tones.begin());
+    entry.speed = pitch ? std::pow(2.0f, float(pitch - tone.pitch) / 12) : 1;
     if (known == tones.end()) tones.push_back(tone);
-    score->notes.push_back(written);
+    score->notes.push_back(entry);
 }
 
-bool ScoreWriter::GoOn() {
+bool ScoreWriter::Continue() {
     if (score->sounds.size() == tones.size()) return true;
     const Tone& tone = tones[score->sounds.size()];
     std::shared_ptr<const SoundItem> item = SoundItems::Find(tone.instrument);

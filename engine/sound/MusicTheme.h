@@ -38,12 +38,12 @@ struct MusicTheme {
     std::vector<MusicLine> lines;
 };
 
-// Converts a theme into notes. Each call of GoOn synthesises one of its sounds, so that no frame
-// has to wait for all of them.
+// Converts a theme into notes, then synthesises its sounds one at a time, so that no frame has to
+// wait for all of them.
 class ScoreWriter {
 public:
     explicit ScoreWriter(const std::string& name);
-    bool GoOn();  // true once the score can be played
+    bool Continue();  // synthesises the next sound; true once the score can be played
     std::shared_ptr<const MusicScore> Score() const { return score; }
     const std::vector<std::string>& Errors() const { return reader.errors; }
 
@@ -58,7 +58,7 @@ private:
     void WriteBar(const std::string& steps, const MusicLine& line, int chord, uint32_t start);
     void WriteStep(std::string_view step, const MusicLine& line, int chord, uint32_t start,
                    uint32_t length);
-    void WriteNote(std::string_view note, const MusicLine& line, int chord, MusicNote written);
+    void WriteNote(std::string_view note, const MusicLine& line, int chord, MusicNote entry);
     uint32_t Swing(uint32_t time) const;
 
     MusicTheme theme;

@@ -10,8 +10,8 @@ public:
     void Add(const float* input, float* stereo, int frames);  // one channel in, two out
 
 private:
-    // Four echoes that feed each other; their lengths have no common factor.
-    std::array<std::vector<float>, 4> echoes;
-    std::array<size_t, 4> at{};
-    std::array<float, 4> dull{};
+    // Four delay lines that feed each other; their lengths have no common factor.
+    std::array<std::vector<float>, 4> delayLines;
+    std::array<size_t, 4> positions{};
+    std::array<float, 4> filtered{};
 };

@@ -9,15 +9,15 @@
 #include "engine/sound/SoundLog.h"
 
 namespace {
-struct Playing {
+struct PlayingSound {
     int number = 0;
     std::shared_ptr<const SoundItem> item;
     SoundOptions options;
     double end = 0;  // in unscaled time
     bool isLoop = false;
     bool hadObject = false;
-    // What the mixer was last told. Sounds beyond the limit are never sent to it.
-    bool isHeard = false;
+    // What the mixer was last sent. Sounds that ShouldSkip rejects are never sent.
+    bool isInMixer = false;
     float left = 0, right = 0, speed = 1;
 };
 
@@ -27,7 +27,7 @@ struct Start {
 };
 }  // namespace
 
-static std::vector<Playing> playing;
+static std::vector<PlayingSound> playing;
 static int latestNumber = 0;
 static float globalVolume = 1;
 static std::map<std::string, float> categoryVolumes, baseVolumes;
@@ -36,8 +36,8 @@ static Ref<SceneObject> listener;
 static std::unordered_map<std::string, Start> latestStarts;
 static Random soundRandom{1};  // a separate one, so that sounds never affect gameplay
 
-static Playing* Find(int number) {
-    auto found = std::ranges::find(playing, number, &Playing::number);
+static PlayingSound* Find(int number) {
+    auto found = std::ranges::find(playing, number, &PlayingSound::number);
     return found != playing.end() ? &*found : nullptr;
 }
 
@@ -51,54 +51,56 @@ SoundHandle::operator bool() const {
 }
 
 void SoundHandle::SetVolume(float volume) const {
-    if (Playing* sound = Find(number)) sound->options.volume = volume;
+    if (PlayingSound* sound = Find(number)) sound->options.volume = volume;
 }
 
 // Works out the volume of the left and right channels.
-static void Place(Playing& sound) {
+static void UpdateVolumes(PlayingSound& sound) {
     const SoundOptions& options = sound.options;
     float volume = options.volume * VolumeIn(baseVolumes, sound.item->name) *
                    VolumeIn(categoryVolumes, sound.item->category) * globalVolume;
-    float side = 0;
+    float pan = 0;
     if (options.position && listener) {
         constexpr float Reach = 16;  // at this distance the volume is halved
-        Vector3 way = *options.position - listener->Position();
-        float distance = std::hypot(way.x, way.z) / Reach;
+        Vector3 offset = *options.position - listener->Position();
+        float distance = std::hypot(offset.x, offset.z) / Reach;
         volume /= 1 + distance * distance;
-        side = 0.7f * std::clamp(way.x / Reach, -1.0f, 1.0f);
+        pan = 0.7f * std::clamp(offset.x / Reach, -1.0f, 1.0f);
     }
-    sound.left = volume * std::min(1 - side, 1.0f);
-    sound.right = volume * std::min(1 + side, 1.0f);
+    sound.left = volume * std::min(1 - pan, 1.0f);
+    sound.right = volume * std::min(1 + pan, 1.0f);
 }
 
-static void SendStop(const Playing& sound, float fade) {
+static void SendStop(const PlayingSound& sound, float fade) {
     Mixer* mixer = SoundDevice::Output();
-    if (mixer && sound.isHeard)
-        mixer->Give({.kind = VoiceCommand::Stop, .voice = sound.number, .fade = fade});
+    if (mixer && sound.isInMixer)
+        mixer->Send({.kind = VoiceCommand::Stop, .voice = sound.number, .fade = fade});
 }
 
 // Ten enemies hit at once would sound like a single hit, but ten times as loud.
-static bool ShouldSkip(const Playing& sound) {
+static bool ShouldSkip(const PlayingSound& sound) {
     constexpr double Gap = 0.035;
-    constexpr int Most = 5;
+    constexpr int MaxCopies = 5;
     if (sound.isLoop) return false;
     double start = UnscaledTime() + double(sound.options.delay);
     Start& latest = latestStarts[sound.item->name];
     bool isSame = std::fabs(start - latest.time) < Gap && sound.options.volume <= latest.volume;
     if (!isSame) latest = {start, sound.options.volume};
-    auto isLikeIt = [&](const Playing& other) { return other.isHeard && other.item == sound.item; };
-    return isSame || std::ranges::count_if(playing, isLikeIt) > Most;
+    auto isCopy = [&](const PlayingSound& other) {
+        return other.isInMixer && other.item == sound.item;
+    };
+    return isSame || std::ranges::count_if(playing, isCopy) > MaxCopies;
 }
 
-static void SendStart(Playing& sound) {
+static void SendStart(PlayingSound& sound) {
     const SoundItem& item = *sound.item;
     int variant = item.variants > 1 ? soundRandom.Range(0, item.variants) : 0;
     sound.speed = sound.options.pitch * (1 + soundRandom.Range(-item.spread, item.spread));
-    Place(sound);
+    UpdateVolumes(sound);
     Mixer* mixer = SoundDevice::Output();
     if (!mixer || ShouldSkip(sound)) return;
-    sound.isHeard = true;
-    mixer->Give({.kind = VoiceCommand::Start,
+    sound.isInMixer = true;
+    mixer->Send({.kind = VoiceCommand::Start,
                  .voice = sound.number,
                  .left = sound.left,
                  .right = sound.right,
@@ -110,12 +112,12 @@ static void SendStart(Playing& sound) {
                  .room = item.room});
 }
 
-static void SendChange(Playing& sound) {
+static void SendChange(PlayingSound& sound) {
     float left = sound.left, right = sound.right;
-    Place(sound);
+    UpdateVolumes(sound);
     Mixer* mixer = SoundDevice::Output();
-    if (!mixer || !sound.isHeard || (left == sound.left && right == sound.right)) return;
-    mixer->Give({.kind = VoiceCommand::Change,
+    if (!mixer || !sound.isInMixer || (left == sound.left && right == sound.right)) return;
+    mixer->Send({.kind = VoiceCommand::Change,
                  .voice = sound.number,
                  .left = sound.left,
                  .right = sound.right,
@@ -124,7 +126,7 @@ static void SendChange(Playing& sound) {
 
 template <class Which>
 static void StopWhere(float fade, Which&& which) {
-    std::erase_if(playing, [&](const Playing& sound) {
+    std::erase_if(playing, [&](const PlayingSound& sound) {
         if (!which(sound)) return false;
         SendStop(sound, fade);
         return true;
@@ -132,7 +134,7 @@ static void StopWhere(float fade, Which&& which) {
 }
 
 void SoundHandle::SetPitch(float pitch) const {
-    Playing* sound = Find(number);
+    PlayingSound* sound = Find(number);
     if (!sound || pitch <= 0) return;
     double now = UnscaledTime();
     sound->end = now + (sound->end - now) * double(sound->options.pitch / pitch);
@@ -142,7 +144,7 @@ void SoundHandle::SetPitch(float pitch) const {
 }
 
 void SoundHandle::Stop(float fade) const {
-    StopWhere(fade, [&](const Playing& sound) { return sound.number == number; });
+    StopWhere(fade, [&](const PlayingSound& sound) { return sound.number == number; });
 }
 
 SoundHandle Sound::Play(const std::string& name, const SoundOptions& options) {
@@ -153,7 +155,7 @@ SoundHandle Sound::Play(const std::string& name, const SoundOptions& options) {
         return handle;
     }
     SoundLog::Add({name, UnscaledTime(), options.volume, options.delay});
-    Playing sound;
+    PlayingSound sound;
     sound.number = ++latestNumber;
     sound.item = item;
     sound.options = options;
@@ -185,11 +187,11 @@ SoundHandle Sound::PlayOn(const std::string& name, SceneObject* object) {
 }
 
 void Sound::Stop(const std::string& name, float fade) {
-    StopWhere(fade, [&](const Playing& sound) { return sound.item->name == name; });
+    StopWhere(fade, [&](const PlayingSound& sound) { return sound.item->name == name; });
 }
 
 void Sound::StopAll(float fade) {
-    StopWhere(fade, [](const Playing&) { return true; });
+    StopWhere(fade, [](const PlayingSound&) { return true; });
 }
 
 bool Sound::IsPlaying(const std::string& name) {
@@ -230,14 +232,15 @@ static void PrepareOne() {
 }
 
 void Sound::Advance() {
-    std::erase_if(
-        playing, [](const Playing& sound) { return !sound.isLoop && sound.end <= UnscaledTime(); });
-    StopWhere(0.2f, [](const Playing& sound) {
-        const Ref<SceneObject>& on = sound.options.on;
-        bool isAlone = sound.hadObject && !(on && on->IsActive());
-        return sound.isLoop && (isAlone || sound.end <= UnscaledTime());
+    std::erase_if(playing, [](const PlayingSound& sound) {
+        return !sound.isLoop && sound.end <= UnscaledTime();
     });
-    for (Playing& sound : playing) {
+    StopWhere(0.2f, [](const PlayingSound& sound) {
+        const Ref<SceneObject>& on = sound.options.on;
+        bool isOrphaned = sound.hadObject && !(on && on->IsActive());
+        return sound.isLoop && (isOrphaned || sound.end <= UnscaledTime());
+    });
+    for (PlayingSound& sound : playing) {
         if (sound.options.on) sound.options.position = sound.options.on->Position();
         SendChange(sound);
     }

@@ -55,7 +55,8 @@ public:
                 if (!sources
                          .try_emplace(sound.key, Source{&sound.value, (*json)["category"].Text()})
                          .second)
-                    reader.Fail(Text(sound.value.Place(), ": ", sound.key, " is defined twice"));
+                    reader.Fail(
+                        Text(sound.value.FileAndLine(), ": ", sound.key, " is defined twice"));
         }
     }
 
@@ -71,8 +72,8 @@ private:
     };
 
     const SoundItem* Read(const std::string& name) {
-        auto [place, isNew] = items.try_emplace(name);
-        if (!isNew) return place->second.get();  // null while it is being read
+        auto [entry, isNew] = items.try_emplace(name);
+        if (!isNew) return entry->second.get();  // null while it is being read
         const Source& source = sources.at(name);
         auto item = std::make_shared<SoundItem>();
         if (const Json* like = source.json->Find("like")) {
@@ -81,7 +82,7 @@ private:
             if (original)
                 *item = *original;
             else
-                reader.Fail(Text(like->Place(), ": ", name, " is based on ", like->Text(),
+                reader.Fail(Text(like->FileAndLine(), ": ", name, " is based on ", like->Text(),
                                  ", which does not exist or is itself based on ", name));
         }
         std::vector<SoundVoice> voices = std::move(item->voices);
@@ -95,7 +96,7 @@ private:
         for (SoundVoice& voice : voices) Change(voice, *item);
         if (!source.json->Has("loop")) item->loop = loop * item->length;
         item->voices.insert(item->voices.begin(), voices.begin(), voices.end());
-        return (place->second = std::move(item)).get();
+        return (entry->second = std::move(item)).get();
     }
 
     ContentReader& reader;
@@ -104,30 +105,30 @@ private:
 };
 }  // namespace
 
-static std::optional<std::map<std::string, std::shared_ptr<const SoundItem>>> known;
+static std::optional<std::map<std::string, std::shared_ptr<const SoundItem>>> loadedItems;
 
 static void Forget() {
-    known.reset();
+    loadedItems.reset();
 }
 
-static const std::map<std::string, std::shared_ptr<const SoundItem>>& Known() {
-    if (known) return *known;
+static const std::map<std::string, std::shared_ptr<const SoundItem>>& LoadedItems() {
+    if (loadedItems) return *loadedItems;
     static const bool isListening = (Content::reloaded.Add(Forget), true);
     (void)isListening;
     ContentReader reader;
-    known = ItemReader(reader).ReadAll();
-    reader.Tell();
-    return *known;
+    loadedItems = ItemReader(reader).ReadAll();
+    reader.LogErrors();
+    return *loadedItems;
 }
 
 std::shared_ptr<const SoundItem> SoundItems::Find(const std::string& name) {
-    auto found = Known().find(name);
-    return found != Known().end() ? found->second : nullptr;
+    auto found = LoadedItems().find(name);
+    return found != LoadedItems().end() ? found->second : nullptr;
 }
 
 std::vector<std::string> SoundItems::Names() {
     std::vector<std::string> names;
-    for (const auto& [name, item] : Known()) names.push_back(name);
+    for (const auto& [name, item] : LoadedItems()) names.push_back(name);
     return names;
 }
 

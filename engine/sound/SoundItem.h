@@ -20,7 +20,7 @@ struct SoundVoice {
     float pitch = 440, pitchTo = 0;  // pitchTo 0: constant
     float bend = 1;                  // below 1 the pitch changes early, above 1 late
     float attack = 0.002f, hold = 0;
-    float decay = 8;  // how fast it fades after that; 0: not at all
+    float decay = 8;  // how fast it fades after attack and hold; 0: not at all
     float gain = 0.5f;
     float duty = 0.5f;                   // of a square wave
     float filter = 18000, filterTo = 0;  // cuts off frequencies above; filterTo 0: constant
@@ -28,14 +28,14 @@ struct SoundVoice {
     float lowCut = 0;                    // cuts off frequencies below
     float drive = 0;                     // distortion: warmer and rougher
     float bell = 0, bellRatio = 2;       // strength and relative pitch of a tone that modulates it
-    float bellDecay = 0;                 // and how fast that fades
+    float bellDecay = 0;                 // how fast the modulation fades
     float vibrato = 0, vibratoRate = 6;  // depth, as a fraction of the pitch; times per second
     float tremolo = 0, tremoloRate = 8;  // depth, as a fraction of the volume
 };
 
 struct SoundItem {
     std::string name, category;
-    std::string like;  // the sound whose voices it reuses, changed by the next three
+    std::string like;  // the sound whose voices it reuses, changed by the three factors below
     float pitch = 1;   // factors
     float length = 1;
     float bright = 1;

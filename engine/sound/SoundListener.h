@@ -1,4 +1,5 @@
-// Positioned sounds are heard from its object; the most recently enabled listener counts.
+// Positioned sounds are heard from the object with this component; if there are several, from the
+// one enabled last.
 #pragma once
 
 #include "engine/Component.h"

@@ -20,8 +20,8 @@ void SoundLog::Clear() {
 }
 
 void SoundLog::Add(Entry entry) {
-    constexpr size_t Most = 1000;
-    if (entries.size() == Most) entries.pop_front();
+    constexpr size_t MaxEntries = 1000;
+    if (entries.size() == MaxEntries) entries.pop_front();
     ++counts[entry.name];
     entries.push_back(std::move(entry));
 }

@@ -5,7 +5,7 @@
 #include "engine/Random.h"
 #include "engine/sound/SoundItem.h"
 
-static constexpr float Turn = 6.2831853f;
+static constexpr float TwoPi = 6.2831853f;
 static constexpr float CommonLoudness = 0.1f;
 
 // Returns noise that depends only on index and seed, so that it can be repeated exactly.
@@ -57,18 +57,18 @@ public:
     }
 
     void AddTo(std::vector<float>& sound, size_t at) {
-        strength = StrengthAt(0);
+        amplitude = AmplitudeAt(0);
         for (uint32_t i = 0; i < count && at + i < sound.size(); ++i) {
             if (i % ControlStep == 0) Control(i);
-            sound[at + i] += Shape(Next(i)) * strength;
-            strength += strengthStep;
+            sound[at + i] += Shape(Next(i)) * amplitude;
+            amplitude += amplitudeStep;
         }
     }
 
 private:
     static constexpr uint32_t ControlStep = 16;
 
-    float StrengthAt(uint32_t i) const {
+    float AmplitudeAt(uint32_t i) const {
         float time = float(i) / SampleRate, fade = 1;
         if (!isSteady) {
             float after = time - voice.attack - voice.hold;
@@ -79,27 +79,27 @@ private:
             float ending = std::min(0.02f * SampleRate, float(count) / 4);
             fade *= std::clamp((float(count) - float(i)) / ending, 0.0f, 1.0f);
         }
-        float shake = 0.5f + 0.5f * std::sin(Turn * voice.tremoloRate * time);
+        float shake = 0.5f + 0.5f * std::sin(TwoPi * voice.tremoloRate * time);
         return voice.gain * fade * (1 - voice.tremolo * shake);
     }
 
     void Control(uint32_t i) {
-        float time = float(i) / SampleRate, part = float(i) / float(count);
+        float time = float(i) / SampleRate, progress = float(i) / float(count);
         float pitch = voice.pitch;
         if (voice.pitchTo > 0)
-            pitch *= std::pow(voice.pitchTo / voice.pitch, std::pow(part, voice.bend));
+            pitch *= std::pow(voice.pitchTo / voice.pitch, std::pow(progress, voice.bend));
         if (voice.vibrato > 0)
-            pitch *= 1 + voice.vibrato * std::sin(Turn * voice.vibratoRate * time);
+            pitch *= 1 + voice.vibrato * std::sin(TwoPi * voice.vibratoRate * time);
         step = pitch / SampleRate;
-        bell = voice.bell * std::exp(-voice.bellDecay * time) / Turn;
-        strengthStep = (StrengthAt(i + ControlStep) - strength) / ControlStep;
+        bell = voice.bell * std::exp(-voice.bellDecay * time) / TwoPi;
+        amplitudeStep = (AmplitudeAt(i + ControlStep) - amplitude) / ControlStep;
 
         float filter = voice.filter;
-        if (voice.filterTo > 0) filter *= std::pow(voice.filterTo / voice.filter, part);
-        tune = std::tan(Turn / 2 * std::clamp(filter, 20.0f, 20000.0f) / SampleRate);
+        if (voice.filterTo > 0) filter *= std::pow(voice.filterTo / voice.filter, progress);
+        cutoff = std::tan(TwoPi / 2 * std::clamp(filter, 20.0f, 20000.0f) / SampleRate);
         damping = 1.42f * (1 - std::min(voice.ring, 0.97f));
-        share = 1 / (1 + tune * (tune + damping));
-        if (voice.lowCut > 0) lowCut = 1 - std::exp(-Turn * voice.lowCut / SampleRate);
+        normaliser = 1 / (1 + cutoff * (cutoff + damping));
+        if (voice.lowCut > 0) lowCut = 1 - std::exp(-TwoPi * voice.lowCut / SampleRate);
     }
 
     float Next(uint32_t i) {
@@ -108,7 +108,7 @@ private:
         float at = phase;
         if (voice.bell > 0) {
             bellPhase = Wrap(bellPhase + step * voice.bellRatio);
-            at = Wrap(phase + bell * std::sin(Turn * bellPhase));
+            at = Wrap(phase + bell * std::sin(TwoPi * bellPhase));
         }
         switch (voice.wave) {
             case Waveform::Triangle:
@@ -119,16 +119,16 @@ private:
                 return (at < voice.duty ? 1.0f : -1.0f) + SoftenJump(at, step) -
                        SoftenJump(Wrap(at + 1 - voice.duty), step) - (2 * voice.duty - 1);
             default:
-                return std::sin(Turn * at);
+                return std::sin(TwoPi * at);
         }
     }
 
     float Shape(float sample) {
-        float high = (sample - (tune + damping) * band - low) * share;
-        float middle = tune * high + band;
-        band = middle + tune * high;
-        sample = tune * middle + low;
-        low = sample + tune * middle;
+        float high = (sample - (cutoff + damping) * band - low) * normaliser;
+        float middle = cutoff * high + band;
+        band = middle + cutoff * high;
+        sample = cutoff * middle + low;
+        low = sample + cutoff * middle;
         if (voice.lowCut > 0) {
             removed += lowCut * (sample - removed);
             sample -= removed;
@@ -141,8 +141,8 @@ private:
     bool isSteady;
     uint32_t round;
     float phase = 0, bellPhase = 0, step = 0, bell = 0;
-    float strength = 0, strengthStep = 0;
-    float tune = 0, damping = 1, share = 1, low = 0, band = 0;
+    float amplitude = 0, amplitudeStep = 0;
+    float cutoff = 0, damping = 1, normaliser = 1, low = 0, band = 0;
     float lowCut = 0, removed = 0;
 };
 }  // namespace
@@ -179,7 +179,7 @@ static void Centre(std::vector<float>& sound, bool isLoop) {
         for (float& sample : sound) sample -= float(sum / double(sound.size()));
         return;
     }
-    constexpr float Follow = Turn * 18 / SampleRate;
+    constexpr float Follow = TwoPi * 18 / SampleRate;
     constexpr size_t Ending = SampleRate / 200;
     float centre = 0;
     for (size_t i = 0; i < sound.size(); ++i) {
@@ -189,32 +189,32 @@ static void Centre(std::vector<float>& sound, bool isLoop) {
 }
 
 float Loudness(const std::vector<float>& samples) {
-    constexpr size_t Part = SampleRate / 50, Parts = 5;  // a tenth of a second in five steps
+    constexpr size_t BlockSize = SampleRate / 50, BlockCount = 5;  // together a tenth of a second
     float low = 0, middle = 0;
-    double sum = 0, most = 0;
-    std::vector<double> parts;
+    double sum = 0, maxEnergy = 0;
+    std::vector<double> blocks;
     for (size_t i = 0; i < samples.size(); ++i) {
         low += 0.03f * (samples[i] - low);        // ears are less sensitive below 200 Hz
         middle += 0.25f * (samples[i] - middle);  // and more sensitive above 2000 Hz
-        float heard = samples[i] - 0.5f * low + 0.6f * (samples[i] - middle);
-        sum += heard * heard;
-        if ((i + 1) % Part && i + 1 < samples.size()) continue;
-        parts.push_back(sum);
+        float weighted = samples[i] - 0.5f * low + 0.6f * (samples[i] - middle);
+        sum += weighted * weighted;
+        if ((i + 1) % BlockSize && i + 1 < samples.size()) continue;
+        blocks.push_back(sum);
         sum = 0;
     }
-    for (size_t i = 0; i < parts.size(); ++i) {
+    for (size_t i = 0; i < blocks.size(); ++i) {
         double energy = 0;
-        for (size_t j = i; j < std::min(i + Parts, parts.size()); ++j) energy += parts[j];
-        most = std::max(most, energy);
+        for (size_t j = i; j < std::min(i + BlockCount, blocks.size()); ++j) energy += blocks[j];
+        maxEnergy = std::max(maxEnergy, energy);
     }
-    return float(std::sqrt(most / double(Part * Parts)));
+    return float(std::sqrt(maxEnergy / double(BlockSize * BlockCount)));
 }
 
 // Leaves quiet samples unchanged and compresses loud ones to stay below 1.
 static float Soften(float sample) {
-    constexpr float Knee = 0.55f, Room = 0.4f;
+    constexpr float Knee = 0.55f, Headroom = 0.4f;
     float over = std::fabs(sample) - Knee;
-    return over <= 0 ? sample : std::copysign(Knee + Room * std::tanh(over / Room), sample);
+    return over <= 0 ? sample : std::copysign(Knee + Headroom * std::tanh(over / Headroom), sample);
 }
 
 std::shared_ptr<const Samples> Synthesise(const SoundItem& item, int variant) {

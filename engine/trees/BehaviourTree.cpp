@@ -19,7 +19,7 @@ float BehaviourTree::TickInterval() {
 BehaviourTree::BehaviourTree() = default;
 BehaviourTree::~BehaviourTree() = default;
 
-// {"variables": {"Distance": 2, "Spot": [5, 0, 0]}, "root": {"Sequence": [...]}}
+// Reads {"variables": {"Distance": 2, "Spot": [5, 0, 0]}, "root": {"Sequence": [...]}}.
 static std::unique_ptr<TreeNode> ReadTree(const std::string& name,
                                           std::map<std::string, Vector3>& variables,
                                           ContentReader& reader) {
@@ -27,7 +27,7 @@ static std::unique_ptr<TreeNode> ReadTree(const std::string& name,
     if (!file) return nullptr;
     for (const JsonMember& member : file->Members())
         if (member.key != "variables" && member.key != "root")
-            reader.Fail(Text(member.value.Place(), ": unknown key in a tree: ", member.key));
+            reader.Fail(Text(member.value.FileAndLine(), ": unknown key in a tree: ", member.key));
     for (const JsonMember& variable : (*file)["variables"].Members())
         if (variable.value.IsList())
             ReadField(variables[variable.key], variable.value, reader);
@@ -53,7 +53,7 @@ void BehaviourTree::CheckContent(ContentReport& report) const {
 void BehaviourTree::OnCreate() {
     ContentReader reader;
     root = ReadTree(file, variables, reader);
-    reader.Tell();
+    reader.LogErrors();
     if (!root) return;
     root->ForEachTask([this](TreeTask& task) {
         task.tree = this;
@@ -68,25 +68,25 @@ Vector3 BehaviourTree::Find(const std::string& variable) const {
 
 void BehaviourTree::OnEnable() {
     trees.push_back(this);
-    if (!std::exchange(isHeld, false) && root)
+    if (!std::exchange(isSuspended, false) && root)
         root->ForEachTask(
             [this](TreeTask& task) { Guarded(this, "a task's OnAwake", [&] { task.OnAwake(); }); });
 }
 
 void BehaviourTree::OnDisable() {
     std::erase(trees, this);
-    if (!isTicking) Halt();  // otherwise the task that disabled it finishes its update first
+    if (!isTicking) Halt();  // during a tick, the current task first finishes its update
 }
 
 void BehaviourTree::Halt() {
-    isHeld = root && IsAlive() && root->Holds();
-    if (root && !isHeld) root->Halt();
+    isSuspended = root && IsAlive() && root->MustResume();
+    if (root && !isSuspended) root->Halt();
 }
 
 void BehaviourTree::EndAll() {
     if (!root) return;
     root->Halt();
-    isHeld = false;
+    isSuspended = false;
     root->ForEachTask(
         [this](TreeTask& task) { Guarded(this, "a task's OnEnd", [&] { task.OnEnd(); }); });
 }

@@ -43,5 +43,5 @@ private:
     std::unique_ptr<TreeNode> root;
     std::map<std::string, Vector3> variables;  // numbers are stored as x
     bool isTicking = false;
-    bool isHeld = false;  // disabled during a task that can't restart
+    bool isSuspended = false;  // disabled during a task that can't restart
 };

@@ -14,8 +14,9 @@ public:
     void Halt() override {
         for (auto& node : nodes) node->Halt();
     }
-    bool Holds() const override {
-        return std::any_of(nodes.begin(), nodes.end(), [](auto& node) { return node->Holds(); });
+    bool MustResume() const override {
+        return std::any_of(nodes.begin(), nodes.end(),
+                           [](auto& node) { return node->MustResume(); });
     }
     void ForEachTask(const std::function<void(TreeTask&)>& act) override {
         for (auto& node : nodes) node->ForEachTask(act);
@@ -29,19 +30,19 @@ class Sequence : public Group {
 public:
     using Group::Group;
     TaskStatus Tick() override {
-        TaskStatus status = nodes[at]->Tick();
+        TaskStatus status = nodes[current]->Tick();
         if (status == TaskStatus::Running) return status;
-        if (status == TaskStatus::Success && ++at < nodes.size()) return TaskStatus::Running;
-        at = 0;
+        if (status == TaskStatus::Success && ++current < nodes.size()) return TaskStatus::Running;
+        current = 0;
         return status;
     }
     void Halt() override {
         Group::Halt();
-        at = 0;
+        current = 0;
     }
 
 private:
-    size_t at = 0;
+    size_t current = 0;
 };
 
 class Selector : public Group {
@@ -50,8 +51,8 @@ public:
         : Group(std::move(nodes)), isRandom(isRandom) {}
     TaskStatus Tick() override {
         if (!std::exchange(isRunning, true)) Begin();
-        for (; at < nodes.size(); ++at) {
-            TaskStatus status = nodes[order[at]]->Tick();
+        for (; current < nodes.size(); ++current) {
+            TaskStatus status = nodes[order[current]]->Tick();
             if (status == TaskStatus::Failure) continue;
             isRunning = status == TaskStatus::Running;
             return status;
@@ -66,7 +67,7 @@ public:
 
 private:
     void Begin() {
-        at = 0;
+        current = 0;
         order.resize(nodes.size());
         for (size_t i = 0; i < order.size(); ++i) order[i] = i;
         if (isRandom) Chance().Shuffle(order);
@@ -74,7 +75,7 @@ private:
 
     bool isRandom, isRunning = false;
     std::vector<size_t> order;
-    size_t at = 0;
+    size_t current = 0;
 };
 
 class RandomSelector : public Selector {
@@ -162,7 +163,7 @@ public:
         if (std::exchange(isRunning, false))
             Guarded(task->tree, "a task's OnEnd", [&] { task->OnEnd(); });
     }
-    bool Holds() const override { return isRunning && task->Holds(); }
+    bool MustResume() const override { return isRunning && task->MustResume(); }
     void ForEachTask(const std::function<void(TreeTask&)>& act) override { act(*task); }
 
 private:
@@ -200,8 +201,8 @@ static Nodes ReadNodes(const Json& list, ContentReader& reader) {
 static std::unique_ptr<TreeNode> ReadTask(const std::string& name, const Json& fields,
                                           ContentReader& reader) {
     const ClassInfo* info = FindClass(name);
-    if (!info || !info->create || !info->Is(Signature<TreeTask>())) {
-        reader.Fail(Text(fields.Place(), ": there is no task ", name));
+    if (!info || !info->create || !info->Is(TypeName<TreeTask>())) {
+        reader.Fail(Text(fields.FileAndLine(), ": there is no task ", name));
         return nullptr;
     }
     std::unique_ptr<TreeTask> task(static_cast<TreeTask*>(info->create()));
@@ -217,7 +218,7 @@ static std::unique_ptr<TreeNode> Make(Nodes nodes) {
 std::unique_ptr<TreeNode> ReadTreeNode(const Json& json, ContentReader& reader) {
     if (!json.IsMap() || json.Size() != 1) {
         reader.Fail(
-            Text(json.Place(), ": a tree node needs exactly one key, such as {\"Wait\": 2}"));
+            Text(json.FileAndLine(), ": a tree node needs exactly one key, such as {\"Wait\": 2}"));
         return nullptr;
     }
     const auto& [name, content] = json.Members().front();
@@ -240,8 +241,8 @@ std::unique_ptr<TreeNode> ReadTreeNode(const Json& json, ContentReader& reader) 
     if (group == groups.end()) return ReadTask(name, content, reader);
     Nodes nodes = ReadNodes(content, reader);
     if (nodes.size() > 1 && (name == "Repeat" || name == "AlwaysSucceed"))
-        reader.Fail(Text(content.Place(), ": ", name, " takes only one node"));
+        reader.Fail(Text(content.FileAndLine(), ": ", name, " takes only one node"));
     if (!nodes.empty()) return group->second(std::move(nodes));
-    reader.Fail(Text(content.Place(), ": ", name, " is empty"));
+    reader.Fail(Text(content.FileAndLine(), ": ", name, " is empty"));
     return nullptr;
 }

@@ -15,7 +15,7 @@ public:
     virtual ~TreeNode() = default;
     virtual TaskStatus Tick() = 0;
     virtual void Halt() {}  // ends running tasks
-    virtual bool Holds() const { return false; }
+    virtual bool MustResume() const { return false; }
     virtual void ForEachTask(const std::function<void(TreeTask&)>&) {}
 };
 

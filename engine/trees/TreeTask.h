@@ -22,7 +22,7 @@ public:
     virtual void OnEnd() {}
     // Return true while the task can't restart, for example in the air or underground: if the tree
     // is disabled then, it later resumes here.
-    virtual bool Holds() const { return false; }
+    virtual bool MustResume() const { return false; }
 
     BehaviourTree* tree = nullptr;  // set before OnAwake
     SceneObject* object = nullptr;  // the object that the tree runs on

@@ -4,7 +4,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/items/Item.h"  // looks up: the table makes items of every class
 #include "game/platform/RemoteConfigData.h"
-#include "game/progression/quests/Quests.h"  // looks up: the same for quests
+#include "game/progression/quests/Quests.h"  // looks up: the table makes quests of every class
 
 using namespace GamesparksData;
 
@@ -26,7 +26,8 @@ auto Table(std::map<Key, Record>& table, const char* member, Key Record::*key) {
     return [&table, member, key](const Json& json) { Fill(table, json[member], key); };
 }
 
-// The same for polymorphic records, which a document holds in one of its lists.
+// Replaces the table's contents with polymorphic records, which a document holds in one of its
+// lists.
 template <class Document, class Record>
 void FillPolymorphic(std::map<int, std::shared_ptr<Record>>& table, const Json& json,
                      std::vector<std::shared_ptr<Record>> Document::*list) {

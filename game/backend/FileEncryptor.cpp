@@ -2,12 +2,12 @@
 
 #include <filesystem>
 #include <map>
-#include "engine/StartOver.h"
 
 #include "engine/Crypto.h"
 #include "engine/Files.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
+#include "engine/StartOver.h"
 
 STARTS_OVER(FileEncryptor, PasswordHash, SaltKey, ViKey)
 

@@ -9,7 +9,7 @@ public:
     // Key material: a password, a salt of at least 8 characters, and an IV of 16 characters.
     static inline std::string PasswordHash, SaltKey, ViKey;
 
-    static void ReadEncFile();  // loads all encrypted entries, once
+    static void ReadEncFile();  // loads all encrypted entries; again only after a failure
 
     // An entry keeps the type of its first value. Setters don't write to disk; call Save().
     static void SetString(const std::string& name, const std::string& value);

@@ -61,7 +61,7 @@ Routine GamesparksAuthenticationManager::SignIn() {
     auto method = LoginMethod(Preferences::GetInt("LastLoginMethod"));
     if (method == LoginMethod::Facebook) {
         FacebookAuthenticationRequest();
-    } else {  // the platform's games service identifies the player, the backend only the device
+    } else {  // the platform's games service can't sign in to the backend
         method = LoginMethod::DeviceAuthenticationRequest;
         GamesparksManager::Instance.AuthenticationRequest([self = Ref(this)](auto& reply) {
             if (self) self->AuthenticationResponseCallback(reply);
@@ -104,9 +104,9 @@ Routine GamesparksAuthenticationManager::TryAgainSoon() {
 
 void GamesparksAuthenticationManager::AuthenticationResponseCallback(const BackendReply& reply) {
     if (IsRefused(reply)) return;
-    const Json& response = Need(reply.ScriptData, "RESPONSE");
-    bool isPreviewStage = Need(response, "SwitchToPreviewStage").Bool();
-    bool isInMaintenance = Need(response, "Maintenance").Bool();
+    const Json& response = GetRequired(reply.ScriptData, "RESPONSE");
+    bool isPreviewStage = GetRequired(response, "SwitchToPreviewStage").Bool();
+    bool isInMaintenance = GetRequired(response, "Maintenance").Bool();
     const std::string& forceUpdate = response["ForceUpdate"].Text();
     const auto& text = LocalizationController::GetSingleText;
 

@@ -33,6 +33,7 @@ public:
     static void RestartSession();
 
 private:
-    // By kind. Each lives as long as its handler, which is also dropped when the session ends.
+    // Pending purchases by kind. Each entry expires with its reply handler, which is also dropped
+    // when the session ends.
     static inline std::map<std::string, std::weak_ptr<int>> purchases;
 };

@@ -16,12 +16,12 @@
 
 using Codes = GamesparksShortCodes;
 
-static constexpr size_t TestVariants = 0;  // first collection: which variant of the others to load
-static std::map<size_t, std::string> heldTexts;  // not yet stored or parsed
-static size_t present = 0;                       // the collection being loaded
+static constexpr size_t TestVariants = 0;        // index of the list of table variants
+static std::map<size_t, std::string> heldTexts;  // tables received, but not yet stored and parsed
+static size_t loadingIndex = 0;                  // the collection being loaded
 static const bool loadStartsOver = AtStartOver([] {
     heldTexts.clear();
-    present = 0;
+    loadingIndex = 0;
 });
 static int chain = 0;  // counts load chains; requests left from an ended session are ignored
 
@@ -46,12 +46,12 @@ static void RequestSettings() {
 }
 
 float GamesparksLoad::LoadingProgress() {
-    return float(present) / float(Collections.size());
+    return float(loadingIndex) / float(Collections.size());
 }
 
 void GamesparksLoad::LoadGameSettings() {
     ++chain;
-    present = 0;
+    loadingIndex = 0;
     RequestSettings();
 }
 
@@ -61,7 +61,7 @@ void GamesparksData::GameSettingsData::LoadGameSettingsResponse(const BackendRep
         return LogError("<color=red> Game Settings Data Error : ", reply.Errors.Write(),
                         "</color>");
     }
-    const Json& settings = Need(Need(reply.ScriptData, "RESPONSE"), "Settings");
+    const Json& settings = GetRequired(GetRequired(reply.ScriptData, "RESPONSE"), "Settings");
     PasswordHash = settings["PasswordHash"].Text();
     SaltKey = settings["SaltKey"].Text();
     ViKey = settings["ViKey"].Text();
@@ -101,7 +101,7 @@ static void ConvertAndSave(size_t index) {
     collection.convert(Json::Parse(text, collection.name));
 }
 
-static void GoOnAfter(size_t index) {
+static void ContinueAfter(size_t index) {
     if (index == TestVariants) return GamesparksLoad::LoadPlayer();
     GamesparksLoad::OnTableLoaded.Raise(Collections[index].name);
     if (index + 1 == Collections.size()) return GamesparksLoad::FinishLoadingData();
@@ -113,11 +113,12 @@ static bool IsQuestGoals(size_t index) {
 }
 
 static void OnTableReceived(size_t index, const BackendReply& reply) {
-    heldTexts[index] = Need(reply.ScriptData, "RESPONSE").Write();
+    heldTexts[index] = GetRequired(reply.ScriptData, "RESPONSE").Write();
     bool isHeld = IsInTutorial() && index != TestVariants;
     if (!isHeld) ConvertAndSave(index);
-    // Quests need their goals first, so in the tutorial loading pauses here until it ends.
-    if (!isHeld || !IsQuestGoals(index)) GoOnAfter(index);
+    // Quests can be parsed only after their goals, which stay unparsed until the tutorial ends.
+    // Loading pauses here until then.
+    if (!isHeld || !IsQuestGoals(index)) ContinueAfter(index);
 }
 
 static void RetryAfter(size_t index, const BackendReply& reply, std::string_view line,
@@ -128,7 +129,7 @@ static void RetryAfter(size_t index, const BackendReply& reply, std::string_view
 }
 
 static void LoadCollection(size_t index, bool isRetry) {
-    present = index;
+    loadingIndex = index;
     const Collection& collection = Collections[index];
     std::string stored = FileEncryptor::GetString(collection.name);
     Json data = Json::NewMap();
@@ -152,7 +153,7 @@ static void LoadCollection(size_t index, bool isRetry) {
             if (reply.ScriptData["STATUS"].Int() != 1) return OnTableReceived(index, reply);
             collection.convert(
                 Json::Parse(FileEncryptor::GetString(collection.name), collection.name));
-            GoOnAfter(index);
+            ContinueAfter(index);
         });
 }
 
@@ -170,7 +171,7 @@ void GamesparksLoad::LoadAgain(std::string_view name, std::function<void()> then
         LoadEventOf(*collection), Codes::E_DATA, std::move(data),
         [index, then = std::move(then)](const BackendReply& reply) {
             if (reply.HasErrors) return;
-            heldTexts[index] = Need(reply.ScriptData, "RESPONSE").Write();
+            heldTexts[index] = GetRequired(reply.ScriptData, "RESPONSE").Write();
             ConvertAndSave(index);
             then();
         });
@@ -180,7 +181,7 @@ void GamesparksData::ConvertAndSaveAllData() {
     for (size_t index = 0; index < Collections.size(); ++index) {
         if (heldTexts[index].empty()) continue;
         ConvertAndSave(index);
-        if (IsQuestGoals(index)) GoOnAfter(index);
+        if (IsQuestGoals(index)) ContinueAfter(index);
     }
 }
 
@@ -189,7 +190,8 @@ void GamesparksData::ConvertAndSaveAllData() {
 void GamesparksLoad::FinishLoadingData() {
     DataLoader::DataLoadedSucessfully = true;
     DataLoader::OnLoaded.Raise();
-    bool isForOthers = IsInTutorial() || Scenes::ActiveName() == "AfterTutorialInit" ||
-                       GamesparksAuthenticationManager::GamesparksAuthenticationSentInTutorial;
-    if (!isForOthers) DataLoader::LoadMenuScene();
+    bool isMenuOpenedLater =
+        IsInTutorial() || Scenes::ActiveName() == "AfterTutorialInit" ||
+        GamesparksAuthenticationManager::GamesparksAuthenticationSentInTutorial;
+    if (!isMenuOpenedLater) DataLoader::LoadMenuScene();
 }

@@ -26,14 +26,14 @@ bool GamesparksManager::CanSend() {
     return IsSignedIn() && BackendService::Instance->IsSignedIn();
 }
 
-static Routine RunLater(std::function<void()> ask) {
+static Routine RunLater(std::function<void()> request) {
     co_await Until(&GamesparksManager::CanSend);
-    ask();
+    request();
 }
 
-void GamesparksManager::RunWhenOnline(std::function<void()> ask) {
-    if (CanSend()) return ask();
-    PersistentCoroutineStarter::Instance->StartRoutine(RunLater(std::move(ask)));
+void GamesparksManager::RunWhenOnline(std::function<void()> request) {
+    if (CanSend()) return request();
+    PersistentCoroutineStarter::Instance->StartRoutine(RunLater(std::move(request)));
 }
 
 void GamesparksManager::LogEventRequest(const std::string& scriptShortCode,
@@ -103,7 +103,7 @@ void GamesparksManager::GooglePlayAuthenticationRequest() {
         ConnectToServiceType::GOOGLE_PLAY_OR_GAME_CENTER);
 }
 
-const Json& Need(const Json& map, std::string_view key) {
+const Json& GetRequired(const Json& map, std::string_view key) {
     const Json* found = map.Find(key);
     if (!found) throw JsonError(Text("the backend's answer lacks ", key));
     return *found;

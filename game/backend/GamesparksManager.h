@@ -16,17 +16,17 @@ public:
     void LogEventRequest(const std::string& scriptShortCode, const std::string& eventAttributeKey,
                          Json data, ResponseHandler responseHandler = {});
     static bool CanSend();
-    // For requests that must not be dropped: runs `ask` at once, or when the connection is back.
-    static void RunWhenOnline(std::function<void()> ask);
+    // For requests that must not be dropped: sends them at once, or when the connection is back.
+    static void RunWhenOnline(std::function<void()> request);
 
-    void AuthenticationRequest(ResponseHandler responseHandler);  // as this device's player
-    void ConnectFacebook(ResponseHandler responseHandler);        // as the linked account's player
-    void FacebookAuthenticationRequest();    // the same, when the player asks for it
-    void GooglePlayAuthenticationRequest();  // only connects to the platform's games service
+    void AuthenticationRequest(ResponseHandler responseHandler);  // signs in with this device
+    void ConnectFacebook(ResponseHandler responseHandler);        // signs in with a linked account
+    void FacebookAuthenticationRequest();    // called by buttons; confirms with a popup
+    void GooglePlayAuthenticationRequest();  // doesn't sign in to the backend
 
 private:
     void Send(const std::string& scriptShortCode, Json attribute, ResponseHandler responseHandler);
 };
 
 // Returns a required entry of a reply; throws JsonError if it is missing.
-const Json& Need(const Json& map, std::string_view key);
+const Json& GetRequired(const Json& map, std::string_view key);

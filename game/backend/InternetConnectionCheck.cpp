@@ -43,7 +43,7 @@ void InternetConnectionCheck::HasInternetConnection(bool hasConnection) {
     if (InternetConnectionErrorPopup* overlay = InternetConnectionErrorPopup::Instance.Get())
         hasConnection ? overlay->HidePopup() : overlay->ShowPopup();
     HasInternet = hasConnection;
-    OnAnswer.Raise();
+    OnConnectionChecked.Raise();
 }
 
 void InternetConnectionCheck::OnApplicationPause(bool isPaused) {

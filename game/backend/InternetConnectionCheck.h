@@ -11,7 +11,7 @@ public:
     static inline bool HasInternet = true;
     static inline Ref<InternetConnectionCheck> Instance;
 
-    static inline Event<> OnAnswer;
+    static inline Event<> OnConnectionChecked;
 
     void HasInternetConnection(bool hasConnection);
     void Subscribe();  // listens for changes from now on; safe to call again

@@ -22,18 +22,18 @@ void InternetConnectionErrorPopup::OnFirstFrame() {
 }
 
 void InternetConnectionErrorPopup::ShowPopup() {
-    std::string trouble =
+    std::string reason =
         BackendService::Instance ? BackendService::Instance->UnavailableReason() : "";
-    Tell(trouble.empty() ? "Connection_Lost" : trouble);
+    ShowMessage(reason.empty() ? "Connection_Lost" : reason);
 }
 void InternetConnectionErrorPopup::ShowNotLoaded() {
-    Tell("Not_Loaded");
+    ShowMessage("Not_Loaded");
 }
 void InternetConnectionErrorPopup::HidePopup() {
     Show(false);
 }
 
-void InternetConnectionErrorPopup::Tell(const std::string& key) {
+void InternetConnectionErrorPopup::ShowMessage(const std::string& key) {
     const auto& text = LocalizationController::GetSingleText;
     if (headerText) headerText->SetText(text(key));
     if (descriptionText) descriptionText->SetText(text(key + "_Description"));

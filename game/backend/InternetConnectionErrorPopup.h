@@ -13,7 +13,7 @@ public:
     void ShowNotLoaded();
     void HidePopup();
     bool IsPopupActive() const;
-    void OnRetryClick() {}  // hides by itself when the connection is back
+    void OnRetryClick() {}  // the popup closes by itself when the connection is back
 
 protected:
     void OnCreate() override;
@@ -21,7 +21,7 @@ protected:
 
 private:
     void Show(bool isShown);
-    void Tell(const std::string& key);
+    void ShowMessage(const std::string& key);
 
     Ref<CanvasGroup> _thisCanvasGroup;
     Ref<class Label> headerText, descriptionText;

@@ -42,12 +42,12 @@ void UserData::Replace(const Json& profile, const Json& currencies) {
 }
 
 void UserData::CopyCurrencies(const Json& currencies) {
-    int diamonds = Need(currencies, "currency1").Int();
+    int diamonds = GetRequired(currencies, "currency1").Int();
     PlayerData.Diamonds = diamonds - SpentAmountOfDiamonds;
-    PlayerData.Coins = Need(currencies, "currency2").Int();
-    PlayerData.Energy = Need(currencies, "currency3").Int();
-    PlayerData.ReviveRunes = Need(currencies, "currency4").Int();
-    PlayerData.Tickets = Need(currencies, "currency5").Int();
+    PlayerData.Coins = GetRequired(currencies, "currency2").Int();
+    PlayerData.Energy = GetRequired(currencies, "currency3").Int();
+    PlayerData.ReviveRunes = GetRequired(currencies, "currency4").Int();
+    PlayerData.Tickets = GetRequired(currencies, "currency5").Int();
 }
 
 // The loadout stored on this device is newer than the backend's.
@@ -73,16 +73,16 @@ void UserData::SaveLoadPlayerResponse(const BackendReply& reply) {
         GamesparksLoad::LoadPlayer();
         return LogError("SaveLoadPlayerResponse", reply.Errors.Write());
     }
-    const Json& response = Need(reply.ScriptData, "RESPONSE");
+    const Json& response = GetRequired(reply.ScriptData, "RESPONSE");
     if (PlayerID.empty()) {
         PlayerID = response["PLAYER_ID"].Text();
         LogInfo("PLAYER ID: ", PlayerID);
         AnalyticsManager::SetUserId(PlayerID);
     }
-    ServerTime = Need(response, "SERVER_TIME").Int64();
+    ServerTime = GetRequired(response, "SERVER_TIME").Int64();
     SecondsPassedForEnergyTimer = response["SECONDS"].Int();
     SecondsPassedForTicketTimer = response["TICKET_TIMER"].Int();
-    Replace(Need(response, "PLAYER"), Need(response, "CURRENCIES"));
+    Replace(GetRequired(response, "PLAYER"), GetRequired(response, "CURRENCIES"));
     if (overlay && GamesparksManager::CanSend()) overlay->HidePopup();
     ApplyStoredLoadout();
     LocalizationController::LoadDataFromFile();
@@ -115,18 +115,18 @@ int UserData::GetCurrencyAmount(Enumerations::CurrencyType currencyType) {
 }
 
 int UserData::GetTopStage(int chapter) {
-    auto& known = PlayerData.LevelProgress;
-    auto found = std::ranges::find(known, chapter, &TopStageProgress::ChapterIndex);
-    return found == known.end() ? 0 : found->Level;
+    auto& topStages = PlayerData.LevelProgress;
+    auto found = std::ranges::find(topStages, chapter, &TopStageProgress::ChapterIndex);
+    return found == topStages.end() ? 0 : found->Level;
 }
 
-// Full at the highest level.
+// Returns 1 at the highest level.
 float UserData::LevelFraction() const {
     auto& levels = UserLevelUpParametersGS;
-    auto present = levels.find(Level), last = levels.find(Level - 1);
-    if (present == levels.end()) return 1;
-    int from = last == levels.end() ? 0 : last->second.XpToNextLevel;
-    int span = present->second.XpToNextLevel - from;
+    auto current = levels.find(Level), previous = levels.find(Level - 1);
+    if (current == levels.end()) return 1;
+    int from = previous == levels.end() ? 0 : previous->second.XpToNextLevel;
+    int span = current->second.XpToNextLevel - from;
     return span > 0 ? Clamp01(float(CurrentXP - from) / float(span)) : 1;
 }
 

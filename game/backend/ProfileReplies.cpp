@@ -30,8 +30,8 @@ void UserData::BuyDiamondsInGameResponse(const BackendReply& reply) {
 
 void UserData::CreditExperienceResponse(const BackendReply& reply) {
     if (IsError(reply, "<color=red>CreditExperienceResponse: ", LogLevel::Info)) return;
-    PlayerData.Level = Need(ResponseOf(reply), "Level").Int();
-    PlayerData.CurrentXP = Need(ResponseOf(reply), "CurrentXP").Int();
+    PlayerData.Level = GetRequired(ResponseOf(reply), "Level").Int();
+    PlayerData.CurrentXP = GetRequired(ResponseOf(reply), "CurrentXP").Int();
 }
 
 void UserData::DailyChallengeWonResponse(const BackendReply& reply) {

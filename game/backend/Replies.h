@@ -15,7 +15,7 @@ inline bool IsError(const BackendReply& reply, std::string_view line,
 }
 
 inline const Json& ResponseOf(const BackendReply& reply) {
-    return Need(reply.ScriptData, "RESPONSE");
+    return GetRequired(reply.ScriptData, "RESPONSE");
 }
 
 template <class Record>

@@ -41,7 +41,7 @@ public:
 class DirectionalDamage : public Damage {
 public:
     void Reduce(float) override { IsReduced = true; }
-    virtual void Update(NewBullet&) {}  // along a bullet's line
+    virtual void Update(NewBullet&) {}  // may launch projectiles along the bullet's line
 
 protected:
     static void Launch(Vector3 from, Vector3 direction);

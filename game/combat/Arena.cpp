@@ -16,14 +16,15 @@ Vector3 Area::Clamp(Vector3 place) const {
     return {std::clamp(place.x, from.x, to.x), place.y, std::clamp(place.z, from.z, to.z)};
 }
 
-float Area::WayOut(Vector3 place, Vector3 direction) const {
+float Area::DistanceToBorder(Vector3 place, Vector3 direction) const {
     if (!Has(place)) return 0;
-    auto until = [](float here, float way, float from, float to) {
-        return way == 0 ? std::numeric_limits<float>::infinity()
-                        : ((way > 0 ? to : from) - here) / way;
+    auto distanceAlong = [](float here, float step, float from, float to) {
+        return step == 0 ? std::numeric_limits<float>::infinity()
+                         : ((step > 0 ? to : from) - here) / step;
     };
-    Vector3 way = direction.Flat().Normalized();
-    return std::min(until(place.x, way.x, from.x, to.x), until(place.z, way.z, from.z, to.z));
+    Vector3 step = direction.Flat().Normalized();
+    return std::min(distanceAlong(place.x, step.x, from.x, to.x),
+                    distanceAlong(place.z, step.z, from.z, to.z));
 }
 
 bool HasArena() {
@@ -80,44 +81,45 @@ bool IsClaimed(Vector3 place) {
 // Returns 0 if the place meets all rules, otherwise how far it is off.
 float Spot::Penalty(Vector3 place) const {
     constexpr float occupied = 1000;  // worse than any distance
-    constexpr float touch = 1e-4f;
-    float missed = 0;
+    constexpr float epsilon = 1e-4f;
+    float penalty = 0;
     for (const Rule& rule : rules) {
         float distance = Distance(place, rule.place);
         bool isWithin = rule.kind == Rule::Within;
-        float by = isWithin ? distance - rule.distance : rule.distance - distance;
-        if (by > 0 || (by == 0 && rule.kind != Rule::AtLeast)) missed += by + touch;
+        float violation = isWithin ? distance - rule.distance : rule.distance - distance;
+        if (violation > 0 || (violation == 0 && rule.kind != Rule::AtLeast))
+            penalty += violation + epsilon;
     }
     if (isOnFreeGround &&
         !MatrixMovingEnemies::CheckAvailableForBombDestination(place, OverObstacleMove::No))
-        missed += occupied;
-    if (isOnFreeTile && IsClaimed(place)) missed += occupied;
-    return missed;
+        penalty += occupied;
+    if (isOnFreeTile && IsClaimed(place)) penalty += occupied;
+    return penalty;
 }
 
 std::pair<Vector3, float> Spot::Best() const {
-    constexpr int most = 200;
+    constexpr int maxTries = 200;
     Vector3 best;
-    float least = std::numeric_limits<float>::infinity();
-    auto look = [&](Vector3 place) {
-        float missed = Penalty(place);
-        if (missed >= least) return;
+    float lowestPenalty = std::numeric_limits<float>::infinity();
+    auto tryPlace = [&](Vector3 place) {
+        float penalty = Penalty(place);
+        if (penalty >= lowestPenalty) return;
         best = place;
-        least = missed;
+        lowestPenalty = penalty;
     };
-    for (int i = 0; i < most && least > 0; ++i) {
+    for (int i = 0; i < maxTries && lowestPenalty > 0; ++i) {
         float x = Chance().Range(area.from.x, area.to.x),
               z = Chance().Range(area.from.z, area.to.z);
         if (isOnFreeTile)
-            look({float(RoundToInt(x)) + 0.5f, 0, float(RoundToInt(z)) + 0.5f});
+            tryPlace({float(RoundToInt(x)) + 0.5f, 0, float(RoundToInt(z)) + 0.5f});
         else
-            look({x, 0, z});
+            tryPlace({x, 0, z});
     }
     // The random picks may have missed the last free tile.
-    for (float x = std::floor(area.from.x) + 0.5f; x <= area.to.x && least > 0; ++x)
-        for (float z = std::floor(area.from.z) + 0.5f; z <= area.to.z && least > 0; ++z)
-            if (area.Has({x, 0, z})) look({x, 0, z});
-    return {best, least};
+    for (float x = std::floor(area.from.x) + 0.5f; x <= area.to.x && lowestPenalty > 0; ++x)
+        for (float z = std::floor(area.from.z) + 0.5f; z <= area.to.z && lowestPenalty > 0; ++z)
+            if (area.Has({x, 0, z})) tryPlace({x, 0, z});
+    return {best, lowestPenalty};
 }
 
 Vector3 Spot::Choose() const {
@@ -135,8 +137,8 @@ std::vector<Vector3> Spot::ChooseBarrage(const SceneObject* target, int count, f
 }
 
 std::optional<Vector3> Spot::Find() const {
-    auto [place, missed] = Best();
-    return missed > 0 ? std::nullopt : std::optional(place);
+    auto [place, penalty] = Best();
+    return penalty > 0 ? std::nullopt : std::optional(place);
 }
 
 void Claim(SceneObject& who, Vector3 place) {

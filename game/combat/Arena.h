@@ -12,8 +12,8 @@ class SceneObject;
 struct Area {
     Vector3 from, to;  // the corner with the lower x and z, and the opposite one
     bool Has(Vector3 place) const;
-    Vector3 Clamp(Vector3 place) const;                    // keeps the height
-    float WayOut(Vector3 place, Vector3 direction) const;  // distance to the border; 0 from outside
+    Vector3 Clamp(Vector3 place) const;                              // keeps the height
+    float DistanceToBorder(Vector3 place, Vector3 direction) const;  // 0 from outside
 };
 bool HasArena();               // cutscenes have none
 Area Arena(float margin = 0);  // a negative margin reaches beyond the walls

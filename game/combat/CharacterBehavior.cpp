@@ -45,9 +45,9 @@ void CharacterBehavior::SendToOthers(const char* operation, const Values& values
 
 void CharacterBehavior::ShowText(std::string, Vector3 scale, float red, float green, float blue,
                                  float alpha, std::string text, float lifetime) {
-    constexpr float longest = 3;
+    constexpr float maxLifetime = 3;
     if (!PrefabManager::Instance || !RemoteCalls::IsSafeText(text)) return;
     DamageText* floating = PrefabManager::Instance->InstantiateDamageText(
         *this, scale, {red, green, blue, alpha}, text);
-    if (floating && lifetime >= 0) floating->Lifetime = std::min(lifetime, longest);
+    if (floating && lifetime >= 0) floating->Lifetime = std::min(lifetime, maxLifetime);
 }

@@ -23,9 +23,9 @@ public:
     virtual void OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer,
                               bool ignoreCollisionResistance);
 
-    // Share calls a described operation of this character here and on the other player's client,
-    // SendToOthers only there: Share("SyncPepperMove", {isMoving}). The line that opens the call
-    // defines who may make it.
+    // Share calls a function of this character on both players' clients, SendToOthers only on the
+    // other one: Share("SyncPepperMove", {isMoving}). The function has to be listed in MASTER_CALLS
+    // or ANYBODY_CALLS, which also decides who may call it.
     void Share(const char* operation, const Values& values = {});
     void SendToOthers(const char* operation, const Values& values = {});
 

@@ -12,7 +12,7 @@ public:
     int CurrentHP = 0;
     Ref<class DamageControl> DamageControl;
     CharacterState State = CharacterState::Move;
-    float BaseHP = 0;  // as created, before anything raised them
+    float BaseHP = 0;  // maximum health at the start, before anything raised it
     int BaseDamage = 0;
     float CriticalChance = 0;            // 0 to 1
     float CriticalDamagePercentage = 0;  // 0.5: half as much again

@@ -31,7 +31,7 @@ Damage* DamageControl::Find(const std::type_info& kind) const {
 
 // Merges the damage into an effect of the same kind that is already running: lasting damage
 // restarts, a stun just goes on.
-bool DamageControl::IsMerged(const Damage& damage) {
+bool DamageControl::TryMerge(const Damage& damage) {
     bool lasts = DerivesDirectlyFrom<DamageOverTime>(damage);
     if (!lasts && !DerivesDirectlyFrom<StunDamage>(damage)) return false;
     Damage* running = Find(typeid(damage));
@@ -39,18 +39,18 @@ bool DamageControl::IsMerged(const Damage& damage) {
     return running != nullptr;
 }
 
-static bool HasFallen(const CharacterBehavior& owner) {
+static bool IsDown(const CharacterBehavior& owner) {
     const auto* hero = dynamic_cast<const Player*>(&owner);
     return hero && hero->PlayerDied;
 }
 
 bool DamageControl::AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer) {
-    if (IsStagePaused() || !Owner || HasFallen(*Owner)) return false;
+    if (IsStagePaused() || !Owner || IsDown(*Owner)) return false;
     CharacterParameters& stats = *Owner->CharacterParameters;
     InGameEvents::DamageTaken(stats.ID);
     if (stats.Resistances) stats.Resistances->ReduceDamage(*damage);
     bool isDodged = damage->TryDodge(*Owner);
-    if (!isDodged && !IsMerged(*damage)) _damagesTaken.push_back(std::move(damage));
+    if (!isDodged && !TryMerge(*damage)) _damagesTaken.push_back(std::move(damage));
     if (auto* player = dynamic_cast<PlayerBehavior*>(Owner.Get()); player && player->SkillControl)
         player->SkillControl->ActivateOnHitSkills(damageDealer);
     if (!isDodged) ShowHit();
@@ -62,7 +62,7 @@ static void FlashFigure(const SceneObject& object) {
     Figure* figure = object.Get<Figure>();
     float glow = object.layer == Parameters::BossLayer ? 0.35f : 1;
     if (figure && ParticleManager::Instance)
-        ParticleManager::Instance->ActivateCriticalDamageEffect({Ref<Drawn>(figure)}, glow);
+        ParticleManager::Instance->ActivateCriticalDamageEffect({Ref<Drawable>(figure)}, glow);
 }
 
 // An enemy's bar doesn't flash if the hero's next shot would finish it.
@@ -106,9 +106,9 @@ void DamageControl::ClearAllDamages() {
 void DamageControl::DealDamage(int health, bool isTick) {
     if (!Owner || health < 0)
         return LogError("ignored damage of ", health, " sent by the other player");
-    int& left = Owner->CharacterParameters->CurrentHP;
-    left = int(std::max<int64_t>(int64_t(left) - health, INT32_MIN));
-    if (!isTick && left > 0) FlashHealthEffect();
+    int& currentHealth = Owner->CharacterParameters->CurrentHP;
+    currentHealth = int(std::max<int64_t>(int64_t(currentHealth) - health, INT32_MIN));
+    if (!isTick && currentHealth > 0) FlashHealthEffect();
 }
 
 bool ProxyDamageControl::AddDamage(std::shared_ptr<Damage> damage,

@@ -37,7 +37,7 @@ protected:
 private:
     int Order() const override { return -10; }  // hits are resolved before their character acts
     Damage* Find(const std::type_info& kind) const;
-    bool IsMerged(const Damage& damage);
+    bool TryMerge(const Damage& damage);
 
     std::vector<std::shared_ptr<Damage>> _damagesTaken;
     Ref<CharacterBehavior> _showDamageTextAtThisBehavior;

@@ -90,7 +90,7 @@ static SceneObject& EffectPosition(SceneObject& target) {
 }
 
 // Counts down the same Duration as the ticks do, so a visible effect shortens the damage.
-static Routine RunOut(std::shared_ptr<DamageOverTime> damage, ShownEffect effect) {
+static Routine CountDown(std::shared_ptr<DamageOverTime> damage, ShownEffect effect) {
     while (damage->Duration > 0) {
         if (!GameControl::Instance)
             damage->Duration = 0;
@@ -113,7 +113,7 @@ static Routine EndAfter(float seconds, ShownEffect effect) {
     effect.End();
 }
 
-void DamageOverTime::Run(Routine timer) {
+void DamageOverTime::StartTimer(Routine timer) {
     ParticleManager* host = ParticleManager::Instance.Get();
     if (!host) return;
     Component::StopRoutine(_timer);
@@ -124,7 +124,7 @@ void DamageOverTime::ShowPoison(SceneObject& target) {
     bool isPlayer = IsPlayerSide(target);
     ShownEffect effect = isPlayer ? Show(target, "ToxicDamagePlayer", target, {0, 0.5f, 0})
                                   : Show(target, "ToxicDamageEnemy", EffectPosition(target), {});
-    if (effect.object) Run(RunOut(Self(), effect));
+    if (effect.object) StartTimer(CountDown(Self(), effect));
 }
 
 void PoisonDamage::ApplyDamageEffect(SceneObject& target) {
@@ -150,7 +150,7 @@ void BlazeDamage::Reduce(float value) {
 void BlazeDamage::ApplyDamageEffect(SceneObject& target) {
     ShownEffect effect = Show(target, "BlazeDamageEffect",
                               target.tag == "Enemy" ? EffectPosition(target) : target, {});
-    if (effect.object) Run(RunOut(Self(), effect));
+    if (effect.object) StartTimer(CountDown(Self(), effect));
 }
 
 FrostDamage::FrostDamage(float duration, int damagePerTick, float interval, float slowDuration,
@@ -161,8 +161,8 @@ FrostDamage::FrostDamage(float duration, int damagePerTick, float interval, floa
       _slowAmount(std::clamp(slowAmount, 0.0f, 95.0f)) {}  // a complete stop could not be undone
 
 void FrostDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
-    bool isHere = IsExactly<Player>(target) || dynamic_cast<BotPartner*>(&target);
-    if (!isHere) Executed = true;
+    bool isLocal = IsExactly<Player>(target) || dynamic_cast<BotPartner*>(&target);
+    if (!isLocal) Executed = true;
     if (Executed) return;
     if (!_slowExecuted) Slow(target);
     Tick(target, textAt);
@@ -207,7 +207,7 @@ void FrostDamage::ApplyDamageEffect(SceneObject& target) {
     bool isPlayer = IsPlayerSide(target);
     ShownEffect effect = isPlayer ? Show(target, "SlowEffect", target, {0, 0.5f, 0})
                                   : Show(target, "SlowEffect", EffectPosition(target), {});
-    if (effect.object) Run(EndWithFrost(Self(), target.Get<DamageControl>(), effect));
+    if (effect.object) StartTimer(EndWithFrost(Self(), target.Get<DamageControl>(), effect));
 }
 
 void SlowDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {

@@ -20,7 +20,7 @@ protected:
     virtual Color TickColor() const = 0;
     void Tick(CharacterBehavior& target, CharacterBehavior* textAt);
     void ShowPoison(SceneObject& target);
-    void Run(Routine timer);  // replaces the previous one
+    void StartTimer(Routine timer);  // replaces the previous one
     std::shared_ptr<DamageOverTime> Self() {
         return std::static_pointer_cast<DamageOverTime>(shared_from_this());
     }

@@ -27,11 +27,11 @@ static std::optional<int> ParseDamage(const std::string& text) {
 
 DamageText* DamageText::MergeIntoRecent(const CharacterBehavior& target, Vector3 scale, Color color,
                                         const std::string& text) {
-    constexpr float longest = 0.5f;
+    constexpr float maxAge = 0.5f;
     std::optional<int> loss = ParseDamage(text);
     for (DamageText* other : all) {
         std::optional<int> sum = ParseDamage(other->Text->GetText());
-        if (!loss || !sum || other->Target.Get() != &target || other->age > longest) continue;
+        if (!loss || !sum || other->Target.Get() != &target || other->age > maxAge) continue;
         other->Text->SetText(::Text(int64_t(*sum) + *loss));
         if (scale.x >= other->object->LocalScale().x) {
             other->object->SetLocalScale(scale);

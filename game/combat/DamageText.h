@@ -29,7 +29,7 @@ protected:
 private:
     bool OverlapsAnother() const;
 
-    static inline std::vector<DamageText*> all;  // all on screen; the canvas also holds health bars
+    static inline std::vector<DamageText*> all;  // all on screen
 
     Ref<CharacterBehavior> Target;
     Ref<Rect> _containerRectTransform;

@@ -84,14 +84,15 @@ void EnemyBehavior::OnFirstFrame() {
     for (Collider* collider : object->GetAllInChildren<Collider>()) _colliders.push_back(collider);
     _crosshair = object->GetInChildren<Crosshair>();
     hasCameraFlight = Scenes::FindFirst<CinematicCameraControl>() != nullptr;
-    bool isFlying = hasCameraFlight && !CinematicCameraControl::IsCinematicFinished;
-    bool isAnnounced = FightTextControl::Instance && !FightTextControl::Instance->FightTextFinished;
-    if (isFlying || isAnnounced) Hold();
+    bool isCameraFlying = hasCameraFlight && !CinematicCameraControl::IsCinematicFinished;
+    bool isFightTextShown =
+        FightTextControl::Instance && !FightTextControl::Instance->FightTextFinished;
+    if (isCameraFlying || isFightTextShown) WaitForIntro();
 }
 
 // Keeps the enemy idle and untargetable until the camera flight or the fight text is over,
 // whichever comes first.
-void EnemyBehavior::Hold() {
+void EnemyBehavior::WaitForIntro() {
     _notCinematicScene = false;
     if (BehaviourTree) BehaviourTree->SetEnabled(false);
     object->tag = "Untagged";
@@ -121,7 +122,7 @@ void EnemyBehavior::TakeOver() {
     if (BehaviourTree) BehaviourTree->EndAll();
     // An enemy in the air or underground has to get back to the ground first.
     bool isOnGround = !IsHidden && std::abs(object->Position().y) < 0.01f;
-    if (animator && isOnGround) animator->Rest();
+    if (animator && isOnGround) animator->ReturnToStart();
     wasMoving = true;
 }
 

@@ -24,7 +24,7 @@ public:
     float KnockbackEdgeOffset = 0.5f;  // minimum distance to the arena's edge
     bool HasKnockback = true;
     bool IsFlying = false;
-    bool IsHidden = false;  // underground, can't be targeted
+    bool IsHidden = false;  // can't be targeted, for example while underground
     bool WillDropHeal = false;
     // Animator parameters: true while it visibly moves, and while it attacks.
     std::string MoveParameter, AttackParameter;
@@ -106,7 +106,7 @@ protected:
 
 private:
     void UpdateAnimator();
-    void Hold();
+    void WaitForIntro();
     void OnCinematicSceneEnded();
     void WatchPause();
     Routine ResetBehaveourTree();

@@ -46,23 +46,23 @@ Vector3 EnemyBehavior::KeepInArena(Vector3 place) const {
 
 // Keeps enemies that chase the same hero from piling up in one spot.
 void EnemyBehavior::KeepApart() {
-    auto width = [](const SceneObject& enemy) {
+    auto radius = [](const SceneObject& enemy) {
         SphereCollider* body = enemy.Get<SphereCollider>();
         return body ? body->Radius() : 0;
     };
     if (!Roster::Present) return;
-    Vector3 place = object->Position(), way;
+    Vector3 place = object->Position(), push;
     float side = 0.01f;  // separates two enemies at exactly the same position
     for (auto& [other, enemy] : Roster::Present->EnemyDictionary) {
         if (other == object) side = -side;
         if (!other || other == object || enemy->IsFlying != IsFlying) continue;
         Vector3 away = (place - other->Position()).Flat();
         if (away == Vector3{}) away.x = side;
-        float overlap = width(*object) + width(*other) - away.Length();
-        if (overlap > 0) way += away.Normalized() * overlap;
+        float overlap = radius(*object) + radius(*other) - away.Length();
+        if (overlap > 0) push += away.Normalized() * overlap;
     }
-    if (way == Vector3{}) return;
-    Vector3 next = KeepInArena(MoveTowards(place, place + way, StepLength() * 0.6f));
+    if (push == Vector3{}) return;
+    Vector3 next = KeepInArena(MoveTowards(place, place + push, StepLength() * 0.6f));
     if (IsFlying || !IsBlocked(next)) object->SetPosition(next);
 }
 
@@ -74,20 +74,21 @@ Routine EnemyBehavior::ApplyKnockback(Vector3 from) {
         stats.Knockback = 1;
         co_return;
     }
-    Vector3 way = (object->Position() - from).Normalized().Flat();
+    Vector3 push = (object->Position() - from).Normalized().Flat();
     float time = Player::Instance->Stats()->KnockbackTime,
           force = Player::Instance->Stats()->KnockbackForce;
     Ref<Agent> agent = object->Get<Agent>();
-    for (float left = time; left > 0 && HasKnockback && HasArena(); left -= FrameTime()) {
+    for (float timeLeft = time; timeLeft > 0 && HasKnockback && HasArena();
+         timeLeft -= FrameTime()) {
         if (agent) agent->velocity = {};
         Vector3 place = object->Position();
-        float step = FrameTime() * (left / time) * force / body->mass;
-        Vector3 next = place + way * step;
+        float step = FrameTime() * (timeLeft / time) * force / body->mass;
+        Vector3 next = place + push * step;
         if (!IsFlying && IsBlocked(next)) {
             auto wall =
-                Physics::Raycast(place + Vector3{0, 0.01f, 0}, way, 2, Obstacles, Triggers::Pass);
-            if (wall) way = ProjectOnPlane(way, wall->normal);
-            next = place + way * step;
+                Physics::Raycast(place + Vector3{0, 0.01f, 0}, push, 2, Obstacles, Triggers::Pass);
+            if (wall) push = ProjectOnPlane(push, wall->normal);
+            next = place + push * step;
             if (IsBlocked(next)) next = place;
         }
         object->SetPosition(KeepInArena(next));

@@ -61,7 +61,7 @@ void EnemyParameters::FillFromTable() {
 
 void EnemyParameters::OnFirstFrame() {
     if (MaxHealth < 1) OnCreate();
-    // Values below 0 are hits already reported by the partner's client.
+    // A CurrentHP below 0 is damage that the partner's client has already reported.
     if (!ReinstantiateHP) CurrentHP = MaxHealth + std::min(CurrentHP, 0);
     ParametersInitialized = MaxHealth >= 1;
     if (!ParametersInitialized) LogError(object->name, " has no health, so it does nothing");
@@ -71,14 +71,14 @@ void EnemyParameters::OnFirstFrame() {
     _ResetTimeForFire = TimeForFire;
 }
 
-static void RunOut(bool& isResistant, float& timer, float start) {
+static void CountDown(bool& isResistant, float& timer, float start) {
     if (!isResistant || (timer -= FrameTime()) > 0) return;
     isResistant = false;
     timer = start;
 }
 
 void EnemyParameters::OnFrame() {
-    RunOut(FreezeResistant, FreezeResistanceTimer, _freezeResistanceTimerReset);
-    RunOut(SlowResistant, SlowResistanceTimer, _slowResistanceTimerReset);
-    RunOut(PlayerIsHit, PlayerResistanceTimer, _resetPlayerResistance);
+    CountDown(FreezeResistant, FreezeResistanceTimer, _freezeResistanceTimerReset);
+    CountDown(SlowResistant, SlowResistanceTimer, _slowResistanceTimerReset);
+    CountDown(PlayerIsHit, PlayerResistanceTimer, _resetPlayerResistance);
 }

@@ -33,12 +33,12 @@ static SceneObject* TutorialPartner() {
 // On a tie, the first one wins.
 SceneObject* EnemyBehavior::Nearest(const std::vector<SceneObject*>& players) const {
     SceneObject* nearest = nullptr;
-    float least = 0;
+    float nearestDistance = 0;
     for (SceneObject* player : players) {
         float distance = Distance(object->Position(), player->Position());
-        if (nearest && distance >= least) continue;
+        if (nearest && distance >= nearestDistance) continue;
         nearest = player;
-        least = distance;
+        nearestDistance = distance;
     }
     return nearest;
 }
@@ -54,17 +54,17 @@ void EnemyBehavior::SortByVisibility(bool withTutorialPartner) {
     _visiblePlayers.clear();
     _invisiblePlayers.clear();
     Vector3 place = object->Position();
-    auto look = [&](SceneObject* player) {
+    auto castRay = [&](SceneObject* player) {
         return Physics::Raycast(place + Vector3{0, 0.3f, 0}, player->Position() - place);
     };
     for (SceneObject* player : Players()) {
-        auto hit = look(player);
+        auto hit = castRay(player);
         (hit && hit->collider->object == player ? _visiblePlayers : _invisiblePlayers)
             .push_back(player);
     }
     SceneObject* partner = withTutorialPartner ? TutorialPartner() : nullptr;
     if (!partner) return;
-    if (auto hit = look(partner))
+    if (auto hit = castRay(partner))
         (hit->collider->object == partner ? _visiblePlayers : _invisiblePlayers).push_back(partner);
 }
 

@@ -42,9 +42,9 @@ SceneObject* Footprints::PlacePrint(float offset) {
     print->SetPosition(object->Position() + object->Right() * (side * offset));
     print->SetRotation(object->Rotation());
     if (!print->Children().empty()) {  // the effect shows a left foot
-        SceneObject* picture = print->Children().front();
-        Vector3 scale = picture->LocalScale();
-        picture->SetLocalScale({-side * std::fabs(scale.x), scale.y, scale.z});
+        SceneObject* effect = print->Children().front();
+        Vector3 scale = effect->LocalScale();
+        effect->SetLocalScale({-side * std::fabs(scale.x), scale.y, scale.z});
     }
     print->SetActive(false);  // restarts its effect
     print->SetActive(true);

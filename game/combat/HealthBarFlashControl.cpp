@@ -29,14 +29,14 @@ void HealthBarFlash::Flash() {
 }
 
 void HealthBarFlash::OnFrame() {
-    float part = FrameTime() * 5;
+    float fraction = FrameTime() * 5;
     if (_lerpAlpha) {
         _lerpAlpha = _alpha > 0.01f;
-        ShowAlpha(_lerpAlpha ? Lerp(_alpha, 0, part) : 0);
+        ShowAlpha(_lerpAlpha ? Lerp(_alpha, 0, fraction) : 0);
     }
     if (_lerpScale) {
         _lerpScale = _scale > 1.01f;
-        ShowScale(_lerpScale ? Lerp(_scale, 1, part) : 1);
+        ShowScale(_lerpScale ? Lerp(_scale, 1, fraction) : 1);
     }
 }
 

@@ -40,8 +40,8 @@ STARTS_OVER(HealthUI, _botUsername)
 Vector2 WorldToCanvas(const Rect& canvas, Vector3 worldPoint) {
     Camera* camera = Camera::Main();
     if (!camera) return {};
-    Vector3 seen = camera->ToViewport(worldPoint);
-    return {seen.x * canvas.Width(), seen.y * canvas.Height()};
+    Vector3 viewportPoint = camera->ToViewport(worldPoint);
+    return {viewportPoint.x * canvas.Width(), viewportPoint.y * canvas.Height()};
 }
 
 void MoveToLayer(SceneObject& part, const char* layer, bool keepsPlace) {
@@ -167,15 +167,15 @@ bool HealthUI::BelongsToHero() const {
 
 void HealthUI::ChooseName() {
     if (!IsSignedIn()) return _nameText->SetText("");
-    int own = GamesparksData::PlayerData.DisplayNameColor;
+    int ownColor = GamesparksData::PlayerData.DisplayNameColor;
     if (BelongsToHero())
-        SetNameAndColor(GamesparksData::PlayerData.DisplayName, NameColors::Of(own));
+        SetNameAndColor(GamesparksData::PlayerData.DisplayName, NameColors::Of(ownColor));
     else if (GameSettings::IsSinglePlayer())
-        SetNameAndColor(_botUsername, NameColors::OfPartner(own, own));
+        SetNameAndColor(_botUsername, NameColors::OfPartner(ownColor, ownColor));
 }
 
 void HealthUI::OnFrame() {
-    if (!IsEnabled) return _hpText->SetText("");  // not a child of the bar, unlike the name
+    if (!IsEnabled) return _hpText->SetText("");  // a separate object, not hidden with the bar
     if (!Target) return object->Destroy();
     if (TutorialRun::Present && BelongsToHero()) TutorialRun::Present->ShowHeroName(*this);
     const PlayerParameters& stats = *Target->Stats();
@@ -192,8 +192,8 @@ float HealthUI::KeepOnScreen(float middle) const {
         const Rect& gauge = *Rect::Of(*_secondaryAttackSlider);
         left = gauge.Width() / 2 - gauge.Offset().x;
     }
-    float most = _canvasRectTransform->Width() - half - margin;
-    return std::max(left + margin, std::min(middle, most));
+    float maxMiddle = _canvasRectTransform->Width() - half - margin;
+    return std::max(left + margin, std::min(middle, maxMiddle));
 }
 
 void HealthUI::OnLateFrame() {
@@ -204,8 +204,8 @@ void HealthUI::OnLateFrame() {
     Vector2 goal = WorldToCanvas(*_canvasRectTransform, place);
     goal.x = KeepOnScreen(goal.x);
     Rect* rect = Rect::Of(*object);
-    bool isAtOnce = stats.SpedUpLerpForHealthBar || IsInTutorial();
-    rect->SetOffset(isAtOnce ? goal : Lerp(rect->Offset(), goal, lerpSpeed * FrameTime()));
+    bool isInstant = stats.SpedUpLerpForHealthBar || IsInTutorial();
+    rect->SetOffset(isInstant ? goal : Lerp(rect->Offset(), goal, lerpSpeed * FrameTime()));
     if (stats.SpedUpLerpForHealthBar && !IsStagePaused()) stats.SpedUpLerpForHealthBar = false;
     FadeNearGate(*_canvasGroup, gate, place, offset, fadeDistance);
     _hpTextSC->canvasGroup->opacity = _canvasGroup->opacity;

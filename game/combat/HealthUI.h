@@ -91,7 +91,7 @@ private:
     Ref<Rect> _canvasRectTransform;
 };
 
-// On the layer that holds all these bars.
+// On the canvas layer that holds all health bars.
 class HealthUIController : public Component {
 public:
     void HideHealthUI();

@@ -34,10 +34,10 @@ void IKControl::Refresh() {
 void IKControl::OnLimbTargets() {
     if (!leftHandObj || !arm || !hand) return;
     Vector3 shoulder = arm->Parent()->ToWorld(*_shoulder);
-    Vector3 way = leftHandObj->Position() - shoulder;
-    if (way == Vector3{}) return;
-    arm->SetRotation(Quaternion::Look(way, object->Up()) *
+    Vector3 toGrip = leftHandObj->Position() - shoulder;
+    if (toGrip == Vector3{}) return;
+    arm->SetRotation(Quaternion::Look(toGrip, object->Up()) *
                      Quaternion::Look(hand->LocalPosition()).Inverse());
-    float missing = way.Length() - Distance(hand->Position(), arm->Position());
-    arm->SetPosition(shoulder + way.Normalized() * std::min(missing, _maxShift));
+    float missing = toGrip.Length() - Distance(hand->Position(), arm->Position());
+    arm->SetPosition(shoulder + toGrip.Normalized() * std::min(missing, _maxShift));
 }

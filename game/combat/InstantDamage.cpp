@@ -40,7 +40,7 @@ void InstantDamage::Reduce(float value) {
 bool InstantDamage::TryLastChance(CharacterBehavior& target) {
     auto* player = dynamic_cast<PlayerBehavior*>(&target);
     if (!player || player->LastChance || DerivesDirectlyFrom<Player>(target))
-        return false;  // a plane
+        return false;  // a plane gets no last chance
     int& health = target.CharacterParameters->CurrentHP;
     if (Amount < health || health < 1) return false;  // not lethal, or already dead
     health = std::max(health / 2, 1);
@@ -76,12 +76,13 @@ bool RangedDamage::TryDodge(CharacterBehavior& target) {
     return true;
 }
 
-bool RangedDamage::TryHeadshot(CharacterBehavior& target, CharacterBehavior& at, float roll) {
+bool RangedDamage::TryHeadshot(CharacterBehavior& target, CharacterBehavior& textTarget,
+                               float roll) {
     if (!DamageRules::IsPlayerSide(Owner.Get()) || !Player::Instance) return false;
     if (roll >= Player::Instance->Stats()->HeadshotChance || !CanBeHeadshot(target)) return false;
     Sound::Play("Headshot");
     DamageRules::SubtractHealth(target, target.CharacterParameters->MaxHealth);
-    DamageRules::ShowWord(at, "Headshot", Red);
+    DamageRules::ShowWord(textTarget, "Headshot", Red);
     if (SceneObject* flash =
             ParticleManager::ShowAt("EnemyHit", target.object->Position() + Vector3{0, 0.5f, 0}))
         flash->SetLocalScale(Vector3::One() * 1.8f);
@@ -91,16 +92,16 @@ bool RangedDamage::TryHeadshot(CharacterBehavior& target, CharacterBehavior& at,
 
 void RangedDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
     if (Executed) return;
-    CharacterBehavior& at = textAt ? *textAt : target;
+    CharacterBehavior& textTarget = textAt ? *textAt : target;
     Executed = true;
     if (TryLastChance(target)) return;
     float roll = Owner ? Roll() : 1;  // one roll decides both headshot and critical hit
-    if (Owner && TryHeadshot(target, at, roll)) return;
+    if (Owner && TryHeadshot(target, textTarget, roll)) return;
     int lost = Amount;
     if (Owner && roll < Owner->CharacterParameters->CriticalChance) {
         lost = CriticalAmount();
         DamageRules::SubtractHealth(target, lost);
-        DamageRules::ShowNumber(at, lost, Red, 1.5f);
+        DamageRules::ShowNumber(textTarget, lost, Red, 1.5f);
         if (ParticleManager::Instance) ParticleManager::Instance->ActivateCameraShake();
         Sound::Play(IsExactly<Player>(*Owner) ? "Enemy_Receive_Critical"
                                               : "Player_Receive_Critical");
@@ -114,12 +115,12 @@ AOERangedDamage::AOERangedDamage(int damage, float radius, Ref<CharacterBehavior
     : InstantDamage(damage, owner, DamageType::RANGED), _radius(radius) {}
 
 int AOERangedDamage::HitDirectly(CharacterBehavior& target, CharacterBehavior* textAt) {
-    CharacterBehavior& at = textAt ? *textAt : target;
+    CharacterBehavior& textTarget = textAt ? *textAt : target;
     float roll = Roll();
     bool isHero = IsExactly<Player>(*Owner);
     if (isHero && roll < Player::Instance->Stats()->HeadshotChance && CanBeHeadshot(target)) {
         DamageRules::SubtractHealth(target, target.CharacterParameters->MaxHealth);
-        UITextControl::ShowText(at, Vector3::One(), Red, "HEADSHOT");
+        UITextControl::ShowText(textTarget, Vector3::One(), Red, "HEADSHOT");
         LogInfo("HEADSHOT");
         return 0;
     }
@@ -129,7 +130,7 @@ int AOERangedDamage::HitDirectly(CharacterBehavior& target, CharacterBehavior* t
     }
     int lost = CriticalAmount();
     DamageRules::SubtractHealth(target, lost);
-    DamageRules::ShowNumber(at, lost, Red, 1.5f);
+    DamageRules::ShowNumber(textTarget, lost, Red, 1.5f);
     if (ParticleManager::Instance) ParticleManager::Instance->ActivateCameraShake();
     return lost;
 }

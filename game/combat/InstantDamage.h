@@ -27,7 +27,7 @@ public:
     void Update(CharacterBehavior& target, CharacterBehavior* textAt) override;
 
 private:
-    bool TryHeadshot(CharacterBehavior& target, CharacterBehavior& at, float roll);
+    bool TryHeadshot(CharacterBehavior& target, CharacterBehavior& textTarget, float roll);
     Color _color;
 };
 

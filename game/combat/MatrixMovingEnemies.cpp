@@ -33,7 +33,7 @@ void MatrixMovingEnemies::OnFrame() {
     if (!agent) return;
     if (IsDead) agent->velocity = {};
     agent->isHeld = IsHeld();
-    float speed = Stats()->MovementSpeed * Haste;  // MovementSpeed drops while it is slowed
+    float speed = Stats()->MovementSpeed * SpeedFactor;  // MovementSpeed drops while it is slowed
     if (std::exchange(agentSpeed, speed) != speed) agent->speed = speed;
 }
 
@@ -55,13 +55,14 @@ Tile MatrixMovingEnemies::CurrentTile() const {
     return LevelToMatrix::Instance->TileAt(object->Position());
 }
 
-Vector3 MatrixMovingEnemies::ChosenPlace() const {
+Vector3 MatrixMovingEnemies::ChosenPosition() const {
     return LevelToMatrix::Instance->GetMatrixTransformation(chosen.row, chosen.col);
 }
 
 // Skips tiles that other enemies are on or heading for, to keep enemies that chase the same player
 // from piling up.
-bool MatrixMovingEnemies::Walk(Vector2 step, int tiles, OverObstacleMove isOverObstacle) {
+bool MatrixMovingEnemies::ChooseTileAlong(Vector2 step, int tiles,
+                                          OverObstacleMove isOverObstacle) {
     auto isTaken = [&](Tile tile) {
         if (!Roster::Present) return false;
         return std::ranges::any_of(Roster::Present->EnemyDictionary, [&](auto& entry) {
@@ -70,33 +71,35 @@ bool MatrixMovingEnemies::Walk(Vector2 step, int tiles, OverObstacleMove isOverO
         });
     };
     Tile own = CurrentTile();
-    bool hasMoved = false;
+    bool hasChosen = false;
     for (int i = 1; i <= tiles; ++i) {
         Tile next{own.row + int(step.x) * i, own.col + int(step.y) * i};
         if (!LevelToMatrix::Instance->CheckIfTileAvailable(next.row, next.col, isOverObstacle))
             break;
         if (isTaken(next)) continue;
         chosen = next;
-        hasMoved = true;
+        hasChosen = true;
     }
-    return hasMoved;
+    return hasChosen;
 }
 
 Vector3 MatrixMovingEnemies::CalculateDestination(int tilesToMoveMin, int tilesToMoveMax,
                                                   OverObstacleMove isOverObstacle) {
     auto [first, last] = DirectionsOf(_movementDirection);
-    auto walks = [&](int direction) {
-        return Walk(direction, Chance().Range(tilesToMoveMin, tilesToMoveMax), isOverObstacle);
+    auto chooseTile = [&](int direction) {
+        return ChooseTileAlong(direction, Chance().Range(tilesToMoveMin, tilesToMoveMax),
+                               isOverObstacle);
     };
     // Next to a wall, the first pick is often hardly a step away.
-    constexpr int draws = 8;
+    constexpr int maxAttempts = 8;
     chosen = CurrentTile();
-    for (int draw = 0; draw < draws && IsAt(*object, ChosenPlace(), 1.5f); ++draw) {
-        bool hasMoved = walks(Chance().Range(first, last + 1));
-        for (int direction = first; direction <= last && !hasMoved; ++direction)
-            hasMoved = walks(direction);
+    for (int attempt = 0; attempt < maxAttempts && IsAt(*object, ChosenPosition(), 1.5f);
+         ++attempt) {
+        bool hasChosen = chooseTile(Chance().Range(first, last + 1));
+        for (int direction = first; direction <= last && !hasChosen; ++direction)
+            hasChosen = chooseTile(direction);
     }
-    return ChosenPlace();
+    return ChosenPosition();
 }
 
 Vector3 MatrixMovingEnemies::CalculateDestination(Vector2 direction,
@@ -110,7 +113,7 @@ Vector3 MatrixMovingEnemies::CalculateDestination(Vector2 direction,
             break;
         chosen = next;
     }
-    return ChosenPlace();
+    return ChosenPosition();
 }
 
 Vector3 MatrixMovingEnemies::CalculateJumpDestination(int tilesToJumpMin, int tilesToJumpMax,
@@ -124,7 +127,7 @@ Vector3 MatrixMovingEnemies::CalculateJumpDestination(int tilesToJumpMin, int ti
     chosen = {own.row + rows * int(step.y), own.col + columns * int(step.x)};
     if (!LevelToMatrix::Instance->CheckIfTileAvailable(chosen.row, chosen.col, isOverObstacle))
         chosen = own;
-    return ChosenPlace();
+    return ChosenPosition();
 }
 
 Vector2 MatrixMovingEnemies::CalculateDirectionNormal(SceneObject& target,
@@ -150,7 +153,8 @@ Vector3 MatrixMovingEnemies::CalculateChaseDestination(SceneObject& target, int 
     Vector2 step = CalculateDirectionNormal(target, isOverObstacle);
     Tile own = CurrentTile(), goal = LevelToMatrix::Instance->TileAt(target.Position());
     int tiles = (goal.row - own.row) * int(step.x) + (goal.col - own.col) * int(step.y);
-    if (Walk(step, std::clamp(tiles, 1, tileLimit), isOverObstacle)) return ChosenPlace();
+    if (ChooseTileAlong(step, std::clamp(tiles, 1, tileLimit), isOverObstacle))
+        return ChosenPosition();
     return CalculateDestination(1, 2, isOverObstacle);
 }
 

@@ -17,7 +17,7 @@ class MatrixMovingEnemies : public EnemyBehavior {
 public:
     bool PathIsInvalid = false;
     Vector3 Destination;
-    float Haste = 1;  // multiplies its usual speed
+    float SpeedFactor = 1;  // multiplies its usual speed
 
     // Returns a tile a few steps away in a random direction, before the first blocked one.
     Vector3 CalculateDestination(int tilesToMoveMin, int tilesToMoveMax,
@@ -51,12 +51,12 @@ protected:
     Ref<Agent> agent;
 
 private:
-    bool Walk(Vector2 step, int tiles, OverObstacleMove isOverObstacle);
-    bool Walk(int direction, int tiles, OverObstacleMove isOverObstacle) {
-        return Walk(EnumToMovementDirectionCovertor::GetMovementDirection(direction), tiles,
-                    isOverObstacle);
+    bool ChooseTileAlong(Vector2 step, int tiles, OverObstacleMove isOverObstacle);
+    bool ChooseTileAlong(int direction, int tiles, OverObstacleMove isOverObstacle) {
+        return ChooseTileAlong(EnumToMovementDirectionCovertor::GetMovementDirection(direction),
+                               tiles, isOverObstacle);
     }
-    Vector3 ChosenPlace() const;
+    Vector3 ChosenPosition() const;
     Tile CurrentTile() const;
 
     EnemyMovementDirection _movementDirection = EnemyMovementDirection::NormalMove;

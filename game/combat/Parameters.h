@@ -5,7 +5,7 @@
 #include "engine/Math.h"
 
 struct Parameters {
-    static constexpr int PlayCost = 4;  // energy for a run from a wheel; Play costs more
+    static constexpr int PlayCost = 4;  // energy per run from the wheel; the Play button takes more
 
     // Poison of enemy projectiles
     static constexpr int DamagePerTickPoisonEnemy = 12;

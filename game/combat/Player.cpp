@@ -49,7 +49,7 @@ void Player::OnFirstFrame() {
     SendWeaponToPartner();
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
     if (IsSignedIn())
-        stats.MovementSpeed *= test.Or1(test.PlayerMovementSpeedMultiplier);
+        stats.MovementSpeed *= test.FactorOrOne(test.PlayerMovementSpeedMultiplier);
     else if (IsInTutorial())
         SpecialAttack = nullptr;
     Animator->SetFloat("MovementSpeed", stats.MovementSpeed);
@@ -67,8 +67,8 @@ static Routine OpenGloryChoice() {
     if (auto glory = TalentManager::Instance().GetGloryTalent()) glory->Activate();
 }
 
-// Applies what was chosen or earned before the run, in the order in which the parts build on each
-// other.
+// Applies what was chosen or earned before the run. The order matters: later steps build on the
+// results of earlier ones.
 void Player::ApplyRunBonuses() {
     PlayerParameters& stats = *Stats();
     TalentManager::Instance().ActivateTalents(GameSettings::ActivateTalents);
@@ -130,7 +130,7 @@ void Player::OnFrame() {
     else if (isSteering)
         _moveStarted = true;
     if (!Input::IsScreenTouched() && !_autoMove) _moveStarted = false;
-    Decide();
+    MoveOrAttack();
 }
 
 void Player::ReadStick() {
@@ -143,13 +143,13 @@ void Player::ReadStick() {
 void Player::StayInArena() {
     LevelToMatrix* grid = LevelToMatrix::Instance.Get();
     if (!grid || !GameControl::Instance || GameControl::Instance->EnemyDictionary.IsEmpty()) return;
-    Vector3 place = object->Position();
-    float z = std::clamp(place.z, grid->StartPosition->Position().z,
+    Vector3 position = object->Position();
+    float z = std::clamp(position.z, grid->StartPosition->Position().z,
                          grid->EndPosition->Position().z - 0.2f);
-    if (z != place.z) object->SetPosition({place.x, place.y, z});
+    if (z != position.z) object->SetPosition({position.x, position.y, z});
 }
 
-void Player::Decide() {
+void Player::MoveOrAttack() {
     PlayerParameters& stats = *Stats();
     stats.State = _moveStarted ? CharacterState::Move : CharacterState::Attack;
     if (_moveStarted) {

@@ -90,12 +90,11 @@ private:
     void UpdateBuildPose(bool isSteering);
     void StayInArena();
     void WalkToEnd();
-    void Decide();
+    void MoveOrAttack();
 
     Routine ChangeCrosshair();
     void LookAtEnemy();
     void KeepMuzzleOffWalls();
-    void Shoot();
     void SendShotsToPartner(bool isShooting);
 
     void Trample(const SceneObject& enemy) const;

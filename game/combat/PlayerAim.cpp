@@ -32,8 +32,8 @@ void Player::FindClosestEnemy() {
     if (std::ranges::any_of(stage.EnemyDictionary,
                             [](auto& entry) { return entry.second && entry.second->IsHidden; }))
         _closestEnemyBehavior = nullptr;
-    Vector3 place = object->Position();
-    SceneObject* nearest = LookForEnemies(place).Nearest(place);
+    Vector3 position = object->Position();
+    SceneObject* nearest = LookForEnemies(position).Nearest(position);
     TakeTarget(nearest, nearest ? nearest->Get<EnemyBehavior>() : nullptr);
 }
 
@@ -65,7 +65,7 @@ void Player::LookAtEnemy() {
     if (AimTarget) AimTarget->SetRotation(Quaternion::Look(direction));
 }
 
-// Sends every shot, but only the first "stopped".
+// Sends every shot, but "stopped shooting" only once.
 void Player::SendShotsToPartner(bool isShooting) {
     if (GameSettings::IsSinglePlayer() || (!isShooting && !_setShootRpcSent)) return;
     _setShootRpcSent = isShooting;
@@ -109,6 +109,6 @@ void Player::KeepMuzzleOffWalls() {
     Vector3 forward = muzzle.Forward();
     auto hit = Physics::Raycast(object->Position() + Vector3{0, 0.3f, 0}, forward);
     if (!hit) return;
-    Vector3 before = hit->point - forward * 0.5f;
-    muzzle.SetPosition({before.x, muzzle.Position().y - 0.5f * forward.y, before.z});
+    Vector3 inFrontOfWall = hit->point - forward * 0.5f;
+    muzzle.SetPosition({inFrontOfWall.x, muzzle.Position().y - 0.5f * forward.y, inFrontOfWall.z});
 }

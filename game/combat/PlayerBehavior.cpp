@@ -31,8 +31,8 @@ void PlayerBehavior::StealLife(EnemyBehavior*) {
     PlayerParameters& stats = *Stats();
     if (stats.CurrentHP < 1) return;  // the dead stay dead
     int heal = TruncateToInt(float(stats.MaxHealth) * stats.BloodthirstPercentage);
-    constexpr double quiet = 0.3;  // seconds; keeps texts from piling up when a whole wave dies
-    if (heal >= 1 && GameTime() - _lastStealTextTime >= quiet) {
+    constexpr double interval = 0.3;  // seconds; keeps texts from piling up when a whole wave dies
+    if (heal >= 1 && GameTime() - _lastStealTextTime >= interval) {
         UITextControl::ShowText(*this, Vector3::One() * 0.8f, UITextControl::Gain, Text("+", heal));
         _lastStealTextTime = GameTime();
     }

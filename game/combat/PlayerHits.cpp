@@ -26,11 +26,11 @@ void Player::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior>
 
 // Only the hero's own client knows his size, so the partner's has to be told about the hit.
 void Player::Trample(const SceneObject& enemy) const {
-    DamageControl* hurt = enemy.Get<DamageControl>();
-    if (!hurt || !hurt->Owner || IsStagePaused()) return;
+    DamageControl* damageControl = enemy.Get<DamageControl>();
+    if (!damageControl || !damageControl->Owner || IsStagePaused()) return;
     int amount = RoundToInt(Stats()->CurrentDamage * 0.5);
-    hurt->AddDamage(std::make_shared<CollisionDamage>(amount), nullptr);
-    DamageRules::ReplicateDamage(*hurt->Owner, amount, false);
+    damageControl->AddDamage(std::make_shared<CollisionDamage>(amount), nullptr);
+    DamageRules::ReplicateDamage(*damageControl->Owner, amount, false);
 }
 
 void Player::OnTriggerEnter(Collider* other) {
@@ -61,19 +61,19 @@ void Player::TakeSpikeHit() {
 void Player::UpdateSpikeDamage() {
     if (InvincibilityStarActivated) return;
     PlayerParameters& stats = *Stats();
-    auto rewind = [&stats] {
+    auto resetTimers = [&stats] {
         stats.SpikeDamageResistanceTimer = stats.SpikeDamageResistanceTimerReset;
         stats.SpikeTriggerDamageTimer = stats.SpikeTriggerDamageTimerReset;
     };
     if (stats.IsSpikeDamageResistant && (stats.SpikeDamageResistanceTimer -= FrameTime()) <= 0) {
-        rewind();
+        resetTimers();
         stats.IsSpikeDamageResistant = false;
         AddSpikeDamage = false;
     }
     if (AddSpikeDamage) TakeSpikeHit();
     if (!IsInSpikeTrigger || (stats.SpikeTriggerDamageTimer -= FrameTime()) > 0) return;
     if (NumberOfSpikesInTrigger > 0) TakeSpikeHit();
-    rewind();
+    resetTimers();
     IsInSpikeTrigger = false;
 }
 

@@ -36,8 +36,9 @@ void PlayerParameters::FillFromTable() {
                         ": keeping the template's values");
     const GamesparksData::CharacterParametersData& row = found->second;
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
-    MaxHealth = TruncateToInt(test.Or1(test.PlayerHealthMultiplier) * float(row.HP));
-    CurrentDamage = TruncateToInt(test.Or1(test.PlayerDamageMultiplier) * float(row.Damage));
+    MaxHealth = TruncateToInt(test.FactorOrOne(test.PlayerHealthMultiplier) * float(row.HP));
+    CurrentDamage =
+        TruncateToInt(test.FactorOrOne(test.PlayerDamageMultiplier) * float(row.Damage));
     CriticalChance = row.CritChancePercentage / 100;
     CriticalDamagePercentage = row.CritDamagePercentage / 100;
     HeadshotChance = row.HeadshotChancePercentage / 100;
@@ -73,9 +74,9 @@ int PlayerParameters::DamageWithoutPowerups() const {
     return CurrentDamage >> CountPowerups(InGamePowerup::QuadDamage);
 }
 
-void PlayerParameters::GainAttackSpeed(float part) {
-    float hurry = TimedPowerup::HasteShots * float(CountPowerups(InGamePowerup::Haste));
-    AttackSpeed += (AttackSpeed - hurry) * part;
+void PlayerParameters::GainAttackSpeed(float fraction) {
+    float hasteBonus = TimedPowerup::HasteShots * float(CountPowerups(InGamePowerup::Haste));
+    AttackSpeed += (AttackSpeed - hasteBonus) * fraction;
 }
 
 void PlayerParameters::OnFrame() {

@@ -35,7 +35,7 @@ public:
     bool HasPowerup(InGamePowerup kind) const;  // timed power-ups only
     // Permanent values and changes, correct even while a timed power-up affects the same stat.
     void GainDamage(int amount);
-    void GainAttackSpeed(float part);
+    void GainAttackSpeed(float fraction);
     int DamageWithoutPowerups() const;
     // Returns the health that a heart restores, including the given fraction of MaxHealth.
     float HeartHealing(float healthFraction) const;

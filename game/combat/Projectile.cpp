@@ -54,8 +54,8 @@ void Projectile::OnTriggerEnter(Collider* other) {
 
 void Projectile::ExplosionEffectForBullet() {
     if (_projectileExplosionEffectName.empty() || std::exchange(ExplosionHappend, true)) return;
-    Vector3 place = object->Position();
-    ParticleManager::ShowAt(_projectileExplosionEffectName, {place.x, 0.01f, place.z});
+    Vector3 position = object->Position();
+    ParticleManager::ShowAt(_projectileExplosionEffectName, {position.x, 0.01f, position.z});
 }
 
 void Projectile::OnBlocked() {

@@ -19,8 +19,8 @@ public:
     int GetDamage() const { return Damage; }
     void SetDamage(int damage) { Damage = damage; }
     void ExplosionEffectForBullet();  // only once
-    // Called when a shield or force field stops it. Projectiles that their owner keeps count of
-    // report to it here, too.
+    // Called when a shield or force field stops it. Overrides may report the loss to an owner that
+    // keeps count.
     virtual void OnBlocked();
 
 protected:

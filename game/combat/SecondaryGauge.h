@@ -28,7 +28,7 @@ protected:
     Vector3 signOffset{0, 0.05f, 0};       // of the effect that marks a charged character
 
 private:
-    int Order() const override { return 10; }  // after the attack has seen that it must fire
+    int Order() const override { return 10; }  // after the attack has read the flags reset here
     void Charge(const SceneObject& target);
     void Reset();
     void Blink(bool isOn);

@@ -11,6 +11,6 @@ struct EnemiesInSight {
     std::vector<SceneObject*> visible, hidden;  // hidden: behind a wall
 
     bool Sees(const SceneObject& enemy) const;
-    SceneObject* Nearest(Vector3 place) const;  // a visible one, else a hidden one, else null
+    SceneObject* Nearest(Vector3 position) const;  // a visible one, else a hidden one, else null
 };
 EnemiesInSight LookForEnemies(Vector3 from);

@@ -42,8 +42,8 @@ void ProjectileRotation::OnFirstFrame() {
 
 void ProjectileRotation::OnPhysicsStep() {
     if (IsStagePaused()) return;
-    Vector3 way = object->Position() - _previousFramePosition;
-    if (way.SquaredLength() > 1e-10f) object->SetRotation(Quaternion::Look(way));
+    Vector3 movement = object->Position() - _previousFramePosition;
+    if (movement.SquaredLength() > 1e-10f) object->SetRotation(Quaternion::Look(movement));
     object->SetRotation(object->Rotation() * Quaternion::Euler(90, 0, 0));
     _previousFramePosition = object->Position();
 }
@@ -54,8 +54,8 @@ void SpecialAttackSmallBullet::OnFirstFrame() {
 
 void SpecialAttackSmallBullet::OnFrame() {
     SpecialAttackPlayerBullet::OnFrame();
-    Vector3 place = object->Position();
-    object->SetPosition({place.x, _yPos, place.z});
+    Vector3 position = object->Position();
+    object->SetPosition({position.x, _yPos, position.z});
 }
 
 bool TestForSecundaryAttack::IsOn() const {

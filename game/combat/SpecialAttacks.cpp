@@ -65,8 +65,8 @@ void SpecialShockwaveAttack::OnFrame() {
 void SpecialShockwaveAttack::Begin() {
     _scaleUp = true;
     ShockWaveCollider->SetEnabled(true);
-    Vector3 place = object->Position();
-    ParticleManager::ShowAt("ApeShockwaveSpecialAttack", {place.x, 0.1f, place.z});
+    Vector3 position = object->Position();
+    ParticleManager::ShowAt("ApeShockwaveSpecialAttack", {position.x, 0.1f, position.z});
     Sound::Play("DizSpecialAttack");
     ShakeCamera();
 }
@@ -120,7 +120,7 @@ void SpecialShootAttack::ShootNext() {
     SpawnPositionsForBullets->SetRotation(_emptyGoForBullets->Rotation());
     const SceneObject& side = _leftAttack ? *LeftSpawnPos : *RightSpawnPos;
     if (SceneObject* bullet = Create(SpecialBullet, side.Position(), side.Rotation())) {
-        if (auto* flight = bullet->Get<SpecialAttackPlayerBullet>()) flight->attack = this;
+        if (auto* heavy = bullet->Get<SpecialAttackPlayerBullet>()) heavy->attack = this;
         if (SceneObject* flash = ParticleManager::ShowAt("MortarShoot", bullet->Position()))
             flash->SetRotation(Quaternion::Look(bullet->Forward()));
     }
@@ -154,7 +154,7 @@ void SpecialAttackPlayerBullet::OnTriggerEnter(Collider* other) {
 }
 
 void SpecialAttackPlayerBullet::OnContactBegin(const Contact& contact) {
-    const SceneObject& met = *contact.other->object;
-    bool isWall = met.layer == Parameters::WallLayer || met.layer == Parameters::StaticWallLayer;
-    if (isWall || met.tag == "Door") object->Destroy();
+    const SceneObject& hit = *contact.other->object;
+    bool isWall = hit.layer == Parameters::WallLayer || hit.layer == Parameters::StaticWallLayer;
+    if (isWall || hit.tag == "Door") object->Destroy();
 }

@@ -93,7 +93,7 @@ private:
     Vector3 _startSpawnPosForBullets;
 };
 
-// A bullet of such a burst.
+// A bullet of SpecialShootAttack.
 class SpecialAttackPlayerBullet : public Component {
 public:
     Ref<SpecialAttacks> attack;

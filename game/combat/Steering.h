@@ -20,14 +20,14 @@ inline void LeanTowards(SceneObject& part, float degrees, float maxDegrees) {
         RotateTowards(part.LocalRotation(), Quaternion::Euler(degrees, 0, 0), maxDegrees));
 }
 
-inline void StepTowards(SceneObject& object, Vector3 place, float most) {
-    object.SetPosition(MoveTowards(object.Position(), place, most));
+inline void StepTowards(SceneObject& object, Vector3 position, float maxDistance) {
+    object.SetPosition(MoveTowards(object.Position(), position, maxDistance));
 }
 
-inline bool IsAt(const SceneObject& object, Vector3 place, float within = 0.1f) {
-    return Distance(object.Position(), place) < within;
+inline bool IsAt(const SceneObject& object, Vector3 position, float tolerance = 0.1f) {
+    return Distance(object.Position(), position) < tolerance;
 }
 
-inline bool Faces(const SceneObject& object, Vector3 direction, float within = 0.1f) {
-    return Angle(object.Forward(), direction) <= within;
+inline bool Faces(const SceneObject& object, Vector3 direction, float tolerance = 0.1f) {
+    return Angle(object.Forward(), direction) <= tolerance;
 }

@@ -3,11 +3,11 @@
 #include "engine/SceneObject.h"
 
 bool HasClearPath(const SceneObject& walker, Vector3 goal, uint32_t obstacles) {
-    Vector3 from = walker.Position() + Vector3{0, 0.1f, 0}, way = (goal - from).Flat();
+    Vector3 from = walker.Position() + Vector3{0, 0.1f, 0}, toGoal = (goal - from).Flat();
     // The ray detects an obstacle the walker is touching; the wide cast would start inside it and
     // miss it.
-    return !Physics::Raycast(from, way, way.Length(), obstacles) &&
-           !Physics::SphereCast(from, 0.4f, way, way.Length(), obstacles);
+    return !Physics::Raycast(from, toGoal, toGoal.Length(), obstacles) &&
+           !Physics::SphereCast(from, 0.4f, toGoal, toGoal.Length(), obstacles);
 }
 
 std::optional<RayHit> WallAhead(const SceneObject& flyer, float distance, uint32_t walls) {
@@ -21,7 +21,7 @@ bool BounceOff(SceneObject& flyer, float distance, uint32_t walls) {
 }
 
 bool TurnBackAtWall(SceneObject& flyer, float distance, uint32_t walls) {
-    bool isThere = WallAhead(flyer, distance, walls).has_value();
-    if (isThere) flyer.SetRotation(Quaternion::Look(-flyer.Forward()));
-    return isThere;
+    bool hasWall = WallAhead(flyer, distance, walls).has_value();
+    if (hasWall) flyer.SetRotation(Quaternion::Look(-flyer.Forward()));
+    return hasWall;
 }

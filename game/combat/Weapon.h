@@ -23,7 +23,7 @@ public:
     Ref<SceneObject> DefaultWeapon;
     Ref<ItemAdapter> WeaponAdapter;     // of the model in use
     Ref<SceneObject> ShootPoint;        // the equipped weapon's muzzle
-    Ref<SceneObject> LeftHandPosition;  // its grip
+    Ref<SceneObject> LeftHandPosition;  // the equipped weapon's grip
     float BulletSpeed = 0;              // 0 until it is known
 
     void Shoot();

@@ -24,7 +24,7 @@ class FuseButtonNotification : public UINotification {
 };
 DESCRIBE(FuseButtonNotification, UINotification)
 
-// The next ones are for the tile, slot or panel that contains them.
+// The following badges are about the item in the tile, slot or panel that contains them.
 class FuseSlotNotification : public UINotification {
     void DisplayData() override {
         auto* slot = object->GetInParents<FuseItemSlot>();

@@ -10,7 +10,7 @@
 
 DESCRIBE(EquipmentCharacterRotation, Component, _rotateSpeedModifier)
 
-static constexpr float TurnBack = 5;  // times the remaining angle, per second
+static constexpr float TurnBackSpeed = 5;  // multiple of the remaining angle, per second
 
 void EquipmentCharacterRotation::OnDrag(const PointerEvent& pointer) {
     Turn(-pointer.moved.x * _rotateSpeedModifier);
@@ -24,8 +24,9 @@ void EquipmentCharacterRotation::OnPointerClick(const PointerEvent&) {
 // Turns the hero back after a drag, the shorter way round.
 void EquipmentCharacterRotation::OnFrame() {
     if (_touch || _rotationY == 0) return;
-    float left = std::remainder(_rotationY, 360.0f);
-    Turn(std::abs(left) < 0.5f ? -_rotationY : -left * std::min(TurnBack * FrameTime(), 1.0f));
+    float remaining = std::remainder(_rotationY, 360.0f);
+    Turn(std::abs(remaining) < 0.5f ? -_rotationY
+                                    : -remaining * std::min(TurnBackSpeed * FrameTime(), 1.0f));
 }
 
 void EquipmentCharacterRotation::Turn(float degrees) {

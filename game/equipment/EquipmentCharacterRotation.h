@@ -1,4 +1,5 @@
-// The hero's image on the equipment page: dragging turns him around, a tap makes him greet.
+// The hero's image on the equipment page: dragging turns him around, and a tap makes him greet the
+// player.
 #pragma once
 
 #include "engine/Component.h"

@@ -91,7 +91,7 @@ std::vector<UI_Item*> EquipmentScreen::Tiles() const {
     return tiles;
 }
 
-// Worn items keep their tile, hidden, and so their place in the grid.
+// The tiles of worn items are only hidden, so that they keep their place in the grid.
 void EquipmentScreen::RefreshItemGridContent() {
     if (!content || !ItemManager::Instance) return;
     const ItemManager& items = *ItemManager::Instance;
@@ -174,11 +174,11 @@ void EquipmentScreen::PutOn(EquipableItem& item, const SceneObject* from) {
     UI_Item* slot = GetSlot(item.itemEquipmentType);
     if (!from || !slot || !slot->item) return;
     constexpr float flightTime = 0.2f;
-    UI_Item* traveller = Create(flyingItem, object->GetInParents<Canvas>()->object);
-    traveller->Configure(slot->item);
-    traveller->object->SetPosition(slot->object->Position());
-    traveller->object->DestroyAfter(flightTime);
-    CanvasMotion::FlyFrom(*traveller->object, *from);
+    UI_Item* flyingTile = Create(flyingItem, object->GetInParents<Canvas>()->object);
+    flyingTile->Configure(slot->item);
+    flyingTile->object->SetPosition(slot->object->Position());
+    flyingTile->object->DestroyAfter(flightTime);
+    CanvasMotion::FlyFrom(*flyingTile->object, *from);
     CanvasMotion::Grow(*slot->object);  // is full-sized by the time the item lands
 }
 
@@ -194,7 +194,7 @@ void EquipmentScreen::ShowChange() {
     Sound::Play("EquipItem");
     RefreshItemGridContent();
     RefreshEquipmentLoadout();
-    if (ModelTrackPoint) CanvasMotion::Jump(*ModelTrackPoint);
+    if (ModelTrackPoint) CanvasMotion::Pop(*ModelTrackPoint);
 }
 
 UI_Item* EquipmentScreen::GetSlot(ItemEquipmentType itemEquipmentType) const {
@@ -234,13 +234,13 @@ void EquipmentScreen::OpenCharacterSelect_Button() {
     CharacterSelectPopup::Instance->OpenScreen();
 }
 
-static Routine Glide(Ref<SceneObject> picture, Ref<SceneObject> point, float speed) {
-    Vector3 start = picture->Position();
-    for (float part = 0; part < 1 && picture && point; part += FrameTime() * speed) {
-        picture->SetPosition(Lerp(start, point->Position(), part));
+static Routine Glide(Ref<SceneObject> image, Ref<SceneObject> point, float speed) {
+    Vector3 start = image->Position();
+    for (float progress = 0; progress < 1 && image && point; progress += FrameTime() * speed) {
+        image->SetPosition(Lerp(start, point->Position(), progress));
         co_await NextFrame();
     }
-    if (picture && point) picture->SetPosition(point->Position());
+    if (image && point) image->SetPosition(point->Position());
 }
 
 void EquipmentScreen::MoveCharacterModel(SceneObject& point) {

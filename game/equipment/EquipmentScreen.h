@@ -26,8 +26,8 @@ public:
     Ref<ScrollItemPanelController> scrollItemPanelController;
 
     // These do nothing if the page doesn't exist.
-    static void RefreshGrids();  // of items and blueprints
-    static void RefreshAll();    // and of what the hero wears
+    static void RefreshGrids();  // the grids of items and blueprints
+    static void RefreshAll();    // these grids and the hero's slots
     void RefreshScrollGridContent();
     void RefreshItemGridContent();
     void RefreshEquipmentLoadout();
@@ -41,9 +41,9 @@ public:
     UI_Item* TileOf(const Item& item) const;  // the hero's slot, if he wears the item
     void ShowFuseScreen(bool isFusing);       // in place of the hero and items
 
-    Ref<SceneObject> ModelTrackPoint;             // the hero's image ...
-    Ref<SceneObject> ModelScreenPoint;            // ... and its place on this page
-    void MoveCharacterModel(SceneObject& point);  // makes it glide there, on any page
+    Ref<SceneObject> ModelTrackPoint;             // the hero's image
+    Ref<SceneObject> ModelScreenPoint;            // where the image stands on this page
+    void MoveCharacterModel(SceneObject& point);  // the image glides there, even to another page
     Ref<SceneObject> EquipmentScreenScreen;       // hero and items
     void ChangeHero(ItemController& hero);        // call when a new hero has been created
 
@@ -75,8 +75,8 @@ private:
     std::vector<ItemEquipmentTypeToSlotMapStruct> itemEqTypeToSlotMap;
     Ref<Label> heroName, damageText, healthText, sortByButtonText, itemCount;
     Ref<SceneObject> heroChoice;  // opens the hero selection
-    float ModelMoveSpeed = 3;     // flights a second
+    float ModelMoveSpeed = 3;     // 1 / the seconds that the image takes to glide
     RoutineHandle _characterMoveCoroutine;
     SortByEnum sortBy = SortByEnum::Type;
-    int talentDamage = 0, talentHealth = 0;  // included in the hero's values
+    int talentDamage = 0, talentHealth = 0;  // what talents have added to the hero's values
 };

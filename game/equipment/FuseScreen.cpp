@@ -48,19 +48,19 @@ bool FuseScreen::IsReady() const {
 // legendary ones. The largest group of equal items comes first.
 FuseScreen::Items FuseScreen::Candidates(const Items& chosen) const {
     Items candidates;
-    std::map<std::pair<std::string, ItemRarity>, std::pair<int, int>> groups;  // size, turn
+    std::map<std::pair<std::string, ItemRarity>, std::pair<int, int>> groups;  // size, order
     for (auto& owned : ItemManager::Instance->itemsInInventory) {
         auto item = std::dynamic_pointer_cast<EquipableItem>(owned);
         if (!item || std::ranges::find(chosen, item) != chosen.end()) continue;
         if (chosen.empty() ? item->_rarity == ItemRarity::LEGENDARY : !item->Equals(*chosen[0]))
             continue;
         candidates.push_back(item);
-        auto& [size, turn] = groups[{item->_name, item->_rarity}];
-        if (size++ == 0) turn = int(groups.size());
+        auto& [size, order] = groups[{item->_name, item->_rarity}];
+        if (size++ == 0) order = int(groups.size());
     }
     std::ranges::stable_sort(candidates, {}, [&](auto& item) {
-        auto [size, turn] = groups[{item->_name, item->_rarity}];
-        return std::pair{-size, turn};
+        auto [size, order] = groups[{item->_name, item->_rarity}];
+        return std::pair{-size, order};
     });
     return candidates;
 }
@@ -71,7 +71,7 @@ void FuseScreen::RefreshGrid() {
     for (auto& item : candidates) Create(uiItemPrefab, content.Get())->Configure(item);
     nothingFits->SetActive(candidates.empty() && chosen.size() < fuseItemList.size());
     fuseButton->isInteractable = IsReady();
-    if (IsReady()) CanvasMotion::Jump(*fuseButton->object);
+    if (IsReady()) CanvasMotion::Pop(*fuseButton->object);
     ShowResult(chosen);
 }
 
@@ -108,14 +108,14 @@ void FuseScreen::DeselectItem(const std::shared_ptr<EquipableItem>& item) {
     if (FuseItemSlot* tile = FindTile(item)) CanvasMotion::FlyFrom(*tile->object, *slot.object);
 }
 
-static void Tell(const char* key) {
+static void ShowMessage(const char* key) {
     if (!PopupManager::Instance) return;  // a run has begun
     PopupManager::Instance->ShowTextNotification(LocalizationController::GetSingleText(key));
 }
 
 void FuseScreen::FuseButton() {
     if (!IsReady()) return;
-    if (!GamesparksManager::CanSend()) return Tell("Connection_Lost");
+    if (!GamesparksManager::CanSend()) return ShowMessage("Connection_Lost");
     Items chosen = Chosen();
     Json ids = Json::NewList();
     int level = 0;
@@ -128,7 +128,7 @@ void FuseScreen::FuseButton() {
         "DT_FUSE", "DATA", {{"ITEM_LIST", ids}, {"LEVEL", level}, {"FUSED_ITEM_ID", chosen[0]->ID}},
         [screen = Ref(this)](const BackendReply& reply) {
             if (screen) screen->SetWaiting(false);
-            if (reply.HasErrors) Tell("Equipment_Fuse_Refused");
+            if (reply.HasErrors) ShowMessage("Equipment_Fuse_Refused");
             FuseItemResponse(reply);
         });
 }

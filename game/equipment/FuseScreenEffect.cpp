@@ -22,8 +22,8 @@ void FuseUI::Show(const Item& item) const {
 static std::string NewStats(const EquipableItem& before, const EquipableItem& after) {
     std::string lines;
     for (const ItemStatStruct& stat : after.itemStats) {
-        bool isOld = std::ranges::any_of(before.itemStats, [&](auto& old) {
-            return old.selClass == stat.selClass && old.selMethod == stat.selMethod;
+        bool isOld = std::ranges::any_of(before.itemStats, [&](auto& oldStat) {
+            return oldStat.selClass == stat.selClass && oldStat.selMethod == stat.selMethod;
         });
         if (isOld || stat.hiddenStat) continue;
         lines += (lines.empty() ? "" : "\n") + stat.desc;
@@ -35,11 +35,11 @@ void FuseScreenEffect::ShowGain(const EquipableItem& before, const EquipableItem
     _currentLevelText->SetText(Text(ItemManager::MaxLevel(before._rarity)));
     _nextLevelText->SetText(Text(ItemManager::MaxLevel(after._rarity)));
     _descriptionText->SetText(NewStats(before, after));
-    const ItemStatStruct *old = before.BaseStat(), *now = after.BaseStat();
-    mainStat->object->SetActive(old && now);
-    if (!old || !now) return;
-    float gain = now->ValueAt(after.itemLevel) - old->ValueAt(after.itemLevel);
-    mainStat->Show(now->desc, Text("+", RoundToInt(gain)));
+    const ItemStatStruct *oldStat = before.BaseStat(), *newStat = after.BaseStat();
+    mainStat->object->SetActive(oldStat && newStat);
+    if (!oldStat || !newStat) return;
+    float gain = newStat->ValueAt(after.itemLevel) - oldStat->ValueAt(after.itemLevel);
+    mainStat->Show(newStat->desc, Text("+", RoundToInt(gain)));
 }
 
 void FuseScreenEffect::Open(const std::vector<std::shared_ptr<Item>>& items,

@@ -31,7 +31,7 @@ DESCRIBE(ItemPanelController, Component, itemName, rarity, decription, itemLevel
          scrollIcon, upgradeCost, upgradeMaterialText, coinUpgradeCost, equipButton, unequipButton,
          upgradeButton, upgradeButtonFree, shine, Equip, Unequip, Upgrade, UpgradeFree, Cancel)
 
-static const std::string& Words(const std::string& key) {
+static const std::string& Translated(const std::string& key) {
     return LocalizationController::GetSingleText(key);
 }
 
@@ -56,15 +56,16 @@ void ItemPanelController::Open(const std::shared_ptr<EquipableItem>& shownItem, 
 void ItemPanelController::RefreshUIItem() {
     Color color = ItemManager::RarityColor(item->_rarity);
     itemName->SetText(item->Name());
-    rarity->SetText(Words(Text("Equipment_Rarity_", NameOf(item->_rarity))));
+    rarity->SetText(Translated(Text("Equipment_Rarity_", NameOf(item->_rarity))));
     for (auto& tinted : {header, rarityGround, levelBar}) tinted->color = color;
     icon->sprite = item->GetIcon();
     iconBackground->sprite = item->GetBackground();
-    decription->SetText(Words("Item_" + item->LocalizationID + "_Description") +
-                        Words("Equipment_Description_End"));
-    int highest = ItemManager::MaxLevel(item->_rarity);
-    itemLevelText->SetText(Text(Words("Equipment_Level"), " ", item->itemLevel, "/", highest));
-    levelBar->fill = float(item->itemLevel) / float(std::max(highest, 1));
+    decription->SetText(Translated("Item_" + item->LocalizationID + "_Description") +
+                        Translated("Equipment_Description_End"));
+    int maxLevel = ItemManager::MaxLevel(item->_rarity);
+    itemLevelText->SetText(
+        Text(Translated("Equipment_Level"), " ", item->itemLevel, "/", maxLevel));
+    levelBar->fill = float(item->itemLevel) / float(std::max(maxLevel, 1));
     ShowStats();
     ShowPrice();
     equipButton->object->SetActive(IsEquip_cached);
@@ -106,8 +107,8 @@ void ItemPanelController::ShowPrice() {
     scrollIcon->sprite = ItemManager::ScrollIcon(item->itemEquipmentType);
     upgradeCost->SetText(Text(owned, "/", price->Scrolls));
     upgradeCost->color = hasScrolls ? enough : tooLittle;
-    upgradeMaterialText->SetText(
-        Words(Text("Equipment_", ItemManager::GetInfoName(item->itemEquipmentType), "_Blueprint")));
+    upgradeMaterialText->SetText(Translated(
+        Text("Equipment_", ItemManager::GetInfoName(item->itemEquipmentType), "_Blueprint")));
     coinUpgradeCost->SetText(Text("x", IsFree() ? 0 : price->Gold));
     upgradeButton->isInteractable = upgradeButtonFree->isInteractable =
         hasScrolls && !EquipableItem_cached;
@@ -154,10 +155,10 @@ void ItemPanelController::RequestUpgrade(const char* event, int coins) {
 
 // By now the panel may be closed, or show another item.
 void ItemPanelController::OnUpgradeComplete() {
-    auto risen = std::exchange(EquipableItem_cached, nullptr);
+    auto upgraded = std::exchange(EquipableItem_cached, nullptr);
     if (!item) return;
     RefreshUIItem();
-    if (risen != item) return;
+    if (upgraded != item) return;
     StopRoutine(upgradeCoroutine);
     upgradeCoroutine = StartRoutine(UpgradeAnim());
 }
@@ -174,16 +175,16 @@ Routine ItemPanelController::UpgradeAnim() {
     constexpr float jumpTime = 0.3f, shakeTime = 0.2f;
     shine->SetActive(true);
     CanvasMotion::Grow(*shine);
-    CanvasMotion::Jump(*itemLevelText->object, 0.5f);
+    CanvasMotion::Pop(*itemLevelText->object, 0.5f);
     co_await RealSeconds(jumpTime);
     CanvasMotion::Shake(*object);
     co_await RealSeconds(shakeTime);
     for (ItemStatLine* line : statsContainer->GetAllInChildren<ItemStatLine>())
-        if (line->Increases()) CanvasMotion::Jump(*line->object, 0.08f);
+        if (line->Increases()) CanvasMotion::Pop(*line->object, 0.08f);
     co_await RealSeconds(jumpTime);
     CanvasMotion::Shake(*object);
     co_await RealSeconds(shakeTime);
-    CanvasMotion::Jump(*iconBackground->object, 0.3f);
+    CanvasMotion::Pop(*iconBackground->object, 0.3f);
     co_await RealSeconds(jumpTime);
     CanvasMotion::Shake(*object);
     co_await RealSeconds(shakeTime);

@@ -35,11 +35,11 @@ void LevelUpItemResponse(const BackendReply& reply) {
         return;
     }
     const Json& response = ResponseOf(reply);
-    const std::string& localID = Need(response, "LocalID").Text();
-    int level = Need(response, "Level").Int();
-    PlayerData.Coins = Need(response, "Coins").Int();
-    SetScrollCount(ItemEquipmentType(Need(response, "ItemType").Int()),
-                   Need(response, "ScrollCount").Int());
+    const std::string& localID = GetRequired(response, "LocalID").Text();
+    int level = GetRequired(response, "Level").Int();
+    PlayerData.Coins = GetRequired(response, "Coins").Int();
+    SetScrollCount(ItemEquipmentType(GetRequired(response, "ItemType").Int()),
+                   GetRequired(response, "ScrollCount").Int());
     auto owned = std::ranges::find(PlayerData.Inventory, localID, &InventoryItem::LocalID);
     if (owned != PlayerData.Inventory.end()) owned->Level = level;
     std::shared_ptr<Item> item = FindItem(localID);
@@ -69,8 +69,8 @@ static void EquipReplacement(const std::shared_ptr<Item>& item) {
 void FuseItemResponse(const BackendReply& reply) {
     if (IsError(reply, "Fuse Item Response: ")) return;
     const Json& response = ResponseOf(reply);
-    const Json& removed = Need(response, "RemovedItems");
-    auto record = Read<InventoryItem>(Need(response, "NewItem"));
+    const Json& removed = GetRequired(response, "RemovedItems");
+    auto record = Read<InventoryItem>(GetRequired(response, "NewItem"));
     std::vector<std::shared_ptr<Item>> consumed;
     bool wasEquipped = false;
     for (const Json& entry : removed.Items()) {

@@ -21,7 +21,7 @@ private:
 
     Ref<Image> itemIcon, itemBackground;
     Ref<Label> levelText;
-    Ref<SceneObject> emptySlot, filledSlot;  // the first covers the rest
+    Ref<SceneObject> emptySlot, filledSlot;  // emptySlot covers the rest of the tile
 };
 
 class UI_ScrollItem : public Component {

@@ -60,17 +60,17 @@ bool NotificationManager::Check_HasItemsToUpgrate() {
                                [](auto& item) { return Check_CanUpgradeItem(*item); });
 }
 
-static int KeysOf(CrateType type) {
+static int CountKeys(CrateType type) {
     if (!IsSignedIn()) return 0;
     auto key = std::ranges::find(PlayerData.CrateKeys, type, &GamesparksData::CrateKey::CrateType);
     return key == PlayerData.CrateKeys.end() ? 0 : std::max(key->Amount, 0);
 }
 
 int NotificationManager::Check_HasCommonChestsToOpen() {
-    return KeysOf(CrateType::Common);
+    return CountKeys(CrateType::Common);
 }
 int NotificationManager::Check_HasEpicChestsToOpen() {
-    return KeysOf(CrateType::Epic);
+    return CountKeys(CrateType::Epic);
 }
 
 int NotificationManager::Check_HasEpicPackChestsToOpen() {
@@ -90,10 +90,10 @@ bool NotificationManager::Check_HasTalentsAvailable() {
 // Checks the data, because the map only knows the rewards that are in view.
 bool NotificationManager::Check_HasUnclamedRewards() {
     return IsSignedIn() && std::ranges::any_of(GamesparksData::ChapterDataGS, [](auto& chapter) {
-               int best = GamesparksData::UserData::GetTopStage(chapter.first);
-               return std::ranges::any_of(chapter.second.RewardItems, [best](auto& gift) {
-                   return best >= gift.stage &&
-                          !PlayerPrefsManager::Instance.ContainsReward(gift.RewardID);
+               int topStage = GamesparksData::UserData::GetTopStage(chapter.first);
+               return std::ranges::any_of(chapter.second.RewardItems, [topStage](auto& reward) {
+                   return topStage >= reward.stage &&
+                          !PlayerPrefsManager::Instance.ContainsReward(reward.RewardID);
                });
            });
 }

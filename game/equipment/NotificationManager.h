@@ -1,4 +1,5 @@
-// Checks what needs the player's attention in the menu. Most checks fail until they sign in.
+// Tells which parts of the menu need the player's attention. Until the player has signed in, most
+// checks return false or 0.
 #pragma once
 
 class EquipableItem;

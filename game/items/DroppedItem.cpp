@@ -21,34 +21,35 @@ void DroppedItem::OnFirstFrame() {
         if (_itemIcon) _itemIcon->sprite = item->GetIcon();
         bool isBlueprint = dynamic_cast<ScrollItem*>(item.get());
         if (auto* ring = object->GetInChildren<RarityLight>())
-            ring->Show(isBlueprint ? ItemRarity::RARE : item->_rarity);  // same as its tile
+            ring->Show(isBlueprint ? ItemRarity::RARE : item->_rarity);  // matches its background
     }
     StartRoutine(Drop());
 }
 
-static bool IsInArena(Vector3 place) {
+static bool IsInArena(Vector3 position) {
     LevelToMatrix* grid = LevelToMatrix::Instance.Get();
     if (!grid || !grid->StartPosition) return false;
     Vector3 start = grid->StartPosition->Position(), end = grid->EndPosition->Position();
-    return place.x >= start.x && place.x <= end.x && place.z >= start.z && place.z <= end.z;
+    return position.x >= start.x && position.x <= end.x && position.z >= start.z &&
+           position.z <= end.z;
 }
 
 // Picks a random direction, but stays inside the arena.
 Vector3 DroppedItem::ChooseLanding() {
     float angle = Chance().Range(0.0f, 360.0f);
     for (int i = 0;; ++i) {
-        Vector3 way = Quaternion::Euler(0, angle + 10 * float(i), 0) * Vector3::Forward();
-        Vector3 landing = object->Position() + way * _dropDistance;
+        Vector3 direction = Quaternion::Euler(0, angle + 10 * float(i), 0) * Vector3::Forward();
+        Vector3 landing = object->Position() + direction * _dropDistance;
         if (i == 36 || IsInArena(landing)) return landing;
     }
 }
 
 Routine DroppedItem::Drop() {
     Vector3 start = object->Position(), end = ChooseLanding();
-    for (float part = 0; part < 1; part += FrameTime() * _dropLerpSpeed) {
-        Vector3 place = Lerp(start, end, part);
-        place.y = start.y + _heightCurve.At(part) * _maxHeight;
-        object->SetPosition(place);
+    for (float progress = 0; progress < 1; progress += FrameTime() * _dropLerpSpeed) {
+        Vector3 position = Lerp(start, end, progress);
+        position.y = start.y + _heightCurve.At(progress) * _maxHeight;
+        object->SetPosition(position);
         co_await NextFrame();
     }
     object->SetPosition({end.x, start.y, end.z});
@@ -67,9 +68,10 @@ Routine DroppedItem::PickUp() {
     while (!hasLanded) co_await NextFrame();
     co_await Seconds(1);
     Vector3 start = object->Position();
-    for (float part = 0; part < 1; part += IsStagePaused() ? 0 : FrameTime() * _pickUpLerpSpeed) {
+    for (float progress = 0; progress < 1;
+         progress += IsStagePaused() ? 0 : FrameTime() * _pickUpLerpSpeed) {
         if (Player::Instance)
-            object->SetPosition(Lerp(start, Player::Instance->object->Position(), part));
+            object->SetPosition(Lerp(start, Player::Instance->object->Position(), progress));
         co_await NextFrame();
     }
     Sound::Play("Skill_Click");

@@ -67,11 +67,11 @@ static void AddHealth(const Use& use, int amount) {
 
 template <DamageType Type>
 static void Resist(const Use& use) {
-    use.wearer.Special<ResistancesFromAttacksComponent>().Resistances[Type] +=
+    use.wearer.GetOrAdd<ResistancesFromAttacksComponent>().Resistances[Type] +=
         float(TruncateToInt(use.value));
     use.item.AddCustomRemoveAction(
         {[](ItemController& wearer, float) {
-             wearer.Special<ResistancesFromAttacksComponent>().Resistances.clear();
+             wearer.GetOrAdd<ResistancesFromAttacksComponent>().Resistances.clear();
          },
          {}});
 }

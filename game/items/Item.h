@@ -15,7 +15,7 @@ class ItemController;
 // Undoes what a stat has changed outside the hero's PlayerParameters.
 struct RemoveStatDelegate {
     void (*undo)(ItemController& itemController, float amount);
-    std::optional<float> amount;  // specific to one use: such an undo equals no other
+    std::optional<float> amount;  // if set, the undo belongs to a single use and equals no other
 
     void operator()(ItemController& itemController) const {
         undo(itemController, amount.value_or(0));

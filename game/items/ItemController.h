@@ -36,9 +36,9 @@ public:
 
     // Returns the character's component of that type, and adds it if it is missing.
     template <class T>
-    T& Special() {
-        T* special = object->Get<T>();
-        return special ? *special : *object->Add<T>();
+    T& GetOrAdd() {
+        T* found = object->Get<T>();
+        return found ? *found : *object->Add<T>();
     }
 
 protected:

@@ -123,8 +123,8 @@ void PlayerItemController::UnequipItem(const std::shared_ptr<EquipableItem>& ite
 
 void RemotePlayerItemController::OnFirstFrame() {
     auto* weapon = object->Get<Weapon>();
-    bool hasBeenTold = weapon && weapon->WeaponAdapter;
-    if (!hasBeenTold) SetDefaultWeapon();
+    bool isWeaponShown = weapon && weapon->WeaponAdapter;
+    if (!isWeaponShown) SetDefaultWeapon();
 }
 
 void PicturedItemController::OnFrame() {

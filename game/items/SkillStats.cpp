@@ -188,16 +188,16 @@ static const SkillImprovement improvements[] = {
 
 static void Keep(const ItemStatStruct& line, const SkillImprovement& improvement, Item& item,
                  ItemController& wearer) {
-    auto& kept = wearer.Special<SkillImprovementComponent>().skillImprovements;
+    auto& kept = wearer.GetOrAdd<SkillImprovementComponent>().skillImprovements;
     for (Skills skill : improvement.skills)
         kept[skill].push_back({line, {improvement.improve, -1.0f}});
     item.AddCustomRemoveAction({[](ItemController& wearer, float) {
-                                    wearer.Special<SkillImprovementComponent>().ResetComponent();
+                                    wearer.GetOrAdd<SkillImprovementComponent>().ResetComponent();
                                 },
                                 {}});
 }
 
-static void Tell(ItemStatStruct& line, const char* name) {
+static void Describe(ItemStatStruct& line, const char* name) {
     line.name = name;
     line.desc = LocalizationController::GetSingleText(Text("Stats_", name));
 }
@@ -208,7 +208,7 @@ static std::vector<StatMethod> SkillMethods() {
         methods.push_back(
             {"SkillStat", gift.selMethod,
              [&gift](ItemStatStruct& line, Item* item, ItemController* wearer, bool execute) {
-                 Tell(line, gift.name);
+                 Describe(line, gift.name);
                  if (!execute) return;
                  if (!gift.give) return LogError(gift.selMethod, ": Not implemented");
                  gift.give(*item, *wearer);
@@ -217,7 +217,7 @@ static std::vector<StatMethod> SkillMethods() {
         methods.push_back(
             {"SkillStat", better.selMethod,
              [&better](ItemStatStruct& line, Item* item, ItemController* wearer, bool execute) {
-                 Tell(line, better.name);
+                 Describe(line, better.name);
                  if (!execute) return;
                  if (!better.improve) return LogError(better.selMethod, ": Not implemented");
                  better.improve(*wearer, 1);

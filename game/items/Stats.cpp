@@ -6,20 +6,20 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/skills/Talents.h"
 
-static auto& Known() {
-    static std::map<std::pair<std::string_view, std::string_view>, StatFunction> known;
-    return known;
+static auto& Registry() {
+    static std::map<std::pair<std::string_view, std::string_view>, StatFunction> functions;
+    return functions;
 }
 
 StatMethods::StatMethods(const std::vector<StatMethod>& methods) {
     for (const StatMethod& method : methods)
-        Known()[{method.selClass, method.selMethod}] = method.function;
+        Registry()[{method.selClass, method.selMethod}] = method.function;
 }
 
 void CallStat(ItemStatStruct& itemStatStruct, Item* item, ItemController* itemController,
               bool execute) {
-    auto found = Known().find({itemStatStruct.selClass, itemStatStruct.selMethod});
-    if (found == Known().end())
+    auto found = Registry().find({itemStatStruct.selClass, itemStatStruct.selMethod});
+    if (found == Registry().end())
         return LogError("there is no stat ", itemStatStruct.selClass, ".",
                         itemStatStruct.selMethod);
     found->second(itemStatStruct, item, itemController, execute);

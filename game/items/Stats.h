@@ -7,8 +7,8 @@
 #include "game/items/Item.h"
 
 // Fills in the stat's name and description. With `execute`, it also changes the controller's
-// character, and stores on the item how to undo whatever is outside the stat block. There is no
-// item when a skill gained later is improved.
+// character, and stores on the item how to undo whatever is outside the stat block. `item` is null
+// when the stat improves a skill that was gained after the item had been put on.
 using StatFunction = std::function<void(ItemStatStruct& itemStatStruct, Item* item,
                                         ItemController* itemController, bool execute)>;
 
@@ -26,5 +26,6 @@ struct StatMethods {
 void CallStat(ItemStatStruct& itemStatStruct, Item* item, ItemController* itemController,
               bool execute);
 
-// The stat's own value. For an item's base stat, a talent increases it.
+// The stat's value at level 1. The equipment talent raises it if it is the item's base stat.
+// Returns -1 when signed out.
 float EnhanceEquipmentCalculation(const ItemStatStruct& itemStatStruct);

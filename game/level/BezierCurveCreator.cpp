@@ -37,5 +37,5 @@ void BezierCurveCreator::ConfigureBezierCurve() {
     if (_curves.empty()) return;
     for (float t = 0; t <= 1; t += _resolution)
         for (const CubicBezierCurve& curve : _curves) positions.push_back(PointOn(curve, t));
-    std::ranges::stable_sort(positions, {}, [](Vector3 place) { return place.Length(); });
+    std::ranges::stable_sort(positions, {}, [](Vector3 position) { return position.Length(); });
 }

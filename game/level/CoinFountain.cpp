@@ -22,12 +22,12 @@ void CoinFountain::ActivateEffect(Vector3 position) {
     StartRoutine(Coroutine_CoinFountain(position.Flat()));
 }
 
-Routine CoinFountain::Coroutine_CoinFountain(Vector3 place) {
+Routine CoinFountain::Coroutine_CoinFountain(Vector3 center) {
     SoundLoop sound = OneTimeSound::PlaySingleSound_Looped("CoinFountainSound");
-    ParticleManager::ShowAt("CoinFountain", place);
+    ParticleManager::ShowAt("CoinFountain", center);
     int count = _CoinsPerSecond * int(std::ceil(_Duration));
     for (int i = 0; i < count; ++i) {
-        Pour(place);
+        Pour(center);
         co_await Seconds(1 / float(_CoinsPerSecond));
     }
     co_await Seconds(1);
@@ -40,27 +40,27 @@ Routine CoinFountain::Coroutine_CoinFountain(Vector3 place) {
 }
 
 // Picks where a coin comes to rest: away from spikes, which stay dangerous.
-Vector3 CoinFountain::ChooseRest(Vector3 place) const {
+Vector3 CoinFountain::ChooseRestingPoint(Vector3 center) const {
     std::vector<Vector3> spikes;
     for (Spike* spike : Scenes::FindAll<Spike>()) spikes.push_back(spike->object->Position());
     return Spot(Arena(0.4f))
-        .AtLeast(place, _DistanceMin)
-        .Within(place, _DistanceMax)
+        .AtLeast(center, _DistanceMin)
+        .Within(center, _DistanceMax)
         .AwayFrom(spikes, 0.8f)
         .OnFreeGround()
         .Choose();
 }
 
 // Reuses the oldest coin once there are enough, unless it is already flying to a player.
-void CoinFountain::Pour(Vector3 place) {
+void CoinFountain::Pour(Vector3 center) {
     _coins.resize(size_t(_CoinCount));
     Ref<ThrownPiece>& coin = _coins[_next++ % _coins.size()];
     if (!coin || coin->piece->IsGathering()) coin = Create(_CoinPrefab, object);
-    Quaternion way = Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0);
-    float aside = Chance().Range(_EmmiterRadiusMin, _EmmiterRadiusMax);
-    Vector3 from = place + way * Vector3::Forward() * aside;
-    Vector3 to = from + (ChooseRest(place) - from) / _bounces.Reach();
+    Quaternion rotation = Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0);
+    float radius = Chance().Range(_EmmiterRadiusMin, _EmmiterRadiusMax);
+    Vector3 from = center + rotation * Vector3::Forward() * radius;
+    Vector3 to = from + (ChooseRestingPoint(center) - from) / _bounces.Reach();
     from.y = to.y = ThrownPiece::RestingHeight;
-    coin->object->SetRotation(way);
+    coin->object->SetRotation(rotation);
     coin->Throw({from, to, _Heigth, _Speed}, _bounces);
 }

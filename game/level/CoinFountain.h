@@ -14,9 +14,9 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    Routine Coroutine_CoinFountain(Vector3 place);
-    void Pour(Vector3 place);
-    Vector3 ChooseRest(Vector3 place) const;
+    Routine Coroutine_CoinFountain(Vector3 center);
+    void Pour(Vector3 center);
+    Vector3 ChooseRestingPoint(Vector3 center) const;
 
     Template<ThrownPiece> _CoinPrefab;
     float _Duration = 2;  // seconds, rounded up

@@ -15,14 +15,14 @@ void EnvironmentObject::CheckContent(ContentReport& report) const {
 }
 
 void EnvironmentObject::OnContactBegin(const Contact& contact) {
-    if (IsShot(*contact.other)) Show(contact.point, -contact.normal);
+    if (IsShot(*contact.other)) ShowHit(contact.point, -contact.normal);
 }
 
 void EnvironmentObject::OnTriggerEnter(Collider* other) {
-    if (IsShot(*other)) Show(other->object->Position(), -other->object->Forward());
+    if (IsShot(*other)) ShowHit(other->object->Position(), -other->object->Forward());
 }
 
-void EnvironmentObject::Show(Vector3 place, Vector3 way) const {
-    if (SceneObject* effect = ParticleManager::ShowAt(environmentHitParticle, place))
-        effect->SetRotation(Quaternion::Look(way));
+void EnvironmentObject::ShowHit(Vector3 position, Vector3 direction) const {
+    if (SceneObject* effect = ParticleManager::ShowAt(environmentHitParticle, position))
+        effect->SetRotation(Quaternion::Look(direction));
 }

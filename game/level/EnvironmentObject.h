@@ -11,6 +11,6 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    void Show(Vector3 place, Vector3 way) const;
+    void ShowHit(Vector3 position, Vector3 direction) const;
     std::string environmentHitParticle;
 };

@@ -19,15 +19,16 @@ static void CheckLevel(const Json& level, const std::vector<LevelFrameData>& pie
     const auto* control = room->GetInChildren<WeatherSystemControl>();
     const WeatherSettings* weather = control ? control->Find(weatherID) : nullptr;
     if (!weather)
-        return report.Fail(Text(level.Place(), ": ", name, " has no weather settings ", weatherID,
-                                ", so it would have no gate"));
+        return report.Fail(Text(level.FileAndLine(), ": ", name, " has no weather settings ",
+                                weatherID, ", so it would have no gate"));
     bool isFinal = level["IsFinalLevel"].Bool();
     auto ends = LevelFrameMaker::FindAll(pieces, FrameType::End, weather->WeatherType, isFinal);
     bool hasGate = !ends.empty() && std::ranges::any_of(pools._pools, [&](const Pool& pool) {
         return pool.Tag == ends.front()->PoolTag && pool.Tag.find(poolTag) != pool.Tag.npos;
     });
     if (!hasGate)
-        report.Fail(Text(level.Place(), ": ", name, " has no gate for the weather ", weatherID));
+        report.Fail(
+            Text(level.FileAndLine(), ": ", name, " has no gate for the weather ", weatherID));
 }
 
 static void CheckGates(ContentReport& report) {
@@ -51,7 +52,7 @@ static void CheckGates(ContentReport& report) {
         for (const Json& run : (*file)[table.runs].Items()) {
             const FrameConfiguration* frame = frames->Find(run[table.frame].Int());
             if (!frame) {
-                report.Fail(Text(run.Place(), ": its level frame does not exist"));
+                report.Fail(Text(run.FileAndLine(), ": its level frame does not exist"));
                 continue;
             }
             auto check = [&](const Json& levels) {

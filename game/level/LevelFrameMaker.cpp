@@ -135,9 +135,9 @@ static int ArenaLength() {
     return RoundToInt(std::abs(ArenaStart().z) + std::abs(ArenaEnd().z));
 }
 
-static void Place(const LevelFrameData& piece, Vector3 place, Quaternion rotation = {}) {
+static void Place(const LevelFrameData& piece, Vector3 position, Quaternion rotation = {}) {
     PoolManager* pools = PoolManager::Instance.Get();
-    SceneObject* made = pools ? pools->SpawnFromPool(piece.PoolTag, place, rotation) : nullptr;
+    SceneObject* made = pools ? pools->SpawnFromPool(piece.PoolTag, position, rotation) : nullptr;
     if (!made) return LogError("no pool has the frame piece ", piece.PoolTag);
     // The pool doesn't initialize parts that the last level's weather has deactivated.
     for (OnSceneWeatherObject* part : made->GetAllInChildren<OnSceneWeatherObject>(true))
@@ -167,9 +167,9 @@ void LevelFrameMaker::MakeMidFrame() const {
     std::vector<const LevelFrameData*> pieces = GetAllLevelFrameData(FrameType::Mid);
     std::ranges::stable_sort(pieces, std::greater(), &LevelFrameData::PoolObjectSize);
     float z = ArenaStart().z + 1;
-    int left = ArenaLength() - 2;
+    int remaining = ArenaLength() - 2;
     for (const LevelFrameData* piece : pieces)
-        for (int size = piece->PoolObjectSize; left >= size; left -= size) {
+        for (int size = piece->PoolObjectSize; remaining >= size; remaining -= size) {
             Place(*piece, {ArenaStart().x, 0, z});
             z += float(size);
             Place(*piece, {ArenaEnd().x, 0, z}, Quaternion::Euler(0, 180, 0));

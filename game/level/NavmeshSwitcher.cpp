@@ -2,7 +2,7 @@
 
 #include "engine/Scenes.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "game/combat/Player.h"
 #include "game/stage/GameControl.h"
 
@@ -36,7 +36,7 @@ void NavmeshSwitcher::OnFrame() {
 void NavMeshModifierControl::OnFirstFrame() {
     for (NavArea* modifier : Scenes::FindAll<NavArea>()) _allNavMeshModifiers.push_back(modifier);
     for (SceneObject* cube : Scenes::FindAllByTag("NavigationCube"))
-        if (Drawn* shown = cube->Get<Drawn>()) _navigationCubes.push_back(shown);
+        if (Drawable* shown = cube->Get<Drawable>()) _navigationCubes.push_back(shown);
     DisableNavigationCubes();
 }
 

@@ -8,7 +8,7 @@
 #include "engine/Object.h"
 #include "game/Enumerations.h"
 
-class Drawn;
+class Drawable;
 class NavArea;
 
 class NavmeshSurfaceType : public Component {
@@ -50,5 +50,5 @@ private:
     void SwitchModifiers(bool isOn);
     void ShowCubes(bool isOn);
     std::vector<Ref<NavArea>> _allNavMeshModifiers;
-    std::vector<Ref<Drawn>> _navigationCubes;
+    std::vector<Ref<Drawable>> _navigationCubes;
 };

@@ -32,12 +32,12 @@ const std::vector<Vector3>& LinearPathCreator::GetPathPositions(int pathIndex) c
     return none;
 }
 
-int LinearPathCreator::AddPath(const std::vector<Vector3>& places) {
+int LinearPathCreator::AddPath(const std::vector<Vector3>& positions) {
     if (!Instance) Scenes::NewObject("Paths")->Add<LinearPathCreator>();
     LinearPath path;
-    for (Vector3 place : places) {
+    for (Vector3 position : positions) {
         path.PathPoints.push_back(Scenes::NewObject("Point", Instance->object));
-        path.PathPoints.back()->SetPosition(place);
+        path.PathPoints.back()->SetPosition(position);
     }
     Instance->_linearPaths.push_back(path);
     if (Instance->HasStarted()) Instance->ConfigurePath();

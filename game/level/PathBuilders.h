@@ -20,7 +20,7 @@ public:
     const std::vector<Vector3>& GetPathPositions(int pathIndex) const;
     // Adds a path through these positions and returns its index. Creates this component if the
     // level has none.
-    static int AddPath(const std::vector<Vector3>& places);
+    static int AddPath(const std::vector<Vector3>& positions);
 
 protected:
     void OnCreate() override;

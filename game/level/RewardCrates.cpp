@@ -99,11 +99,11 @@ void CrateBonusLevel::DoOnDeath() {
 void CrateForEpicBadBonus::OnFirstFrame() {
     GamesparksManager::Instance.LogEventRequest("GENERATE_EPIC_CRATE_ITEM",
                                                 [crate = Ref(this)](const BackendReply& reply) {
-                                                    if (crate) crate->TakeItem(reply);
+                                                    if (crate) crate->ReceiveItem(reply);
                                                 });
 }
 
-void CrateForEpicBadBonus::TakeItem(const BackendReply& reply) {
+void CrateForEpicBadBonus::ReceiveItem(const BackendReply& reply) {
     if (reply.HasErrors)
         return LogError("Generate Epic Crate Item response: ", reply.Errors.Write());
     ReadRecord(_inventoryItem.emplace(), reply.ScriptData["RESPONSE"]);
@@ -119,12 +119,12 @@ void ModificatorCrateEnemy::OnFirstFrame() {
     if (IsSignedIn())
         GamesparksManager::Instance.LogEventRequest("GENERATE_COMMON_CRATE_ITEM",
                                                     [crate = Ref(this)](const BackendReply& reply) {
-                                                        if (crate) crate->TakeItem(reply);
+                                                        if (crate) crate->ReceiveItem(reply);
                                                     });
     InstantiateHealthBar();
 }
 
-void ModificatorCrateEnemy::TakeItem(const BackendReply& reply) {
+void ModificatorCrateEnemy::ReceiveItem(const BackendReply& reply) {
     if (reply.HasErrors) return LogError("Modificator crate enemy: ", reply.Errors.Write());
     GamesparksData::InventoryItem record;
     ReadRecord(record, reply.ScriptData["RESPONSE"]);

@@ -47,12 +47,12 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    void TakeItem(const BackendReply& reply);
+    void ReceiveItem(const BackendReply& reply);
     std::optional<GamesparksData::InventoryItem> _inventoryItem;
 };
 
 // Appears at the end of a run with the Crate modificator. It can't be targeted until the room is
-// cleared, and then the exit stays closed until it is broken.
+// cleared, and the exit stays closed until the crate is broken.
 class ModificatorCrateEnemy : public Crate {
 public:
     void DoOnDeath() override;
@@ -62,11 +62,11 @@ protected:
     void OnFrame() override;
 
 private:
-    void TakeItem(const BackendReply& reply);
+    void ReceiveItem(const BackendReply& reply);
     bool _iconActivated = false;
 };
 
-// Spawns that crate in front of the last gate if the run has the modificator.
+// Creates the ModificatorCrateEnemy in front of the last gate if the run has the Crate modificator.
 class CrateModificatorInstantiate : public Component, public IPooledObject {
 public:
     void Initialize() override;

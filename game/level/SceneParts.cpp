@@ -14,11 +14,11 @@ void InstantiateDropsOnWater::OnFirstFrame() {
 }
 
 void ShatterSphere::OnFirstFrame() {
-    float reach = object->LocalScale().x;
+    float radius = object->LocalScale().x;
     for (auto& piece : rigidBodies) {
         if (!piece) continue;
         Vector3 away = piece->object->Position() - object->Position();
-        float nearness = Clamp01(1 - away.Length() / reach);
+        float nearness = Clamp01(1 - away.Length() / radius);
         piece->AddForce(away.Normalized() * (explosionForce * nearness));
         piece->AddImpulse(startDirection * moveForce);
     }

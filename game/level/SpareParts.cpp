@@ -71,20 +71,20 @@ void Ramp::OnFrame() {
     if (_anim) _anim->SetBool("CanGo", true);
 }
 
-static void TellHero(bool isInWall) {
+static void SetHeroInWall(bool isInWall) {
     if (Player::Instance) Player::Instance->Stats()->IsInWall = isInWall;
 }
 
 void ObstacleDetect::OnTriggerEnter(Collider* other) {
-    if (other->object->tag == "Walls") TellHero(true);
+    if (other->object->tag == "Walls") SetHeroInWall(true);
 }
 
 void ObstacleDetect::OnTriggerExit(Collider*) {
-    TellHero(false);
+    SetHeroInWall(false);
 }
 
 void ObstacleDetect::OnDisable() {
-    TellHero(false);
+    SetHeroInWall(false);
 }
 
 void Laser::OnEnable() {
@@ -125,9 +125,9 @@ void Droper::SetDestination(Vector3 destination) {
 
 Routine Droper::Glide() {
     Vector3 start = object->Position();
-    float way = std::max(Distance(start, _dest), 1e-3f);
-    for (float part = 0; part <= 1; part += FrameTime() * MovementSpeed / way) {
-        object->SetPosition(Lerp(start, _dest, part));
+    float distance = std::max(Distance(start, _dest), 1e-3f);
+    for (float progress = 0; progress <= 1; progress += FrameTime() * MovementSpeed / distance) {
+        object->SetPosition(Lerp(start, _dest, progress));
         co_await NextFrame();
     }
     object->SetPosition(_dest);
@@ -170,8 +170,8 @@ Routine Shake::Swing() {
     for (float side = Chance().Chance(0.5f) ? 1 : -1;; side = -side) {
         Quaternion from = object->LocalRotation();
         Quaternion to = from * Quaternion::Euler(0, 0, Intencity * side);
-        for (float part = 0; part < 1; part += FrameTime() * Speed) {
-            object->SetLocalRotation(Slerp(from, to, part));
+        for (float progress = 0; progress < 1; progress += FrameTime() * Speed) {
+            object->SetLocalRotation(Slerp(from, to, progress));
             co_await NextFrame();
         }
         object->SetLocalRotation(to);

@@ -8,7 +8,7 @@
 
 class Animator;
 class Camera;
-class Drawn;
+class Drawable;
 class ParticleEffect;
 class NavObstacle;
 
@@ -84,7 +84,7 @@ protected:
 
 private:
     Ref<SceneObject> _owner;
-    Ref<Drawn> _material;  // drawn behind everything else that is transparent
+    Ref<Drawable> _material;  // drawn behind everything else that is transparent
 };
 
 class FaceCamera : public Component {  // about the vertical axis only

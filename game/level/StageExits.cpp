@@ -43,7 +43,7 @@ static bool HasNextLevel() {
     return Scenes::FindByTag("NextLevel") != nullptr;
 }
 
-// Each piece remembers its level, so that a repeated call can't undo the end of the same level.
+// Clears EndStageFlag only once per level, so that a repeated call can't undo the end of the level.
 void StageExit::Initialize() {
     OnFirstFrame();
     bool isNewLevel = level != SceneControl::CurrentScene;
@@ -64,12 +64,13 @@ void StageExit::OnFrame() {
     if (!stage || (rules.waitsForCinematic && CinematicScene::Instance)) return;
     if (!stage->IsPaused() && !isOpening && Player::IsUp()) {
         TutorialRun* tutorial = TutorialRun::Present.Get();
-        bool isHeld = BadBonusLevelControl::Instance ||  // can only be left through its portal
-                      (tutorial && (!rules.opensInTutorial || tutorial->PauseGateAtBeginning));
+        bool isKeptClosed =
+            BadBonusLevelControl::Instance ||  // can only be left through its portal
+            (tutorial && (!rules.opensInTutorial || tutorial->PauseGateAtBeginning));
         bool isCleared = IsStageCleared() && !(rules.waitsForCrate && IsCrateLeft());
         if (!isCleared)
             Close();
-        else if (!isHeld && CanOpen() && HasNextLevel()) {
+        else if (!isKeptClosed && CanOpen() && HasNextLevel()) {
             isOpening = true;
             Open();
         }
@@ -147,11 +148,11 @@ Routine DoorMove::OpenDoor() {
     Sound::Play(sound);
     if (effect && !effect->IsActiveSelf()) StartRoutine(EnableEffect());
     if (Scenes::ActiveName() == "TutorialLevel_01") co_await Seconds(0.5f);
-    SetBlocking(obstacle, false);  // a moving obstacle would force new paths in every frame
+    SetBlocking(obstacle, false);  // first: a moving obstacle would force new paths each frame
     while (std::abs(object->Position().x - OpenDoorPosition) > 0.01f) {
-        Vector3 place = object->Position();
+        Vector3 position = object->Position();
         object->SetPosition(
-            Lerp(place, {OpenDoorPosition, place.y, place.z}, DoorSpeed * FrameTime()));
+            Lerp(position, {OpenDoorPosition, position.y, position.z}, DoorSpeed * FrameTime()));
         co_await NextFrame();
     }
 }
@@ -237,23 +238,23 @@ void BridgeUnderground::SetBlocked(bool isBlocked) {
 }
 
 void BridgeUnderground::Initialize() {
-    Vector3 place = object->Position();
-    object->SetPosition({place.x, 0, place.z});
+    Vector3 position = object->Position();
+    object->SetPosition({position.x, 0, position.z});
     SetBlocked(true);
 }
 
 void BridgeUnderground::OnFrame() {
     if (!GameControl::Instance || !GameControl::Instance->IsStageFinished()) return;
-    Vector3 place = object->Position();
-    object->SetPosition(Lerp(place, {place.x, 0.5f, place.z}, MoveSpeed * FrameTime()));
+    Vector3 position = object->Position();
+    object->SetPosition(Lerp(position, {position.x, 0.5f, position.z}, MoveSpeed * FrameTime()));
     if (object->Position().y >= 0.4f) SetBlocked(false);
 }
 
 void DrawBridge::OnFrame() {
     if (!chains || !closePoint) return;
-    Vector3 way = closePoint->Position() - chains->Position();
-    chains->SetRotation(Quaternion::Look(way));
-    chains->SetLocalScale({1, 1, way.Length()});
+    Vector3 toClosePoint = closePoint->Position() - chains->Position();
+    chains->SetRotation(Quaternion::Look(toClosePoint));
+    chains->SetLocalScale({1, 1, toClosePoint.Length()});
 }
 
 void LevelGateText::Initialize() {

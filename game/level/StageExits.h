@@ -44,7 +44,7 @@ protected:
 
 private:
     bool isOpening = false;
-    int level = -1;  // that it was last initialized for
+    int level = -1;  // the level it was last initialized for
 };
 
 class DoorRotation : public StageExit {  // swings

@@ -5,7 +5,7 @@
 #include "engine/SceneObject.h"
 #include "engine/navigation/Agent.h"
 #include "engine/physics/Collider.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
@@ -27,14 +27,14 @@ void MiniPortal::OnFirstFrame() {
 
 int EventPortal::GetPortalIndex() const {
     int nearest = 0;
-    float least = std::numeric_limits<float>::max();
+    float shortest = std::numeric_limits<float>::max();
     for (size_t i = 0; i < _portals.size(); ++i) {
         if (!_portals[i]) continue;
         float distance =
             Distance(_portals[i]->object->Position(), Player::Instance->object->Position());
-        if (distance >= least) continue;
+        if (distance >= shortest) continue;
         nearest = int(i);
-        least = distance;
+        shortest = distance;
     }
     return nearest;
 }
@@ -64,7 +64,7 @@ void MiniPortal::OnFrame() {
 
 void TeleportPortal::OnFirstFrame() {
     _eventPortalParent = object->GetInParents<EventPortal>();
-    Drawn* surface = colored ? colored->Get<Drawn>() : nullptr;
+    Drawable* surface = colored ? colored->Get<Drawable>() : nullptr;
     if (surface) surface->material.color = _colorEventTeleport;
 }
 

@@ -24,7 +24,7 @@ std::string TileLook::World() {
 void TileLook::OnFirstFrame() {
     auto own = looks.find(World());
     const std::vector<Template<>>& choice = own == looks.end() ? looks[""] : own->second;
-    Vector3 place = object->Position();
-    int number = RoundToInt(place.x) * 5 + (RoundToInt(place.z) + 10) * 3;
+    Vector3 position = object->Position();
+    int number = RoundToInt(position.x) * 5 + (RoundToInt(position.z) + 10) * 3;
     Create(choice[size_t(number) % choice.size()], object);
 }

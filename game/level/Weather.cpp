@@ -5,7 +5,7 @@
 #include "engine/Content.h"
 #include "engine/Log.h"
 #include "engine/Scenes.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "engine/rendering/Light.h"
 #include "engine/rendering/RenderSettings.h"
 #include "game/stage/CinematicScene.h"
@@ -52,13 +52,13 @@ void WeatherSystemControl::InitializeWeather(const WeatherSettings& settings) {
     SetMainLight(settings.MainLightRotation, settings.MainLightColor.Get(),
                  settings.MainLightIntensity, settings.ShadowIntensity);
     SetFog(settings.FogColor.Get());
-    RenderSettings& picture = RenderSettings::Current();
-    picture.ambientMode = AmbientMode(settings.MainLightSource);
-    picture.ambientColor = settings.AmbientColor.Get();
-    picture.skyColor = settings.SkyColor.Get();
-    picture.equatorColor = settings.EquatorColor.Get();
-    picture.groundColor = settings.GroundColor.Get();
-    picture.figureLight = settings.FigureLight;
+    RenderSettings& renderSettings = RenderSettings::Current();
+    renderSettings.ambientMode = AmbientMode(settings.MainLightSource);
+    renderSettings.ambientColor = settings.AmbientColor.Get();
+    renderSettings.skyColor = settings.SkyColor.Get();
+    renderSettings.equatorColor = settings.EquatorColor.Get();
+    renderSettings.groundColor = settings.GroundColor.Get();
+    renderSettings.figureLight = settings.FigureLight;
     for (const Template<>& part : settings.ObjectsToActivate) Create(part, object->Position());
 }
 
@@ -74,5 +74,5 @@ void SetMainLight(Vector3 angles, Color color, float intensity, float shadow) {
 
 void SetFog(Color color) {
     for (SceneObject* fog : Scenes::FindAllByTag("Fog"))
-        if (Drawn* drawn = fog->Get<Drawn>()) drawn->material.SetColor("_BaseColor", color);
+        if (Drawable* drawn = fog->Get<Drawable>()) drawn->material.SetColor("_BaseColor", color);
 }

@@ -12,7 +12,7 @@ DESCRIBE(WeatherSceneObject, void, objectToActivate, enabledData)
 DESCRIBE(SceneWeatherObject, Component, ObjectServerID, weatherEnableData)
 DESCRIBE(WeatherController, Component, defaultConfig, weatherSceneObjects, _isCinematic, _Enabled)
 
-void SceneWeatherObject::Follow(GamesparksData::WeatherType type) {
+void SceneWeatherObject::ApplyWeather(GamesparksData::WeatherType type) {
     auto entry =
         std::ranges::find(weatherEnableData, type, &GamesparksData::WeatherEnableData::type);
     if (entry != weatherEnableData.end()) object->SetActive(entry->enabled);
@@ -30,7 +30,7 @@ void WeatherController::OnFirstFrame() {
                  weather.MainLightIntensity, weather.shadowIntencity);
     SetFog(weather.fogColor.Color().WithAlpha(1));
     SetAmbient();
-    for (auto* part : Scenes::FindAll<SceneWeatherObject>(true)) part->Follow(weather.type);
+    for (auto* part : Scenes::FindAll<SceneWeatherObject>(true)) part->ApplyWeather(weather.type);
 }
 
 void WeatherController::OnFrame() {
@@ -39,13 +39,13 @@ void WeatherController::OnFrame() {
 
 void WeatherController::SetAmbient() const {
     const WeatherConfiguration& weather = *defaultConfig;
-    RenderSettings& picture = RenderSettings::Current();
-    picture.ambientMode = AmbientMode(weather.source);
-    if (picture.ambientMode == AmbientMode::Color) {
-        picture.ambientColor = weather.ambientColor.Color();
+    RenderSettings& renderSettings = RenderSettings::Current();
+    renderSettings.ambientMode = AmbientMode(weather.source);
+    if (renderSettings.ambientMode == AmbientMode::Color) {
+        renderSettings.ambientColor = weather.ambientColor.Color();
         return;
     }
-    picture.skyColor = weather.skyColor.Color();
-    picture.equatorColor = weather.equatorColor.Color();
-    picture.groundColor = weather.groundColor.Color();
+    renderSettings.skyColor = weather.skyColor.Color();
+    renderSettings.equatorColor = weather.equatorColor.Color();
+    renderSettings.groundColor = weather.groundColor.Color();
 }

@@ -22,7 +22,7 @@ class SceneWeatherObject : public Component {
 public:
     std::string ObjectServerID;
     std::vector<GamesparksData::WeatherEnableData> weatherEnableData;
-    void Follow(GamesparksData::WeatherType type);
+    void ApplyWeather(GamesparksData::WeatherType type);
 };
 
 class WeatherController : public Component {

@@ -21,8 +21,9 @@ DESCRIBE(WaveAnimationControl, Component)
 // Decorations have their own random numbers, seeded by their position, so that they can't influence
 // a fight.
 static Random SeededRandom(const SceneObject& object) {
-    Vector3 place = object.Position() * 8;
-    return Random(uint64_t(std::abs(RoundToInt(place.x) * 7919 + RoundToInt(place.z) * 104729)));
+    Vector3 position = object.Position() * 8;
+    return Random(
+        uint64_t(std::abs(RoundToInt(position.x) * 7919 + RoundToInt(position.z) * 104729)));
 }
 
 void OnSceneWeatherObject::Initialize() {
@@ -63,16 +64,17 @@ Routine ThunderWeather::Storm() {
 Routine ThunderWeather::Strike() {
     Sound::Play("Thunderstorm");
     if (!mainLight) co_return;
-    RenderSettings& picture = RenderSettings::Current();
+    RenderSettings& renderSettings = RenderSettings::Current();
     Color RenderSettings::*const lights[] = {
         &RenderSettings::ambientColor, &RenderSettings::skyColor, &RenderSettings::equatorColor,
         &RenderSettings::groundColor};
-    const RenderSettings before = picture;
-    const float dayLight = mainLight->intensity, dayShadow = mainLight->shadowStrength;
-    auto show = [&](float part) {
-        for (auto light : lights) picture.*light = Lerp(before.*light, ambientTarget, part);
-        mainLight->intensity = Lerp(dayLight, intencity, part);
-        mainLight->shadowStrength = Lerp(dayShadow, shadowStr, part);
+    const RenderSettings before = renderSettings;
+    const float usualIntensity = mainLight->intensity, usualShadow = mainLight->shadowStrength;
+    auto show = [&](float fraction) {
+        for (auto light : lights)
+            renderSettings.*light = Lerp(before.*light, ambientTarget, fraction);
+        mainLight->intensity = Lerp(usualIntensity, intencity, fraction);
+        mainLight->shadowStrength = Lerp(usualShadow, shadowStr, fraction);
     };
     for (float time = 0; time < 1 && mainLight; time += FrameTime() * evaluationSpeed) {
         show(mainLightIntencityCurve.At(time));
@@ -82,7 +84,7 @@ Routine ThunderWeather::Strike() {
 }
 
 void CityPoleLight::OnFirstFrame() {
-    lamp = object->Get<Drawn>();
+    lamp = object->Get<Drawable>();
     if (lamp) StartRoutine(Blink());
 }
 
@@ -98,10 +100,10 @@ Routine CityPoleLight::Blink() {
 }
 
 Routine CityPoleLight::Fade(float from, float to, float speed) {
-    for (float part = 0; part < 1;) {
-        part += speed * FrameTime();
+    for (float fraction = 0; fraction < 1;) {
+        fraction += speed * FrameTime();
         Color tint = lamp->material.GetColor("_TintColor");
-        lamp->material.SetColor("_TintColor", tint.WithAlpha(Lerp(from, to, part)));
+        lamp->material.SetColor("_TintColor", tint.WithAlpha(Lerp(from, to, fraction)));
         co_await NextFrame();
     }
 }

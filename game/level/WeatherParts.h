@@ -46,7 +46,7 @@ private:
     float _minDelayTime = 1, _maxDelayTime = 6;     // seconds
     float _minBlinkSpeed = 4, _maxBlinkSpeed = 12;  // fades per second
     float _minTintAlpha = 60;                       // of 255
-    Ref<Drawn> lamp;
+    Ref<Drawable> lamp;
 };
 
 class SandstormSound : public Component {

@@ -16,7 +16,7 @@ public:
     void OnContinuePlayButtonClick(bool loadProgress);  // resumes an unfinished run, or ends it
 
     // Shared by all ways to start a chapter's run.
-    static void ChooseChapterRun();  // rather than an event
+    static void ChooseChapterRun();  // deselects any event
     void PrepareChapterRun();        // from the chapter's record
     static void RequestLoot();
 

@@ -154,11 +154,11 @@ void ChangeNamePopup::OnApplyButtonClick() {
     if (!GamesparksManager::CanSend()) return ShowConnectionLost();
     if (!CurrentlyActiveButton) return;
     const std::string& name = _inputField->GetText();
-    Json wish{{"IsChangingName", !name.empty()},
-              {"Color", CurrentlyActiveButton->ColorID()},
-              {"Name", name}};
+    Json request{{"IsChangingName", !name.empty()},
+                 {"Color", CurrentlyActiveButton->ColorID()},
+                 {"Name", name}};
     GamesparksManager::Instance.LogEventRequest(Codes::S_SET_DISPLAY_NAME, Codes::E_DATA,
-                                                std::move(wish),
+                                                std::move(request),
                                                 [self = Ref(this)](const BackendReply& reply) {
                                                     if (!reply.HasErrors)
                                                         ApplyNameAndColor(ResponseOf(reply));
@@ -219,9 +219,9 @@ void ChangeNamePopup::RestoreTutorialName() {
 void ChangeNamePopup::CheckNameAvailabiltyTutorial() {
     std::string name = Preferences::GetText(UnsentName);
     if (name.empty()) return;
-    Json wish{{"Color", Preferences::GetInt(UnsentColor)}, {"Name", name}};
+    Json request{{"Color", Preferences::GetInt(UnsentColor)}, {"Name", name}};
     GamesparksManager::Instance.LogEventRequest(
-        Codes::S_CHECK_NAME_AVAILABILTY, Codes::E_DATA, std::move(wish),
+        Codes::S_CHECK_NAME_AVAILABILTY, Codes::E_DATA, std::move(request),
         [](const BackendReply& reply) {
             if (!IsError(reply, "CheckNameAvailabilityTutorialResponse: "))
                 ApplyNameAndColor(ResponseOf(reply));

@@ -92,13 +92,13 @@ void CharacterSelectPopup::ShowModel(const CharacterInfoData& hero) {
     page->ChangeHero(*model->Get<ItemController>());
 }
 
-// Moves the hero's picture to the point, both on the screen and in the drawing order.
-static void CarryModelTo(SceneObject& point) {
+// Moves the hero's image to the point, both on the screen and in the drawing order.
+static void MoveModelTo(SceneObject& point) {
     EquipmentScreen& page = *EquipmentScreen::Instance;
     SceneObject& parent = *point.Parent();
     page.ModelTrackPoint->SetParent(&parent);
-    auto place = std::ranges::find(parent.Children(), &point);
-    page.ModelTrackPoint->SetChildIndex(int(place - parent.Children().begin()) + 1);
+    auto found = std::ranges::find(parent.Children(), &point);
+    page.ModelTrackPoint->SetChildIndex(int(found - parent.Children().begin()) + 1);
     page.MoveCharacterModel(point);
 }
 
@@ -113,13 +113,13 @@ void CharacterSelectPopup::OpenScreen() {
     if (!portraits) portraits = Create(portraitsPrefab);
     _screen->SetActive(true);
     EquipmentScreen::Instance->EquipmentScreenScreen->SetActive(false);
-    CarryModelTo(*_modelMovePoint);
+    MoveModelTo(*_modelMovePoint);
 }
 
 void CharacterSelectPopup::Button_Select() {
     if (!_screen->IsActiveSelf()) return;
     EquipmentScreen& page = *EquipmentScreen::Instance;
-    CarryModelTo(*page.ModelScreenPoint);
+    MoveModelTo(*page.ModelScreenPoint);
     page.EquipmentScreenScreen->SetActive(true);
     _screen->SetActive(false);
     portraits->Destroy();

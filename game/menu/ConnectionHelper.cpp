@@ -9,9 +9,9 @@ DESCRIBE(ConnectionHelper, Component, start, end, strechObj)
 
 void ConnectionHelper::OnFrame() {
     if (!start || !end || !strechObj) return;
-    Vector2 way = end->Offset() - start->Offset();
+    Vector2 delta = end->Offset() - start->Offset();
     strechObj->SetOffset(start->Offset());
     SceneObject& line = *strechObj->object;
-    line.SetLocalRotation(Quaternion::Euler(0, 0, std::atan2(way.y, way.x) * RadiansToDegrees));
-    line.SetLocalScale({way.Length(), line.LocalScale().y, line.LocalScale().z});
+    line.SetLocalRotation(Quaternion::Euler(0, 0, std::atan2(delta.y, delta.x) * RadiansToDegrees));
+    line.SetLocalScale({delta.Length(), line.LocalScale().y, line.LocalScale().z});
 }

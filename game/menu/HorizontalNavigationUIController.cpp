@@ -22,10 +22,10 @@ Routine HorizontalNavigationUIController::Widen(Ref<Rect> chosen) {
     for (auto& slot : contents) before.push_back(slot->Width());
     float wide = referenceCanvas->Width() * OpenTabShare;
     float narrow = (referenceCanvas->Width() - wide) / float(contents.size() - 1);
-    for (float part = 0; part <= 1; part += strechSpeed * FrameTime()) {
+    for (float progress = 0; progress <= 1; progress += strechSpeed * FrameTime()) {
         for (size_t i = 0; i < contents.size(); ++i)
             contents[i]->SetSize(
-                {Lerp(before[i], contents[i] == chosen ? wide : narrow, part), Height});
+                {Lerp(before[i], contents[i] == chosen ? wide : narrow, progress), Height});
         co_await NextFrame();
     }
     for (auto& slot : contents) slot->SetSize({slot == chosen ? wide : narrow, Height});

@@ -37,24 +37,24 @@ void LuckyCharmsScreenSwipe::OnDrag(const DragGesture& gesture) {
 
 // A short swipe to the left doesn't change the page.
 void LuckyCharmsScreenSwipe::ChoosePage(float move) {
-    if (move >= 0) isSecond = false;
-    if (move <= _sizeOfEachScreen * _screenSwitchMultiplier) isSecond = true;
+    if (move >= 0) isSecondPage = false;
+    if (move <= _sizeOfEachScreen * _screenSwitchMultiplier) isSecondPage = true;
     _lerpScreens = true;
 }
 
 void LuckyCharmsScreenSwipe::OnFrame() {
     if (!_lerpScreens) return;
-    Vector2 target{isSecond ? _sizeOfEachScreen : 0, 0};
-    Vector2 place = Lerp(_thisRectTransform->Offset(), target, _lerpSpeed * FrameTime());
-    _lerpScreens = Distance(place, target) >= 2;
-    _thisRectTransform->SetOffset(_lerpScreens ? place : target);
+    Vector2 target{isSecondPage ? _sizeOfEachScreen : 0, 0};
+    Vector2 offset = Lerp(_thisRectTransform->Offset(), target, _lerpSpeed * FrameTime());
+    _lerpScreens = Distance(offset, target) >= 2;
+    _thisRectTransform->SetOffset(_lerpScreens ? offset : target);
     if (_lerpScreens) return;
     LuckyCharmPopup& popup = *LuckyCharmPopup::Instance;
-    isSecond ? popup.SecondScreenActive() : popup.FirstScreenActive();
+    isSecondPage ? popup.SecondScreenActive() : popup.FirstScreenActive();
 }
 
 void LuckyCharmsScreenSwipe::ResetLuckyScreen() {
-    isSecond = _lerpScreens = false;
+    isSecondPage = _lerpScreens = false;
     _thisRectTransform->SetOffset({});
     LuckyCharmPopup::Instance->FirstScreenActive();
 }

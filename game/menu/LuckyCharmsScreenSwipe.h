@@ -29,5 +29,5 @@ private:
     float _sizeOfEachScreen = 0;  // negative: the offset that shows the second page
     float _startPositionX = 0;
     bool _lerpScreens = false;
-    bool isSecond = false;
+    bool isSecondPage = false;
 };

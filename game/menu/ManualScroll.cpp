@@ -12,17 +12,17 @@ ScrollView* ManualScroll::GetScrollRect() const {
     return object->Get<ScrollView>();
 }
 
-// Positive is up.
+// How far the content has to move to bring the point to the anchor. Positive is up.
 float ManualScroll::DeltaTo(const SceneObject& point, const SceneObject& anchor) const {
     return object->ToLocal(anchor.Position()).y - object->ToLocal(point.Position()).y;
 }
 
-bool ManualScroll::MoveBy(float way) {
+bool ManualScroll::MoveBy(float distance) {
     ScrollView& list = *GetScrollRect();
     list.velocity = {};
-    list.content->SetOffset(list.content->Offset() + Vector2{0, way});
-    float place = list.Position().y;
-    bool isPastTop = way < 0 && place > 1, isPastBottom = way > 0 && place < 0;
+    list.content->SetOffset(list.content->Offset() + Vector2{0, distance});
+    float position = list.Position().y;
+    bool isPastTop = distance < 0 && position > 1, isPastBottom = distance > 0 && position < 0;
     if (isPastTop || isPastBottom) list.SetPosition({list.Position().x, isPastTop ? 1.0f : 0.0f});
     return !isPastTop && !isPastBottom;
 }
@@ -40,12 +40,12 @@ void ManualScroll::ScrollToWithOffset(const SceneObject& point, float offset) {
 }
 
 // Slows down towards the end. Stops early at the end of the list, or when the screen is touched.
-Routine ManualScroll::Glide(float way) {
-    float gone = 0;
-    for (float part = 0; part < 1;) {
-        part = std::min(part + Speed * FrameTime(), 1.0f);
-        float next = way * part * (2 - part);
-        if (!MoveBy(next - std::exchange(gone, next))) co_return;
+Routine ManualScroll::Glide(float distance) {
+    float scrolled = 0;
+    for (float progress = 0; progress < 1;) {
+        progress = std::min(progress + Speed * FrameTime(), 1.0f);
+        float next = distance * progress * (2 - progress);
+        if (!MoveBy(next - std::exchange(scrolled, next))) co_return;
         co_await NextFrame();
         if (Input::Pointer()) co_return;
     }

@@ -19,9 +19,9 @@ public:
     ScrollView* GetScrollRect() const;
 
 private:
-    Routine Glide(float way);
+    Routine Glide(float distance);
     float DeltaTo(const SceneObject& point, const SceneObject& anchor) const;
-    bool MoveBy(float way);  // returns false at the end of the list
+    bool MoveBy(float distance);  // returns false at the end of the list
 
     RoutineHandle gliding;
 };

@@ -39,17 +39,18 @@ void MenuTurns::OnCreate() {
 }
 
 void MenuTurns::OnFirstFrame() {
-    StartRoutine(TakeTurns());
+    StartRoutine(ShowPopupsInTurn());
 }
 
-// Each opens its popup if it is due, and returns whether it did. Players who are asked for a rating
-// have seen the starter pack on an earlier visit.
+// Each opens its popup if it is due, and returns whether it did. The rating popup only opens once
+// the starter pack has been shown. It is checked first, so that the two never open on the same
+// visit.
 static bool (*const Checks[])() = {
     FreeEnergyPopup::CheckForEnergyPopup, NewDailyGiftScreenControl::CheckForDailyGiftPopup,
     RateUsPopup::CheckForRateUsPopup, StarterPackPopup::CheckForStarterPackPopup};
 
 // An interrupted run comes first, because no other run may start before that one is settled.
-Routine MenuTurns::TakeTurns() {
+Routine MenuTurns::ShowPopupsInTurn() {
     SavedRunPopup::CheckForSavedRun();
     co_await Seconds(0.7f);
     for (auto check : Checks) {

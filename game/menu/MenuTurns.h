@@ -1,4 +1,4 @@
-// Puts everything that appears by itself in the menu in order: the rewards of the last run are
+// Lets everything that appears by itself in the menu wait its turn: the rewards of the last run are
 // counted, gifts and offers open one after the other, and finally the lessons may start.
 #pragma once
 
@@ -15,7 +15,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    Routine TakeTurns();
+    Routine ShowPopupsInTurn();
 
     bool arePopupsDone = false;
 };

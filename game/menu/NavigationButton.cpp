@@ -52,10 +52,11 @@ void NavigationButton::UpdateBadge() {
 }
 
 void NavigationButton::OnFrame() {
-    float part = IconSpeed * FrameTime();
+    float fraction = IconSpeed * FrameTime();
     Rect& icon = *ButtonImageRectTransform;
-    icon.SetOffset(Lerp(icon.Offset(), _buttonClicked ? _targetPosition : _rootPosition, part));
+    icon.SetOffset(Lerp(icon.Offset(), _buttonClicked ? _targetPosition : _rootPosition, fraction));
     Vector3 scale = icon.object->LocalScale();
-    Vector2 flat = Lerp({scale.x, scale.y}, _buttonClicked ? _targetScale : _iconStartScale, part);
+    Vector2 flat =
+        Lerp({scale.x, scale.y}, _buttonClicked ? _targetScale : _iconStartScale, fraction);
     icon.object->SetLocalScale({flat.x, flat.y, scale.z});
 }

@@ -55,7 +55,8 @@ void ButtonControl::SendRequestForBossHunt() {
     SavedRun::BeginOtherMode();
     GamesparksManager::Instance.LogEventRequest(
         "PLAY_BOSS_HUNT", [self = Ref(this), launch](const BackendReply& reply) {
-            // A late reply still counts, because the hunt is paid, unless another run has started.
+            // A late reply still counts, because the hunt has been paid for, unless another run has
+            // started.
             if (!self || (self->_onPlayButtonClicked && self->launches != launch)) return;
             BossHuntInitializer::BossHuntPlayResponse(reply);
             if (!reply.HasErrors) return;
@@ -66,7 +67,7 @@ void ButtonControl::SendRequestForBossHunt() {
 
 void ButtonControl::OnContinuePlayButtonClick(bool loadProgress) {
     if (_onPlayButtonClicked) return;
-    std::optional<RunProgress> run = SavedRun::Waiting();
+    std::optional<RunProgress> run = SavedRun::FindResumable();
     if (!loadProgress) SavedRun::End();
     if (!loadProgress || !run) return PopupManager::Instance->HideAllPopups();
     GameSettings::ChapterToPlayID = run->Chapter;

@@ -1,5 +1,5 @@
 // From the Play button into a run. The energy is paid first; the first level opens only once the
-// backend has confirmed it.
+// backend has confirmed the payment.
 #include "engine/Preferences.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -138,10 +138,10 @@ void ButtonControl::PrepareChapterRun() {
 
 void ButtonControl::StartRun() {
     PrepareChapterRun();
-    bool isInside = SavedRun::GoOn();
+    bool isPastFirstRoom = SavedRun::Resume();
     PowerUpControlUI::ResetPowerups();
     SceneControl::Instance->LoadScene();
-    if (IsSignedIn() && !isInside) {
+    if (IsSignedIn() && !isPastFirstRoom) {
         AnalyticsManager::LogEvent("battle_chapter_start");
         int plays = UserData::GetTotalPlaycount();
         if (!TutorialManager::Instance) plays < 4 ? RequestOnboardingLoot(plays) : RequestLoot();

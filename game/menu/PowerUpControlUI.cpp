@@ -60,11 +60,11 @@ void PowerUpControlUI::OnFirstFrame() {
 
 // Refunds the choices, no matter how the popup was closed.
 void PowerUpControlUI::OnFrame() {
-    if (!screen->IsOpen()) PowerUpControl::GiveBack();
+    if (!screen->IsOpen()) PowerUpControl::Refund();
 }
 // If the offers still exist, no run has started, and the menu is closing for another reason.
 void PowerUpControlUI::OnDestroy() {
-    if (!_powerUpsToOffer.empty()) PowerUpControl::GiveBack();
+    if (!_powerUpsToOffer.empty()) PowerUpControl::Refund();
 }
 
 void PowerUpControlUI::ResetPowerups() {
@@ -81,9 +81,9 @@ void PowerUpControlUI::PickOffers() {
 }
 
 // The price depends on the slot, not on the power-up.
-static int PriceOf(size_t place) {
+static int PriceOf(size_t slot) {
     const std::vector<int>& prices = GamesparksData::PowerupPricesGS;
-    return prices.empty() ? 0 : prices[std::min(place, prices.size() - 1)];
+    return prices.empty() ? 0 : prices[std::min(slot, prices.size() - 1)];
 }
 
 void PowerUpControlUI::InitializeUI() {

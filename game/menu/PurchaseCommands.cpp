@@ -42,9 +42,9 @@ void ButtonControl::OnBuyEnergyButtonClick(bool buy) {
 void ButtonControl::EnergyBuyResponseCallback(const BackendReply& reply) {
     if (IsError(reply, "Buy energy: ")) return;
     const Json& balances = ResponseOf(reply);
-    PlayerData.Diamonds = Need(balances, "currency1").Int();
-    PlayerData.Coins = Need(balances, "currency2").Int();
-    PlayerData.Energy = Need(balances, "currency3").Int();
+    PlayerData.Diamonds = GetRequired(balances, "currency1").Int();
+    PlayerData.Coins = GetRequired(balances, "currency2").Int();
+    PlayerData.Energy = GetRequired(balances, "currency3").Int();
     if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
     CoinAndDiamondScreen::ShowReward("Energy", LocalizationController::GetSingleText("Shop_Energy"),
                                      GameSettingsGS.EnergyPrices.begin()->first);
@@ -120,5 +120,5 @@ void ButtonControl::FreeGemsRewarded() {
     if (!WatchAdGemsPopup::Instance) return;
     auto text = LocalizationController::GetSingleText;
     WatchAdGemsPopup::Instance->InitializeAdGemsPopup(text("Free_Gems"), text("WatchAd_Free_Gems"),
-                                                      DiamondMenuAdLimit.Left());
+                                                      DiamondMenuAdLimit.RemainingText());
 }

@@ -14,7 +14,7 @@
 DESCRIBE(SavedRunPopup, Component, place, coins, KeepAsking)
 
 bool SavedRunPopup::CheckForSavedRun() {
-    std::optional<RunProgress> run = SavedRun::Waiting();
+    std::optional<RunProgress> run = SavedRun::FindResumable();
     if (!run) return false;
     Scenes::FindFirst<SavedRunPopup>(true)->Describe(*run);
     PopupManager::Instance->ShowPopup("SavedRunPopup");
@@ -35,5 +35,5 @@ void SavedRunPopup::Describe(const RunProgress& run) const {
 }
 
 void SavedRunPopup::KeepAsking() {
-    CanvasMotion::Jump(*object);
+    CanvasMotion::Pop(*object);
 }

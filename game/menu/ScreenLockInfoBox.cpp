@@ -37,35 +37,36 @@ void ScreenLockInfoBox::SetTextAndPosition(const std::string& text, const Rect& 
     SetTextAndPosition(text, target.ToScreen(target.Center()), heightOffset);
 }
 
-void ScreenLockInfoBox::SetTextAndPosition(const std::string& text, Vector2 place,
+void ScreenLockInfoBox::SetTextAndPosition(const std::string& text, Vector2 position,
                                            float heightOffset) {
     FitText(StringExtension::Replace(text, "\\n", "\n"));
     _opened = false;  // so that a press in this same frame doesn't close it
-    Animate(Open(_RectTransform->Parent()->FromScreen(place), heightOffset));
+    Animate(Open(_RectTransform->Parent()->FromScreen(position), heightOffset));
 }
 
 void ScreenLockInfoBox::FitText(const std::string& text) {
     _TextMesh->SetText(text);
     _RectTransform->SetWidth(widest);
-    Vector2 edges = _RectTransform->Size() - Rect::Of(*_TextMesh->object)->Size();
-    _RectTransform->SetSize(_TextMesh->TextSize() + edges + Vector2{2, 0});
+    Vector2 margins = _RectTransform->Size() - Rect::Of(*_TextMesh->object)->Size();
+    _RectTransform->SetSize(_TextMesh->TextSize() + margins + Vector2{2, 0});
 }
 
 Routine ScreenLockInfoBox::Open(Vector2 from, float heightOffset) {
     co_await NextFrame();
     _opened = true;
     Sound::Play("Navigation_Text_Buble");
-    Vector2 room = (_RectTransform->Parent()->Size() - _RectTransform->Size()) / 2;
-    float highest = room.y - _RectTransform->Height() / 2;  // its pivot is at the bottom
-    Vector2 place{std::clamp(from.x, -room.x, room.x), std::min(from.y + heightOffset, highest)};
-    _ArrowRectTransform->SetOffset({from.x - place.x, _ArrowRectTransform->Offset().y});
-    for (float part = 0; part <= 1; part += _AnimSpeed * FrameTime()) {
-        SetScale(part);
-        _RectTransform->SetOffset(Lerp(from, place, part));
+    Vector2 halfSpace = (_RectTransform->Parent()->Size() - _RectTransform->Size()) / 2;
+    float highest = halfSpace.y - _RectTransform->Height() / 2;  // its pivot is at the bottom
+    Vector2 position{std::clamp(from.x, -halfSpace.x, halfSpace.x),
+                     std::min(from.y + heightOffset, highest)};
+    _ArrowRectTransform->SetOffset({from.x - position.x, _ArrowRectTransform->Offset().y});
+    for (float progress = 0; progress <= 1; progress += _AnimSpeed * FrameTime()) {
+        SetScale(progress);
+        _RectTransform->SetOffset(Lerp(from, position, progress));
         co_await NextFrame();
     }
     SetScale(1);
-    _RectTransform->SetOffset(place);
+    _RectTransform->SetOffset(position);
 }
 
 void ScreenLockInfoBox::Close() {
@@ -73,8 +74,8 @@ void ScreenLockInfoBox::Close() {
 }
 
 Routine ScreenLockInfoBox::Shrink() {
-    for (float part = 0; part <= 1; part += _AnimSpeed * FrameTime()) {
-        SetScale(1 - part);
+    for (float progress = 0; progress <= 1; progress += _AnimSpeed * FrameTime()) {
+        SetScale(1 - progress);
         co_await NextFrame();
     }
     SetScale(0);

@@ -13,7 +13,7 @@ class ScreenLockInfoBox : public MonoAwakeSingleton<ScreenLockInfoBox> {
 public:
     // Opens above the centre of the target by the given offset, or above a point on the screen.
     void SetTextAndPosition(const std::string& text, const Rect& target, float heightOffset);
-    void SetTextAndPosition(const std::string& text, Vector2 place, float heightOffset);
+    void SetTextAndPosition(const std::string& text, Vector2 position, float heightOffset);
     void OnPointerClick() { Close(); }
 
 protected:

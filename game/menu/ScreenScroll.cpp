@@ -43,7 +43,7 @@ Vector2 ScreenScroll::StripOffsetFor(int index) const {
     return {-AllScrollableScreens[size_t(index)]->Offset().x, 0};
 }
 
-// Its buttons respond at once; those of the page sliding away no longer do.
+// The new page's buttons respond at once; those of the page that slides away no longer do.
 void ScreenScroll::MakeCurrent(int index) {
     _currentlyActiveScreen = index;
     for (int i = 0; i < int(AllScrollableScreens.size()); ++i)
@@ -96,18 +96,18 @@ void ScreenScroll::SwipeOnButtonClick(int buttonIndex) {
 
 void ScreenScroll::OnFrame() {
     if (!_doLerp) return;
-    Vector2 place =
+    Vector2 offset =
         Lerp(ScrollableScreenRect->Offset(), _targetLerpPosition, _lerpSpeed * FrameTime());
-    float left = Distance(place, _targetLerpPosition);
-    if (left < _lerpOffset) {
-        place = _targetLerpPosition;
+    float remaining = Distance(offset, _targetLerpPosition);
+    if (remaining < _lerpOffset) {
+        offset = _targetLerpPosition;
         _doLerp = false;
     }
-    ScrollableScreenRect->SetOffset(place);
-    float way = _targetLerpPosition.x - _startLerpPosition.x;
-    bool isDue = way != 0 && (place.x - _startLerpPosition.x) / way >= announceAt;
+    ScrollableScreenRect->SetOffset(offset);
+    float slideLength = _targetLerpPosition.x - _startLerpPosition.x;
+    bool isDue = slideLength != 0 && (offset.x - _startLerpPosition.x) / slideLength >= announceAt;
     if (isDue && !std::exchange(_passedLerpOffset, true)) Announce();
-    if (left < HideOthersDistance) TurnOnActiveScreen();
+    if (remaining < HideOthersDistance) TurnOnActiveScreen();
 }
 
 void ScreenScroll::Announce() {

@@ -13,6 +13,6 @@ void ScrollBackground::OnFirstFrame() {
 
 void ScrollBackground::OnFrame() {
     Vector2 position = rawImage->tilesFrom + speedVector * FrameTime();
-    // Small values stay precise.
+    // Stays small, because large values would lose precision.
     rawImage->tilesFrom = {std::fmod(position.x, 10.0f), std::fmod(position.y, 10.0f)};
 }

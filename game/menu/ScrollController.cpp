@@ -19,14 +19,14 @@ void ScrollController::Release() {
 void ScrollController::OnFrame() {
     const Touch* finger = Input::Pointer();
     if (!finger || finger->isOver) return Release();
-    Vector2 place = finger->position * Screen::Size();
+    Vector2 fingerPosition = finger->position * Screen::Size();
     if (finger->isNew) {
-        pressedAt = place;
+        pressedAt = fingerPosition;
         isDecided = false;
     }
     if (isDecided) return;
-    Vector2 way = place - pressedAt;
+    Vector2 movement = fingerPosition - pressedAt;
     scrollRect->velocity = {};
-    isDecided = way.Length() >= 1;
-    if (isDecided) scrollRect->isVertical = std::abs(way.y) > std::abs(way.x);
+    isDecided = movement.Length() >= 1;
+    if (isDecided) scrollRect->isVertical = std::abs(movement.y) > std::abs(movement.x);
 }

@@ -22,7 +22,7 @@ Routine SnapScroll::Begin() {
     co_await NextFrame();
     const auto& cards = content->object->Children();
     for (SceneObject* card : cards)
-        if (auto* told = card->Get<ISnapScrollCallbacks>()) told->OnDeactivateCallback();
+        if (auto* callbacks = card->Get<ISnapScrollCallbacks>()) callbacks->OnDeactivateCallback();
     if (currentObjectIndex >= int(cards.size())) co_return;
     content->SetOffset(content->Offset() + Vector2{DeltaTo(*cards[size_t(currentObjectIndex)]), 0});
     Activate();
@@ -55,10 +55,10 @@ void SnapScroll::OnDrag(const PointerEvent& pointer) {
 int SnapScroll::NearestCard() const {
     const auto& cards = content->object->Children();
     int nearest = 0;
-    float least = FarthestCard;
+    float shortest = FarthestCard;
     for (int i = 0; i < int(cards.size()); ++i) {
-        float away = std::abs(DeltaTo(*cards[size_t(i)]));
-        if (away < least) nearest = i, least = away;
+        float distance = std::abs(DeltaTo(*cards[size_t(i)]));
+        if (distance < shortest) nearest = i, shortest = distance;
     }
     return nearest;
 }
@@ -77,9 +77,9 @@ Routine SnapScroll::Snap() {
     while (true) {
         velocity = {};
         const auto& cards = content->object->Children();
-        float way = DeltaTo(*cards[size_t(currentObjectIndex)]);
-        if (std::abs(way) < 0.3f) break;
-        float step = MoveTowards(0, way, snapSpeed * Screen::Width * FrameTime());
+        float delta = DeltaTo(*cards[size_t(currentObjectIndex)]);
+        if (std::abs(delta) < 0.3f) break;
+        float step = MoveTowards(0, delta, snapSpeed * Screen::Width * FrameTime());
         content->SetOffset(content->Offset() + Vector2{step, 0});
         co_await NextFrame();
     }

@@ -128,8 +128,8 @@ void TutorialButton::ConfigurePath() {
     }
 }
 
-// Refunds power-ups that were bought for it.
+// Refunds power-ups that were bought for the lesson.
 void TutorialButton::CancelTutorialPopup() {
-    PowerUpControl::GiveBack();
+    PowerUpControl::Refund();
     PopupManager::Instance->HideAllPopups();
 }

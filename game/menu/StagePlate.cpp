@@ -10,7 +10,7 @@
 #include "game/services/LocalizationController.h"
 #include "game/stage/Chapters.h"
 
-DESCRIBE(StagePlate, Component, chapter, best, bar, isOfRun)
+DESCRIBE(StagePlate, Component, chapter, best, bar, showsRunChapter)
 
 void StagePlate::OnEnable() {
     TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this, &StagePlate::Show);
@@ -20,14 +20,14 @@ void StagePlate::OnDisable() {
 }
 
 void StagePlate::OnFrame() {
-    int present = isOfRun ? shown : GameSettings::ChapterToPlayID;
-    if (shown == present && shownBest == GamesparksData::UserData::GetTopStage(present)) return;
+    int current = showsRunChapter ? shown : GameSettings::ChapterToPlayID;
+    if (shown == current && shownBest == GamesparksData::UserData::GetTopStage(current)) return;
     Show();
-    CanvasMotion::Jump(*object);
+    CanvasMotion::Pop(*object);
 }
 
 void StagePlate::Show() {
-    if (!isOfRun || shown == 0) shown = GameSettings::ChapterToPlayID;
+    if (!showsRunChapter || shown == 0) shown = GameSettings::ChapterToPlayID;
     shownBest = GamesparksData::UserData::GetTopStage(shown);
     auto found = GamesparksData::ChapterDataGS.find(shown);
     object->SetActive(found != GamesparksData::ChapterDataGS.end());

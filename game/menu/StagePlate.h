@@ -18,6 +18,6 @@ private:
 
     Ref<Label> chapter, best;
     Ref<Image> bar;
-    bool isOfRun = false;  // keeps the run's chapter, even if Play moves on to the next one
+    bool showsRunChapter = false;  // keeps the run's chapter, even if Play moves on to the next one
     int shown = 0, shownBest = 0;
 };

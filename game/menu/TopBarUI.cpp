@@ -38,8 +38,8 @@ void TopBarUI::OnFrame() {
     if (GameSettings::SegmentInformation == SegmentInformation::Lose) CheckCoins();
 }
 
-static void Show(int& shown, int value, Label& label, const char* rest = "") {
-    if (std::exchange(shown, value) != value) label.SetText(Text(value, rest));
+static void Show(int& shown, int value, Label& label, const char* suffix = "") {
+    if (std::exchange(shown, value) != value) label.SetText(Text(value, suffix));
 }
 
 void TopBarUI::UpdateUI() {

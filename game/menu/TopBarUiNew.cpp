@@ -49,9 +49,10 @@ void TopBarUiNew::OnFirstFrame() {
     EnergyFill->fill = float(PlayerData.Energy) / FullEnergy;
     energySpray->arrived.Add(this, &TopBarUiNew::CountEnergy);
 
-    bool wasTutorialShown = Preferences::GetInt("FinishedTutorial") == 1 || !HasFinishedTutorial();
+    bool hasNoTutorialGains =
+        Preferences::GetInt("FinishedTutorial") == 1 || !HasFinishedTutorial();
     int visits = Preferences::GetInt("PlayingTimes");
-    if (wasTutorialShown) {
+    if (hasNoTutorialGains) {
         // If the level is lower than before, another player has signed in.
         bool isKnown = GameSettings::HasPlayedGame && _previousPlayerLevel >= 0 &&
                        _previousPlayerLevel <= PlayerData.Level;
@@ -101,7 +102,7 @@ void TopBarUiNew::ShowCoins(int coins) {
 }
 
 void TopBarUiNew::OnFrame() {
-    HasUnspentTalentPoints();  // coins and levels can also be gained in the menu
+    HasUnspentTalentPoints();  // updates the talent hint: coins and levels may have changed
     if (!IsSignedIn() || MenuCover::IsMenuCovered) return StopCountingEffects();
     if (timeOnTop > 0 && (timeOnTop -= FrameTime()) <= 0) object->SetChildIndex(normalChildIndex);
     UpdateUI();
@@ -111,7 +112,8 @@ void TopBarUiNew::OnFrame() {
     if (CanCountGains()) CheckTopBarChanges();
 }
 
-// Counting pauses while the bar is covered, but its clips would still be heard.
+// Counting pauses while the bar is covered. Its animations have to stop as well, because they play
+// sounds.
 void TopBarUiNew::StopCountingEffects() {
     CoinsAnimator->SetBool("Shake", false);
     ProgressAnimator->SetBool("Fill", false);
@@ -133,7 +135,7 @@ void TopBarUiNew::UpdateUI() {
     }
     if (_previousNumberOfDiamonds != PlayerData.Diamonds) ShowDiamonds();
     if (std::exchange(Flight().StartGemTopBarAnim, false)) {
-        CanvasMotion::Jump(*DiamondText->object->Parent());
+        CanvasMotion::Pop(*DiamondText->object->Parent());
         DiamondText->CountTo(PlayerData.Diamonds);
     }
     EnergyFill->fill = MoveTowards(EnergyFill->fill, float(countedEnergy) / FullEnergy,
@@ -174,12 +176,12 @@ void TopBarUiNew::SendToEquipment(const SceneObject& card, const SpriteName& ite
 // Keeps the bar above popups until the gains have arrived and been counted.
 void TopBarUiNew::BringAbovePopups() {
     if (std::exchange(timeOnTop, 2.5f) > 0) return;
-    auto& parts = object->Parent()->Children();
-    auto placeOf = [&](SceneObject* part) {
-        return int(std::ranges::find(parts, part) - parts.begin());
+    auto& siblings = object->Parent()->Children();
+    auto indexOf = [&](SceneObject* sibling) {
+        return int(std::ranges::find(siblings, sibling) - siblings.begin());
     };
-    normalChildIndex = placeOf(object);
-    object->SetChildIndex(placeOf(PopupManager::Instance->object));
+    normalChildIndex = indexOf(object);
+    object->SetChildIndex(indexOf(PopupManager::Instance->object));
 }
 
 void TopBarUiNew::CheckTopBarChanges() {

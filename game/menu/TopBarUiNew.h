@@ -25,7 +25,7 @@ public:
 
     // Lets a new item fly from its card to the equipment tab.
     void SendToEquipment(const SceneObject& card, const SpriteName& item);
-    bool IsCounting() const;  // or gains are still waiting to be counted
+    bool IsCounting() const;  // also true while gains are still waiting to be counted
     void UpdateUI();
     void CheckCoins();
     void CheckTopBarChanges();

@@ -95,7 +95,7 @@ void WorldScreenController::OnFrame() {
 }
 
 void WorldScreenController::ShowVideosLeft() {
-    gemVideosLeft->SetText(DiamondMenuAdLimit.Left());
+    gemVideosLeft->SetText(DiamondMenuAdLimit.RemainingText());
     bool hasGems = DiamondMenuAdLimit.GetRemainingAds() > 0;
     bool hasSpins =
         SpinningWheelUnlock::IsUnlocked && MenuSpinningWheelAdLimit.GetRemainingAds() > 0;

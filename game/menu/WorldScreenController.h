@@ -48,7 +48,7 @@ private:
         const char* revealed = nullptr;  // preference that records its reveal; null: no reveal
         Ref<SceneObject> effect = {};
     };
-    std::vector<Feature> Features() const;  // without those still to come
+    std::vector<Feature> Features() const;  // only those whose popup exists
     static void Open(const Feature& feature);
     Routine Reveal(Feature feature);
     void ShowVideosLeft();

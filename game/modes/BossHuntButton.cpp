@@ -52,9 +52,9 @@ void BossHuntButton::InitializeButton() {
 void BossHuntButton::OnFrame() {
     if (!IsSignedIn() || PlayerData.BossHuntData.PlayCount < 1) return;
     if (TimeLeft() > 0) return _timerText->SetText(GetRemainingTime());
-    if ((untilQuestion -= FrameTime()) > 0) return;
+    if ((untilNextRequest -= FrameTime()) > 0) return;
     InitializeButton();
-    untilQuestion = 5;  // retry: the backend's midnight may come later, or the request fail
+    untilNextRequest = 5;  // retry: the backend's day may end later, or the request may fail
     GamesparksManager::Instance.LogEventRequest("RESET_BOSS_HUNT",
                                                 BossHuntInitializer::BossHuntResetResponse);
 }

@@ -22,5 +22,5 @@ private:
 
     Ref<SceneObject> _freeButton, _pricedButton, _disabledButton;  // shown over the icon
     Ref<Label> _priceText, _timerText;
-    float untilQuestion = 0;  // seconds until it asks again whether a new day has begun
+    float untilNextRequest = 0;  // seconds until it asks again whether a new day has begun
 };

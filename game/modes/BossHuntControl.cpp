@@ -30,7 +30,7 @@ void BossHuntControl::OnFirstFrame() {
         GamesparksManager::RunWhenOnline([stage = Ref(this)] {
             GamesparksManager::Instance.LogEventRequest("GENERATE_COMMON_CRATE_ITEM",
                                                         [stage](const BackendReply& reply) {
-                                                            if (stage) stage->TakePrize(reply);
+                                                            if (stage) stage->ReceivePrize(reply);
                                                         });
         });
     if (ScreenControl::Instance)
@@ -38,7 +38,7 @@ void BossHuntControl::OnFirstFrame() {
     StartRoutine(EndStage());
 }
 
-void BossHuntControl::TakePrize(const BackendReply& reply) {
+void BossHuntControl::ReceivePrize(const BackendReply& reply) {
     if (IsError(reply, "Boss hunt generate item : ")) return;
     _itemToReward =
         ItemManager::ItemFromRecord(Read<GamesparksData::InventoryItem>(ResponseOf(reply)));
@@ -102,11 +102,11 @@ Routine BossHuntControl::ShowBossName() {
         FlashTextControl::Instance->Activate(boss->Stats()->EnemyName);
 }
 
-// Leaves time to watch the coins and the prize drop. A hero who fell together with the boss has to
-// get up first, or has lost.
+// Leaves time to watch the coins and the prize drop. If the hero fell together with the boss, the
+// hunt is won only once he is revived.
 Routine BossHuntControl::EndStage() {
     co_await Until([this] { return _enemyFound && EnemyDictionary.IsEmpty(); });
-    if (!Player::Instance->PlayerDied) GrantPrize();  // even before it has dropped
+    if (!Player::Instance->PlayerDied) GrantPrize();  // at once: the player may leave early
     co_await Celebrate(8.2f);
     co_await Until([] { return !Player::Instance->PlayerDied; });
     GrantPrize();

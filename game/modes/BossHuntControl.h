@@ -23,13 +23,13 @@ private:
     void DisableBossBehaviorTree();
     void EnableBossBehaviorTree();
     Routine BeginFight();
-    void TakePrize(const BackendReply& reply);
+    void ReceivePrize(const BackendReply& reply);
     void GivePrizeToBoss() const;
     void GrantPrize() const;
     Routine ShowBossName();
     Routine EndStage();
 
-    Template<> skillsScreen;  // on the run's canvas
+    Template<> skillsScreen;  // created on the run's canvas
     bool _enemyFound = false;
     Ref<EnemyBehavior> boss;
     std::shared_ptr<Item> _itemToReward;

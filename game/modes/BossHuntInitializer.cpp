@@ -64,7 +64,7 @@ void BossHuntInitializer::PrepareRun(const GamesparksData::EventParameters& even
                                         .enemyDamage = EnemyDamage()});
 }
 
-static void TakeBossHunt(const Json& data) {
+static void UpdateBossHunt(const Json& data) {
     PlayerData.BossHuntData = Read<GamesparksData::BossHuntData>(data);
     InGameEvents::BossHuntChanged();
 }
@@ -78,12 +78,12 @@ void BossHuntInitializer::BossHuntPlayResponse(const BackendReply& reply) {
         return;
     }
     constexpr int BossHunt = 6;  // its event ID
-    PlayerData.Energy = Need(ResponseOf(reply), "ENERGY").Int();
-    TakeBossHunt(Need(ResponseOf(reply), "BOSSHUNT"));
+    PlayerData.Energy = GetRequired(ResponseOf(reply), "ENERGY").Int();
+    UpdateBossHunt(GetRequired(ResponseOf(reply), "BOSSHUNT"));
     PrepareRun(GamesparksData::EventParametersGS.at(BossHunt));
     Scenes::Load(SceneToLoad);
 }
 
 void BossHuntInitializer::BossHuntResetResponse(const BackendReply& reply) {
-    if (!IsError(reply, "Boss Hunt Reset Response: ")) TakeBossHunt(ResponseOf(reply));
+    if (!IsError(reply, "Boss Hunt Reset Response: ")) UpdateBossHunt(ResponseOf(reply));
 }

@@ -23,5 +23,5 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    std::vector<std::string> _bossHuntSceneConfigurations;  // the day's first and second hunt
+    std::vector<std::string> _bossHuntSceneConfigurations;  // rooms of the day's two hunts
 };

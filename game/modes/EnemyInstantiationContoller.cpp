@@ -45,7 +45,7 @@ void EnemyInstantiationContoller::OnCreate() {
 
 void EnemyInstantiationContoller::OnFirstFrame() {
     for (WaveData& wave : WaveDatas) wave.AssignSpawnPositions();
-    head = Scenes::FindFirst<InfoTexts>();
+    infoTexts = Scenes::FindFirst<InfoTexts>();
 }
 
 void EnemyInstantiationContoller::StartGame() {
@@ -111,12 +111,13 @@ void EnemyInstantiationContoller::InitializaEnemyParameters() {
     hasWaveSpawned = true;
 }
 
-// In multiplayer, it runs on the clock that all clients share.
+// In multiplayer, the countdown runs on the clock that all clients share.
 Routine EnemyInstantiationContoller::Coroutine_NextWaveCountdown() {
     float time = IsEndOfCycle(levelUpAfterWaves) ? -1 : WaveDatas[size_t(waveIndex)].TimerForWave;
     int start = PhotonNetworkExtension::ServerTimestamp();
     for (waveTimer = time; !Stage().EnemyDictionary.IsEmpty() && !hasWaveSpawned;) {
-        if (head) head->SetTimerText(TruncateToInt(std::ceil(waveTimer)), std::abs(time), time < 0);
+        if (infoTexts)
+            infoTexts->SetTimerText(TruncateToInt(std::ceil(waveTimer)), std::abs(time), time < 0);
         co_await NextFrame();
         if (time < 0) continue;
         if (!GameSettings::IsSinglePlayer())
@@ -125,7 +126,7 @@ Routine EnemyInstantiationContoller::Coroutine_NextWaveCountdown() {
             waveTimer -= FrameTime();
         if (waveTimer <= 0) break;
     }
-    if (head) head->SetTimerText(0, 1, false);
+    if (infoTexts) infoTexts->SetTimerText(0, 1, false);
 }
 
 Routine EnemyInstantiationContoller::LevelUpAfterWaves() {
@@ -160,8 +161,8 @@ void EnemyInstantiationContoller::ScaleWaves() {
 
 void EnemyInstantiationContoller::SetWaveText() {
     int waves = GameSettings::IsSinglePlayer() ? scaleAfter * Stage().RestartsToWin : 0;
-    if (head) head->SetWaveIndexText(waveCounter, waves);
+    if (infoTexts) infoTexts->SetWaveIndexText(waveCounter, waves);
     if (!_waveIndexText) return;
     _waveIndexText->SetText(Text(waveCounter));
-    CanvasMotion::Jump(*_waveIndexText->object);
+    CanvasMotion::Pop(*_waveIndexText->object);
 }

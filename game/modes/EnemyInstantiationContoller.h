@@ -20,7 +20,7 @@ public:
     std::vector<WaveData> WaveDatas;
     int waveIndex = 0;             // index in WaveDatas
     int waveCounter = 1;           // number of the current wave
-    float waveTimer = 0;           // seconds until the next one; below 0: waits for a level-up
+    float waveTimer = 0;           // seconds to the next wave; below 0: once all are dead
     float GameStartTimestamp = 0;  // seconds since all players were ready
     float _timer = 0;
 
@@ -50,6 +50,6 @@ private:
     int levelUpAfterWaves = 0;   // waves from one level-up to the next; 0: no level-ups
     int scaleAfter = 0;          // waves until enemies get stronger and come sooner
     Ref<Label> _waveIndexText;   // on the ground
-    Ref<InfoTexts> head;         // at the top of the screen
+    Ref<InfoTexts> infoTexts;    // at the top of the screen
     bool hasWaveSpawned = false;
 };

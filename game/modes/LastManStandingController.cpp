@@ -50,7 +50,7 @@ void LastManStandingController::OnFrame() {
     Lose();
 }
 
-// Enemies left over from earlier waves grow as well, again with each wave.
+// Called for each wave. Enemies left over from earlier waves are scaled up again, too.
 void LastManStandingController::InitializeLevelParameters() {
     RivalControl::InitializeLevelParameters();
     TotalXPForLevel = 0;  // experience comes from the waves, not at the end
@@ -58,17 +58,17 @@ void LastManStandingController::InitializeLevelParameters() {
         if (object && enemy) Scale(*enemy->Stats());
 }
 
-static int Grown(int value, int percentage) {
-    constexpr int64_t most = 1000000;
-    return int(std::min(value + int64_t(percentage) * value / 100, most));
+static int ScaledUp(int value, int percentage) {
+    constexpr int64_t limit = 1000000;
+    return int(std::min(value + int64_t(percentage) * value / 100, limit));
 }
 
 void LastManStandingController::Scale(EnemyParameters& stats) const {
     int before = stats.MaxHealth;
-    stats.MaxHealth = Grown(before, ScaleData.HpToScalePercentage * StageRestartCount);
+    stats.MaxHealth = ScaledUp(before, ScaleData.HpToScalePercentage * StageRestartCount);
     if (stats.CurrentHP == before) stats.CurrentHP = stats.MaxHealth;
     for (int* damage : {&stats.CurrentDamage, &stats.CollisionDamage})
-        *damage = Grown(*damage, ScaleData.BaseDamagePercetage * StageRestartCount);
+        *damage = ScaledUp(*damage, ScaleData.BaseDamagePercetage * StageRestartCount);
 }
 
 bool LastManStandingController::IsStageFinished() const {
@@ -88,7 +88,8 @@ void LastManStandingController::RevieveScreenOpen() {
 
 void LastManStandingController::OnRevive() {
     constexpr int price = 30;
-    if (PlayerData.Diamonds < price) return InsufficientTextInGame::Tell("Insufficient_Gems_Popup");
+    if (PlayerData.Diamonds < price)
+        return InsufficientTextInGame::ShowMessage("Insufficient_Gems_Popup");
     ReviveScreen::Instance->Pay(
         CurrencyType::Diamond, price,
         [stage = Ref(this)](const BackendReply& reply) { stage->ReviveResponseCallback(reply); });
@@ -124,7 +125,8 @@ static void TransferMasterClient() {
     if (next) RealtimeService::Instance->SetMasterClient(next);
 }
 
-// While the player is away, enemies fight the puppet, and the damage it takes counts.
+// While the player is away, enemies fight his puppet on the other client, and the damage it takes
+// counts.
 void LastManStandingController::OnPauseStatusChange(bool pause) {
     if (!isShared || isOver || !PhotonNetworkExtension::InRoom()) return;
     if (!pause && PhotonNetworkExtension::SecondsSince(_pauseTimestamp) >= 3) {
@@ -158,7 +160,7 @@ void LastManStantingNetworking::OnFirstFrame() {
     StartRoutine(WaitForPlayers());
 }
 
-// The master client may leave in the meantime; then the next one decides.
+// The master client may leave in the meantime; then the next one starts the match.
 Routine LastManStantingNetworking::WaitForPlayers() {
     co_await NextFrame();  // the hero is still being set up
     if (GameSettings::IsSinglePlayer()) {

@@ -6,7 +6,7 @@
 
 class EnemyParameters;
 
-struct EnemyParametersScaleData {  // percent for each time the enemies grow
+struct EnemyParametersScaleData {  // growth in percent, multiplied by StageRestartCount
     int HpToScalePercentage = 0, BaseDamagePercetage = 0;
 };
 
@@ -14,7 +14,7 @@ class LastManStandingController : public RivalControl {
 public:
     static constexpr int RestartsToWin = 2;
 
-    int StageRestartCount = 0;  // how many times the enemies have grown
+    int StageRestartCount = 0;  // how many times the enemies have become stronger
 
     void InitializeLevelParameters() override;
     bool IsStageFinished() const override;
@@ -27,7 +27,8 @@ public:
     void ReviveResponseCallback(const BackendReply& reply);
     void StandUp() override;
 
-    // The app goes to the background, or returns. After three seconds away, the match is lost.
+    // Allows the app up to three seconds in the background. Nothing in the game calls this:
+    // OnApplicationPause() ends the match at once.
     void OnPauseStatusChange(bool pause);
 
 protected:

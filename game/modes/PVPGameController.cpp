@@ -64,7 +64,7 @@ Routine PVPGameController::RemoveCover() {
         sinking->MovementSpeed = 1.5f;
         sinking->Depth = 1.2f;
     }
-    Navigation::Change();
+    Navigation::Invalidate();
 }
 
 void PVPGameController::InitializeLevelParameters() {
@@ -82,9 +82,9 @@ void PVPGameController::InitializeLevelParameters() {
 void PVPGameController::PlayerFindClosestTarget() {
     if (!Player::Instance) return;
     std::erase_if(PlayerEnemies, [](auto& rival) { return !rival; });
-    Vector3 place = Player::Instance->object->Position();
-    auto nearest = std::ranges::min_element(PlayerEnemies, {}, [place](auto& rival) {
-        return Distance(rival->object->Position(), place);
+    Vector3 position = Player::Instance->object->Position();
+    auto nearest = std::ranges::min_element(PlayerEnemies, {}, [position](auto& rival) {
+        return Distance(rival->object->Position(), position);
     });
     Player::Instance->TakeTarget(nearest == PlayerEnemies.end() ? nullptr : (*nearest)->object);
 }

@@ -47,14 +47,14 @@ void RivalControl::SetMultiplayerPlayerPosition() {
     PlayerObservable::NotifyPartner("SetPlayerPosition", {start.Position()});
 }
 
-void RivalControl::BeginFight(float late) {
+void RivalControl::BeginFight(float secondsLate) {
     PlayerParameters& stats = *Player::Instance->Stats();
     stats.MaxHealth = stats.CurrentHP = Health;
     stats.BaseHP = float(Health);
     if (BotPartner::Instance) BotPartner::Instance->SetHPAndDamage();
     StartRoutine(CheckForEndStage());
     if (FightCountdownScreen::Instance)
-        FightCountdownScreen::Instance->StartCountdown(std::clamp(late, 0.0f, 2.0f));
+        FightCountdownScreen::Instance->StartCountdown(std::clamp(secondsLate, 0.0f, 2.0f));
 }
 
 int RivalControl::RivalsLeft() const {
@@ -81,7 +81,8 @@ void RivalControl::OnFrame() {
     if (isShared && !isOver && !isOnWayHome && !PhotonNetworkExtension::InRoom()) Lose();
 }
 
-// Otherwise, the others would be fighting an idle hero.
+// A player who minimises the game loses at once; otherwise, the others would be fighting an idle
+// hero.
 void RivalControl::OnApplicationPause(bool isPaused) {
     if (!isPaused || !isShared || isOver) return;
     PhotonNetworkExtension::Disconnect();

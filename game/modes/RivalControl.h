@@ -9,14 +9,14 @@ class RivalControl : public GameControl {
 public:
     static constexpr int Health = 1000;  // the same for all players
 
-    int RivalsLeft() const;       // still standing, including the bot
-    void BeginFight(float late);  // `late`: seconds behind the others
+    int RivalsLeft() const;              // still standing, including the bot
+    void BeginFight(float secondsLate);  // behind the other players
 
     void SetMultiplayerPlayerPosition() override;
     void DoOnDeath() override;
     bool IsStageFinished() const override;
     void OnStageEnd() override;
-    int PlaceOf(bool) const override { return place; }
+    int FinalPlace(bool) const override { return place; }
     bool IsEquipmentEnabled() const override { return false; }
     bool AreRivals() const override { return true; }
     bool OffersSkills() const override { return false; }
@@ -33,7 +33,7 @@ protected:
     void Lose();
 
     bool isShared = false;  // with another human player
-    RoutineHandle defeat;   // shown a moment later
+    RoutineHandle defeat;   // shows the death screen a moment later
 
 private:
     Routine ShowDefeat();

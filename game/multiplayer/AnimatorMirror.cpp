@@ -23,13 +23,13 @@ void AnimatorMirror::OnLateFrame() {
 
 void AnimatorMirror::WriteState(Values& state) const {
     if (!file || !animator) return;
-    constexpr int64_t audible = 9;  // frames: two updates, one of which may get lost
+    constexpr int64_t framesToSend = 9;  // long enough for two updates, since one may get lost
     for (size_t i = 0; i < flags.size(); ++i) {
         const AnimatorFile::Parameter& parameter = file->parameters[i];
         if (parameter.kind == AnimatorFile::Kind::Trigger) continue;
-        bool isNews = parameter.kind == AnimatorFile::Kind::Bool && flags[i].raisedAt > 0 &&
-                      FrameNumber() - flags[i].raisedAt < audible;
-        state.push_back(isNews ? 1 : animator->GetFloat(parameter.name));
+        bool wasJustRaised = parameter.kind == AnimatorFile::Kind::Bool && flags[i].raisedAt > 0 &&
+                             FrameNumber() - flags[i].raisedAt < framesToSend;
+        state.push_back(wasJustRaised ? 1 : animator->GetFloat(parameter.name));
     }
 }
 

@@ -52,10 +52,10 @@ void BotPartner::OnFirstFrame() {
 }
 
 void BotPartner::SetHPAndDamage() {
-    constexpr int leastHealth = 600;
+    constexpr int minHealth = 600;
     const PlayerParameters& hero = *Player::Instance->Stats();
     PlayerParameters& stats = *Stats();
-    stats.MaxHealth = std::max(hero.MaxHealth + Chance().Range(-50, 101), leastHealth);
+    stats.MaxHealth = std::max(hero.MaxHealth + Chance().Range(-50, 101), minHealth);
     stats.CurrentHP = stats.MaxHealth;
     stats.BaseHP = float(stats.MaxHealth);
     stats.CurrentDamage = stats.BaseDamage = hero.CurrentDamage + Chance().Range(-10, 21);
@@ -82,16 +82,16 @@ void BotPartner::OnFrame() {
     if (LevelingUp && isOver(_timeToSelectSkill)) ChooseSkill();
 }
 
-bool BotPartner::IsFree() const {
+bool BotPartner::CanAct() const {
     return !FakeCoopPlayerDied && !IsStagePaused();
 }
 
 // Picks the nearest point on the navmesh; otherwise the bot would keep running against a rock.
-bool BotPartner::GoTo(Vector3 place) {
-    std::optional<Vector3> there = Navigation::NearestPoint(place.Flat(), 1);
-    if (!there) there = Navigation::NearestEdge(place.Flat());
-    if (there) DestinationToMove = *there;
-    return there.has_value();
+bool BotPartner::GoTo(Vector3 position) {
+    std::optional<Vector3> walkablePoint = Navigation::NearestPoint(position.Flat(), 1);
+    if (!walkablePoint) walkablePoint = Navigation::NearestEdge(position.Flat());
+    if (walkablePoint) DestinationToMove = *walkablePoint;
+    return walkablePoint.has_value();
 }
 
 // ---- The stage ----
@@ -113,17 +113,17 @@ void BotPartner::OnStageEnd() {
 Routine BotPartner::Leave() {
     constexpr Vector3 besideGate{1, 0, -2.7f}, behindGate{0, 0, 2};
     co_await Until([] { return !ExperienceLevelController::IsLevelUpPending(); });
-    float moment = Chance().Range(0.5f, 1.3f);
-    co_await Seconds(moment);
+    float delay = Chance().Range(0.5f, 1.3f);
+    co_await Seconds(delay);
     co_await Until([] { return Scenes::FindByTag("NextLevel") != nullptr; });
     Vector3 exit = Scenes::FindByTag("NextLevel")->Position();
-    while (!IsFree()) co_await NextFrame();
+    while (!CanAct()) co_await NextFrame();
     GoTo(exit + besideGate);
     BeginMoving();
     while (Distance(object->Position(), DestinationToMove) > 0.3f) co_await NextFrame();
     Rest();
     co_await WaitUntilPlayerIsReady();
-    while (!IsFree()) co_await NextFrame();
+    while (!CanAct()) co_await NextFrame();
     GoTo(exit + behindGate);
     BeginMoving();
 }
@@ -131,13 +131,13 @@ Routine BotPartner::Leave() {
 // A player who keeps moving may be picking up hearts, or looking at a portal.
 Routine BotPartner::WaitUntilPlayerIsReady() {
     constexpr float patience = 4;
-    Vector3 place;
-    for (float stood = 0; stood < patience;) {
+    Vector3 position;
+    for (float standingTime = 0; standingTime < patience;) {
         co_await NextFrame();
         if (!Player::Instance || Player::Instance->TriggerAutoMoveCollider) co_return;
         Vector3 now = Player::Instance->object->Position();
-        bool isStanding = std::exchange(place, now) == now;
-        if (!IsStagePaused()) stood = isStanding ? stood + FrameTime() : 0;
+        bool isStanding = std::exchange(position, now) == now;
+        if (!IsStagePaused()) standingTime = isStanding ? standingTime + FrameTime() : 0;
     }
 }
 
@@ -198,12 +198,12 @@ void BotPartner::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehav
 
 // Handles contact damage here, since most enemies deal it only to real players.
 void BotPartner::OnTriggerEnter(Collider* other) {
-    constexpr float body = 0.5f;
+    constexpr float bodyRadius = 0.5f;
     bool isEnemy = LayerMask(other->object->layer) & EnemyLayers;
     if (!isEnemy || _currentResistentTime > 0 || FakeCoopPlayerDied || InvincibilityStarActivated)
         return;
-    Vector3 place = object->Position();
-    if (Distance(other->ClosestPoint(place), place) >= body) return;
+    Vector3 position = object->Position();
+    if (Distance(other->ClosestPoint(position), position) >= bodyRadius) return;
     ShowHit(*object);
     auto* enemy = other->object->Get<EnemyParameters>();
     if (!enemy) return;

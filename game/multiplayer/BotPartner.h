@@ -38,15 +38,15 @@ public:
 
     void SetHPAndDamage();  // makes it about as strong as the hero
     void ReviveCoopFakePlayer();
-    bool CanHelp() const;         // revive the player; false once it has begun to
+    bool CanHelp() const;         // can revive the player, and isn't already about to
     void SelectSkill(int count);  // picks that many for itself
 
     static bool HasEnemies();
     virtual void FindClosestEnemy();
     void LookAtEnemy();
 
-    bool IsFree() const;       // able to act
-    bool GoTo(Vector3 place);  // false if there is no walkable ground nearby
+    bool CanAct() const;          // is up, and the stage is running
+    bool GoTo(Vector3 position);  // false if there is no walkable ground nearby
 
     // Called as the run progresses.
     virtual void OnStageStart();

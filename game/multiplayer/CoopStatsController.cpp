@@ -16,21 +16,21 @@ void CoopStatsController::OnCreate() {
     photonView = object->Get<NetworkView>();
 }
 
-static float PartOf(float value, float percentage) {
+static float PercentageOf(float value, float percentage) {
     return value * std::clamp(percentage, 1.0f, 100.0f) / 100;
 }
 
 void CoopStatsController::IncreasePlayerDamageByPercentage(float percentage, bool add) {
     if (!Player::Instance) return;
     int& damage = Player::Instance->Stats()->CurrentDamage;
-    int change = TruncateToInt(PartOf(float(damage), percentage));
+    int change = TruncateToInt(PercentageOf(float(damage), percentage));
     damage += add ? change : -change;
 }
 
 void CoopStatsController::IncreasePlayerAttackSpeedByPercentage(float percentage, bool add) {
     if (!Player::Instance) return;
     float& speed = Player::Instance->Stats()->AttackSpeed;
-    float change = PartOf(speed, percentage);
+    float change = PercentageOf(speed, percentage);
     speed += add ? change : -change;
     Player::Instance->UpdateAttackSpeed();
 }

@@ -20,10 +20,10 @@ Routine GameManagerForMultiplayer::FindBossSelector(int index) {
 }
 
 void GameManagerForMultiplayer::SyncBlastStepSkill(float lifetime, int viewId) {
-    constexpr float longest = 60;  // far more than any equipment gives
+    constexpr float maxLifetime = 60;  // far more than any equipment gives
     FakePlayer* puppet = FindPuppetByViewId(viewId);
     if (!puppet || puppet->photonView->Owner() != RemoteCalls::Sender()) return;
-    if (lifetime < 0 || lifetime > longest) return;
+    if (lifetime < 0 || lifetime > maxLifetime) return;
     SceneObject* laid = Create(ResourcesManager::Instance->PlayerMine, puppet->object->Position());
     PlayerMine* mine = laid ? laid->Get<PlayerMine>() : nullptr;
     if (!mine) return;

@@ -34,8 +34,8 @@ void FakePlayer::OnFrame() {
 
 void FakePlayer::DieAsStandIn() {
     PlayerObservable->DoOnDeathRPC();
-    if (GameManagerForMultiplayer* together = GameManagerForMultiplayer::Instance.Get())
-        std::erase_if(together->PlayerAvailabilityStatus,
+    if (GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get())
+        std::erase_if(coordinator->PlayerAvailabilityStatus,
                       [&](auto& player) { return player.PhotonViewID == photonView->ViewID; });
     object->DestroyAfter(2);
 }

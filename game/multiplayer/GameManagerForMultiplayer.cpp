@@ -58,9 +58,9 @@ Routine GameManagerForMultiplayer::WaitForFakeToBeAlive() {
 
 void GameManagerForMultiplayer::StartFakeFadeAnim() {
     if (std::exchange(RpcForLoadLvlResived, true)) return;
-    SceneControl& sequencer = *SceneControl::Instance;
-    sequencer.StartFadeOutFakeAnim();
-    sequencer.OtherPlayerSceneLoaded = sequencer.OtherPlayerReceivesRPCForLoad = false;
+    SceneControl& sceneControl = *SceneControl::Instance;
+    sceneControl.StartFadeOutFakeAnim();
+    sceneControl.OtherPlayerSceneLoaded = sceneControl.OtherPlayerReceivesRPCForLoad = false;
 }
 
 void GameManagerForMultiplayer::SyncFakeFadeAnimFinish() {
@@ -69,12 +69,12 @@ void GameManagerForMultiplayer::SyncFakeFadeAnimFinish() {
 
 Routine GameManagerForMultiplayer::WaitForMasterToFininishFadeFakeAnim() {
     while (!SceneControl::Instance->MasterFinishFakeAnim) co_await NextFrame();
-    SceneControl& sequencer = *SceneControl::Instance;
-    sequencer.MasterFinishFakeAnim = false;
+    SceneControl& sceneControl = *SceneControl::Instance;
+    sceneControl.MasterFinishFakeAnim = false;
     if (SceneControl::IsLastLevel())
-        sequencer.LoadMenuScene();
+        sceneControl.LoadMenuScene();
     else
-        sequencer.LoadScene();
+        sceneControl.LoadScene();
 }
 
 void GameManagerForMultiplayer::SyncPauseLevelLoad() {

@@ -34,8 +34,8 @@ public:
     bool RequestedLevelUpStatus = false;
     std::vector<AvailabilityClass> PlayerAvailabilityStatus;
 
-    void StartCoroutineWaitFakeBeAlive();  // then changes the level
-    static void LeaveRoom();               // end screens may close once it has been left
+    void StartCoroutineWaitFakeBeAlive();  // changes the level once the partner is alive
+    static void LeaveRoom();               // end screens may close once the room has been left
     bool GetCanLevelUpStatus() const;
     bool CanChooseAlone() const;   // once the partner has left
     void StartLevelUpHandshake();  // master only: opens the choice when both can choose
@@ -94,7 +94,7 @@ private:
     std::map<int, bool> levelUpHandshakeList;  // the other players' answers, by actor
     RoutineHandle handshakeCoroutine;
     int _maxPlayersInRoom = 0;
-    bool _isPartnerAway = false;    // and this client is waiting
+    bool _isPartnerAway = false;    // so this client is waiting
     bool _isPartnerSilent = false;  // has stopped sending without notice
     float _silence = 0;             // seconds since the partner's last state
     int _leftAt = 0;                // when this player minimised the game

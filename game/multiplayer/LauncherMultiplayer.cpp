@@ -52,7 +52,7 @@ void LauncherMultiplayer::ResetSearch() {
 
 void LauncherMultiplayer::FindMatch() {
     if (std::exchange(isOpen, true)) return;
-    title->Say(IsDuel() ? "Duel_Searching" : "Event_Searching");
+    title->SetKey(IsDuel() ? "Duel_Searching" : "Event_Searching");
     search->Begin(GameSettings::CurrentEventID, MaxPlayersPerRoom);
     _waifForCoopFake = StartRoutine(WaitForCoopFake());
     Utility::StartCrossfade(this, Screens::Instance->WaitingScreen, Screens::Instance->MainMenu, 5);
@@ -77,8 +77,9 @@ void LauncherMultiplayer::ReturnToMenu(float speed) {
 
 // ---- If nobody joins ----
 
-// Closes the room first: a player who has slipped in by then is reported before the room reads as
-// closed. Without a connection, nobody can have slipped in.
+// Closes the room before giving up. If another player gets in at the last moment, this client
+// learns of it before the room is reported closed, so nobody is left behind. Without a connection,
+// nobody can have joined.
 Routine LauncherMultiplayer::WaitForCoopFake() {
     float patience = IsDuel() ? 20 : 5;  // duels have no bot to fall back on
     for (double aloneSince = GameTime();; co_await NextFrame()) {
@@ -113,7 +114,7 @@ void LauncherMultiplayer::OnFrame() {
     std::string count = Text(players, "/", MaxPlayersPerRoom);
     if (_numberOfPlayerText->GetText() != count) {
         _numberOfPlayerText->SetText(count);
-        CanvasMotion::Jump(*_numberOfPlayerText->object);
+        CanvasMotion::Pop(*_numberOfPlayerText->object);
     }
     infoText->SetText(Status());
     cancelButton->isInteractable = players < MaxPlayersPerRoom;

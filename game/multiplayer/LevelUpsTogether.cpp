@@ -55,8 +55,8 @@ bool GameManagerForMultiplayer::CanAllLevelUp() const {
     if (!GetCanLevelUpStatus() || ResourcesManager::IsPartnerDead() || _isPartnerAway) return false;
     for (const RealtimePlayer& player : RealtimeService::Instance->Room().Players) {
         if (player.IsLocal) continue;
-        auto told = levelUpHandshakeList.find(player.ActorNumber);
-        if (told == levelUpHandshakeList.end() || !told->second) return false;
+        auto answer = levelUpHandshakeList.find(player.ActorNumber);
+        if (answer == levelUpHandshakeList.end() || !answer->second) return false;
     }
     return true;
 }

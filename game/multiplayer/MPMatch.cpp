@@ -123,9 +123,9 @@ void MPMatch::OnPartnerLost() {
 // longer in the list of players.
 void MPMatch::ContinueAlone() {
     const ResourcesManager* players = ResourcesManager::Instance.Get();
-    bool hadDied = players && players->AllPlayers.size() == 1;
+    bool hadPartnerDied = players && players->AllPlayers.size() == 1;
     for (EnemyBehavior* enemy : GameControl::Instance->UniqueEnemies()) {
-        if (EnemyParameters* stats = hadDied ? enemy->Stats() : nullptr) {
+        if (EnemyParameters* stats = hadPartnerDied ? enemy->Stats() : nullptr) {
             stats->CurrentHP = std::max(stats->CurrentHP / 2, std::min(stats->CurrentHP, 1));
             stats->MaxHealth = std::max(stats->MaxHealth / 2, 1);
         }

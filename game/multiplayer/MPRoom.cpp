@@ -9,7 +9,7 @@ std::shared_ptr<MPRoom> MPRoom::Create(const std::string& region) {
     return std::shared_ptr<MPRoom>(new MPRoom(region));
 }
 
-MPRoom::MPRoom(const std::string& region) : instanceId(++id), RoomData{region, ""} {
+MPRoom::MPRoom(const std::string& region) : instanceId(++lastInstanceId), RoomData{region, ""} {
     Enter(std::make_shared<ConnectToServerState>(*this));
 }
 
@@ -82,7 +82,7 @@ void MPRoom::Enter(std::shared_ptr<MPRoomState> state) {
     _currentState->Begin();
 }
 
-// Destroys the state later, since it may be the one asking for the next.
+// Destroys the old state later, since it may be the one that has called SetState.
 void MPRoom::Retire() {
     RealtimeService::Instance->RemoveListener(_currentState.get());
     Mailbox::Post([last = std::move(_currentState)] {});

@@ -64,7 +64,7 @@ private:
     void Retire();
     void Deregister(const std::type_info& state);
 
-    static inline int id = 0;  // rooms created so far
+    static inline int lastInstanceId = 0;
 
     enum MatchmakingType _matchmakingType = MatchmakingType::Random;
     int _maxPlayers = 0;

@@ -56,8 +56,8 @@ void ConnectToServerState::ConnectToServer(const std::string& userID,
     _joinRoomOnConnected = joinRoom;
     if (Service().IsConnectedAndReady()) return OnConnectedToMaster();
     std::string region = _room.RoomData.Region;
-    bool isFree = region == PhotonServerRegion::Best || region == PhotonServerRegion::None;
-    Service().Connect(userID, clientVersion, isFree ? "" : region);
+    bool isAnyRegion = region == PhotonServerRegion::Best || region == PhotonServerRegion::None;
+    Service().Connect(userID, clientVersion, isAnyRegion ? "" : region);
 }
 
 void ConnectToServerState::OnConnectedToMaster() {

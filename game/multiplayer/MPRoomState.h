@@ -108,7 +108,7 @@ public:
     using MPRoomState::MPRoomState;
     void Begin() override;
     void Disconnect() override;
-    void OnJoinedRoom() override;  // its own room, or one created at the same moment
+    void OnJoinedRoom() override;  // in its own room, or one that another player has just created
 };
 
 // Waits in the room until everybody is ready.

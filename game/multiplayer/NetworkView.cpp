@@ -6,27 +6,27 @@
 DESCRIBE(NetworkView, Component, ViewID)
 
 static constexpr int IdsPerPlayer = 100000;
-static std::vector<Ref<NetworkView>> named;
+static std::vector<Ref<NetworkView>> views;
 
 void NetworkView::OnCreate() {
     if (ViewID != 0) SetViewID(ViewID);
 }
 
 void NetworkView::SetViewID(int id) {
-    std::erase_if(named, [&](const Ref<NetworkView>& view) { return !view || view == this; });
+    std::erase_if(views, [&](const Ref<NetworkView>& view) { return !view || view == this; });
     ViewID = id;
-    if (id != 0) named.push_back(this);
+    if (id != 0) views.push_back(this);
 }
 
 // Returns the oldest one: later levels bring short-lived copies that must not take its place.
 NetworkView* NetworkView::Find(int id) {
-    for (const Ref<NetworkView>& view : named)
+    for (const Ref<NetworkView>& view : views)
         if (view && view->ViewID == id) return view.Get();
     return nullptr;
 }
 
 const std::vector<Ref<NetworkView>>& NetworkView::All() {
-    return named;
+    return views;
 }
 
 int NetworkView::CreatorOf(int id) {

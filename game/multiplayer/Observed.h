@@ -1,5 +1,5 @@
-// A component next to a NetworkView. The owner's client sends its state to the others several times
-// a second. States may get lost, but never arrive out of order.
+// For components whose state the owner's client sends to the other clients several times a second.
+// Their object needs a NetworkView. States may get lost, but never arrive out of order.
 #pragma once
 
 #include "engine/Value.h"

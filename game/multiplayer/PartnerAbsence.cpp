@@ -47,11 +47,11 @@ void GameManagerForMultiplayer::SyncAppFocus(bool isBack) {
 void GameManagerForMultiplayer::DetectPartnerTimeout() {
     _silence += UnscaledFrameTime();
     const GameControl* stage = GameControl::Instance.Get();
-    bool isLeading = PhotonNetworkExtension::IsMasterClient() && stage && !stage->IsPaused() &&
-                     !stage->EnemyDictionary.IsEmpty();
+    bool isMasterInFight = PhotonNetworkExtension::IsMasterClient() && stage &&
+                           !stage->IsPaused() && !stage->EnemyDictionary.IsEmpty();
     // During the black fade, a partner who is still loading the level is expected too.
     bool isExpected = PhotonNetworkExtension::AllClientsSynced() || GameControl::IsHeld;
-    if (!PhotonNetworkExtension::HasPartner() || isLeading || !isExpected) _silence = 0;
+    if (!PhotonNetworkExtension::HasPartner() || isMasterInFight || !isExpected) _silence = 0;
     if (GameControl::Instance && !GameControl::Instance->MultiplayerPauseEnabled) return;
     bool isSilent = _silence > longestSilence;
     if (isSilent == _isPartnerSilent || (isSilent && _isPartnerAway)) return;
@@ -98,8 +98,9 @@ void GameManagerForMultiplayer::ContinueAlone(bool isConnectionLost) {
     Player* hero = Player::Instance.Get();
     if (!stage || !SceneControl::Instance) return;
     stage->ReadyToLeave = true;
-    bool isNews = (isConnectionLost || !stage->AreRivals()) && !ScreenControl::DefeatOrVictory;
-    if (isNews && FlashTextControl::Instance)
+    bool mustTellPlayer =
+        (isConnectionLost || !stage->AreRivals()) && !ScreenControl::DefeatOrVictory;
+    if (mustTellPlayer && FlashTextControl::Instance)
         FlashTextControl::Instance->ActivateInFight(LocalizationController::GetSingleText(
             isConnectionLost ? "Connection_Lost" : "Friend_Left"));
     if (ReviveScreen::IsShown()) ReviveScreen::Instance->ContinueWithoutPartner();

@@ -18,13 +18,13 @@ static MPMatch* Match() {
 }
 
 void PartnerSearch::OnDestroy() {
-    bool hasBegunAnother = _currentRoom && !isStarting;
-    if (hasBegunAnother) GiveUp();
+    bool hasStartedAnotherRun = _currentRoom && !isStarting;
+    if (hasStartedAnotherRun) GiveUp();
 }
 
-void PartnerSearch::Begin(Value newWish, int players) {
+void PartnerSearch::Begin(Value newRun, int players) {
     GiveUp();
-    wish = std::move(newWish);
+    wantedRun = std::move(newRun);
     maxPlayers = players;
     stuckSince = GameTime();
     GameSettings::GameState = GameState::Multiplayer;
@@ -38,7 +38,7 @@ void PartnerSearch::Begin(Value newWish, int players) {
     _currentRoom->RegisterCallbackForState<RoomReadyState>([self = Ref(this)] {
         if (self) self->RoomReadyStartMatch();
     });
-    _currentRoom->FindMatch(MatchmakingType::Random, maxPlayers, {{"Room_ID", wish}});
+    _currentRoom->FindMatch(MatchmakingType::Random, maxPlayers, {{"Room_ID", wantedRun}});
 }
 
 void PartnerSearch::GiveUp() {
@@ -82,7 +82,7 @@ Routine PartnerSearch::StartMatch() {
 
 // The room is closed by now, so nobody else could join.
 void PartnerSearch::OnPlayerLeftRoom(const RealtimePlayer&) {
-    if (isStarting) Begin(wish, maxPlayers);
+    if (isStarting) Begin(wantedRun, maxPlayers);
 }
 
 // Waiting is normal only in an open room. Anything else that takes too long is stuck: the service
@@ -90,11 +90,11 @@ void PartnerSearch::OnPlayerLeftRoom(const RealtimePlayer&) {
 void PartnerSearch::OnFrame() {
     if (!_currentRoom) return;
     const RealtimeService& service = *RealtimeService::Instance;
-    constexpr float longest = 10;
-    bool isLost = service.State() == RealtimeState::Disconnected;
+    constexpr float maxStuckTime = 10;
+    bool isDisconnected = service.State() == RealtimeState::Disconnected;
     if (service.InRoom() && service.Room().IsOpen &&
         PhotonNetworkExtension::PlayersInRoom() < maxPlayers)
         stuckSince = GameTime();
-    else if (GameTime() - stuckSince > (isLost ? 1 : longest))
-        Begin(wish, maxPlayers);
+    else if (GameTime() - stuckSince > (isDisconnected ? 1 : maxStuckTime))
+        Begin(wantedRun, maxPlayers);
 }

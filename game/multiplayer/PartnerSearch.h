@@ -14,7 +14,7 @@ class PartnerSearch : public Component, public RealtimeListener {
 public:
     float matchStartDelay = 0;  // seconds from the partner's arrival to the run
 
-    void Begin(Value wish, int players = 2);  // gives up any earlier search first
+    void Begin(Value wantedRun, int players = 2);  // gives up any earlier search first
     void GiveUp();
     std::string PuppetName() const;  // the template of the partner's puppet; "" for none
 
@@ -28,7 +28,7 @@ private:
     void RoomReadyStartMatch();
     Routine StartMatch();
 
-    Value wish;
+    Value wantedRun;
     int maxPlayers = 2;
     std::shared_ptr<MPRoom> _currentRoom;  // null when not searching
     RoutineHandle start;

@@ -27,8 +27,8 @@ SceneObject* PhotonGameobjectSpawner::SpawnGameObject(Vector3 position, Quaterni
     Template<> prefab = LoadPrefab(localResourcePath);
     if (!prefab) return nullptr;
     RealtimeService& service = *RealtimeService::Instance;
-    Vector3 beside{service.IsMasterClient() ? -1.0f : 1.0f, 0, 0};
-    SceneObject* made = Create(prefab, position + beside, rotation);
+    Vector3 offset{service.IsMasterClient() ? -1.0f : 1.0f, 0, 0};
+    SceneObject* made = Create(prefab, position + offset, rotation);
     if (!made) return nullptr;
     made->KeepAcrossScenes();
     NetworkView* view = made->Get<NetworkView>();

@@ -8,17 +8,19 @@
 
 DESCRIBE(PhotonPool, Component, _prefabs)
 
-static std::vector<Template<>> known;
-static size_t followed = 0;  // how many have been searched for further templates
+static std::vector<Template<>> templates;
+static size_t searchedCount = 0;  // how many have been searched for further templates
 
-void PhotonPool::Know(Template<> prefab) {
-    if (prefab && std::ranges::find(known, prefab) == known.end()) known.push_back(prefab);
+void PhotonPool::RegisterTemplate(Template<> prefab) {
+    if (prefab && std::ranges::find(templates, prefab) == templates.end())
+        templates.push_back(prefab);
 }
 
 Template<> PhotonPool::Find(const std::string& name) {
-    for (; followed < known.size(); ++followed)
-        for (const Template<>& brought : TemplatesNamedBy(known[followed])) Know(brought);
-    for (const Template<>& prefab : known) {
+    for (; searchedCount < templates.size(); ++searchedCount)
+        for (const Template<>& referenced : TemplatesNamedBy(templates[searchedCount]))
+            RegisterTemplate(referenced);
+    for (const Template<>& prefab : templates) {
         const SceneObject* original = NameOf(prefab.entry) == name ? Original(prefab) : nullptr;
         if (original && original->GetInChildren<NetworkView>(true)) return prefab;
     }
@@ -27,7 +29,7 @@ Template<> PhotonPool::Find(const std::string& name) {
 }
 
 void PhotonPool::OnCreate() {
-    for (const Template<>& prefab : _prefabs) Know(prefab);
+    for (const Template<>& prefab : _prefabs) RegisterTemplate(prefab);
     object->KeepAcrossScenes();
 }
 
@@ -36,6 +38,6 @@ void PhotonPool::OnFrame() {
 }
 
 void PhotonPool::OnDestroy() {
-    known.clear();
-    followed = 0;
+    templates.clear();
+    searchedCount = 0;
 }

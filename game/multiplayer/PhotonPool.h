@@ -8,7 +8,7 @@
 
 class PhotonPool : public Component {
 public:
-    static void Know(Template<> prefab);
+    static void RegisterTemplate(Template<> prefab);
     static Template<> Find(const std::string& name);  // logs an error if the name is unknown
 
 protected:

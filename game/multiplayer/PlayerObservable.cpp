@@ -8,9 +8,9 @@
 #include "game/combat/DamageText.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/HealthUI.h"
-#include "game/combat/Newborn.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/NetworkView.h"
@@ -104,16 +104,16 @@ void PlayerObservable::SetShoot(const Values& values) {
         return LogError("SetShoot was called with invalid arguments");
     Shoot = *isShooting;
     if (!Shoot || !_fakePlayer) return;
-    uint32_t passed = uint32_t(PhotonNetworkExtension::ServerTimestamp()) - uint32_t(*time);
-    Values shot{float(int32_t(passed)) / 1000};
+    uint32_t elapsed = uint32_t(PhotonNetworkExtension::ServerTimestamp()) - uint32_t(*time);
+    Values shot{float(int32_t(elapsed)) / 1000};
     if (angles) shot.push_back(*angles);
     _fakePlayer->CalcualteDelay(shot);
 }
 
 void PlayerObservable::SendSkillEnum(int skill, int front, int diagonal, int side, int rear) {
-    constexpr int mostBullets = 20;  // far more than any run gives
+    constexpr int maxBullets = 20;  // far more than any run gives
     for (int count : {front, diagonal, side, rear})
-        if (count < 0 || count > mostBullets) return LogError("no skill gives ", count, " bullets");
+        if (count < 0 || count > maxBullets) return LogError("no skill gives ", count, " bullets");
     if (NameOf(Skills(skill)).empty()) return LogError("there is no skill ", skill);
     std::shared_ptr<Skill> gained = EnumToSkillConverter::ConvertEnumToSkill(_owner, Skills(skill));
     if (!gained) return;

@@ -1,5 +1,5 @@
 // Links a character on the player's side to the other clients, and marks it as a target for
-// enemies. Calls from a hero's component arrive at that of his puppet.
+// enemies. Remote calls made on a hero run on his puppet.
 #pragma once
 
 #include "engine/Component.h"

@@ -17,22 +17,22 @@ void PoseMirror::WriteState(Values& state) const {
 }
 
 void PoseMirror::ReadState(const Values& state) {
-    position = *state[0].As<Vector3>();
-    rotation = *state[1].As<Quaternion>();
-    framesLeft = (position - object->Position()).Length() > SnapDistance ? 1 : BlendFrames;
+    targetPosition = *state[0].As<Vector3>();
+    targetRotation = *state[1].As<Quaternion>();
+    framesLeft = (targetPosition - object->Position()).Length() > SnapDistance ? 1 : BlendFrames;
 }
 
-void PoseMirror::JumpTo(Vector3 place) {
-    object->SetPosition(place);
+void PoseMirror::JumpTo(Vector3 destination) {
+    object->SetPosition(destination);
     framesLeft = 0;
 }
 
 void PoseMirror::OnFrame() {
     if (framesLeft == 0) return;
     if (view && view->IsMine()) return void(framesLeft = 0);
-    float part = 1.0f / float(framesLeft--);
-    object->SetPosition(Lerp(object->Position(), position, part));
-    object->SetRotation(Slerp(object->Rotation(), rotation, part));
+    float fraction = 1.0f / float(framesLeft--);
+    object->SetPosition(Lerp(object->Position(), targetPosition, fraction));
+    object->SetRotation(Slerp(object->Rotation(), targetRotation, fraction));
 }
 
 bool PoseMirror::OnRootMotion(const Vector3&) {

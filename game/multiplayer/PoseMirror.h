@@ -9,7 +9,7 @@ class NetworkView;
 
 class PoseMirror : public Component, public Observed {
 public:
-    void JumpTo(Vector3 place);  // moves there at once, and stops following the last state
+    void JumpTo(Vector3 destination);  // moves there at once, and stops following the last state
     void WriteState(Values& state) const override;
     void ReadState(const Values& state) override;
 
@@ -20,7 +20,7 @@ protected:
 
 private:
     Ref<NetworkView> view;
-    Vector3 position;  // the pose to reach ...
-    Quaternion rotation;
-    int framesLeft = 0;  // ... in this many frames
+    Vector3 targetPosition;
+    Quaternion targetRotation;
+    int framesLeft = 0;  // until the target pose is reached
 };

@@ -12,7 +12,7 @@ void PunMonobehaviourProxy::OnDisable() {
 }
 
 template <class... Parts>
-static void Note(const Parts&... parts) {
+static void LogEvent(const Parts&... parts) {
     LogInfo("PunMonobehaviourProxy:", parts...);
 }
 
@@ -27,50 +27,50 @@ static std::string FullText(const RealtimePlayer& player) {
 }
 
 void PunMonobehaviourProxy::OnConnected() {
-    Note("OnConnected");
+    LogEvent("OnConnected");
 }
 void PunMonobehaviourProxy::OnConnectedToMaster() {
-    Note("OnConnectedToMaster");
+    LogEvent("OnConnectedToMaster");
 }
 void PunMonobehaviourProxy::OnCustomAuthenticationFailed(const std::string& message) {
-    Note("OnCustomAuthenticationFailed:", message);
+    LogEvent("OnCustomAuthenticationFailed:", message);
 }
 void PunMonobehaviourProxy::OnCustomAuthenticationResponse(const RealtimeProperties&) {
-    Note("OnCustomAuthenticationResponse");
+    LogEvent("OnCustomAuthenticationResponse");
 }
 void PunMonobehaviourProxy::OnDisconnected(DisconnectCause) {
-    Note("OnDisconnected");
+    LogEvent("OnDisconnected");
 }
 void PunMonobehaviourProxy::OnRegionListReceived(const std::vector<RealtimeRegion>& regions) {
     std::string summary;
     for (const RealtimeRegion& region : regions)
         summary += Text(region.Code, " ", region.Ping, " ");
-    Note("OnRegionListReceived:", summary);
+    LogEvent("OnRegionListReceived:", summary);
 }
 void PunMonobehaviourProxy::OnCreatedRoom() {
-    Note("OnCreatedRoom");
+    LogEvent("OnCreatedRoom");
 }
 void PunMonobehaviourProxy::OnCreateRoomFailed(int code, const std::string& message) {
-    Note("OnCreateRoomFailed:", code, ":", message);
+    LogEvent("OnCreateRoomFailed:", code, ":", message);
 }
 void PunMonobehaviourProxy::OnJoinedRoom() {
-    Note("OnJoinedRoom");
+    LogEvent("OnJoinedRoom");
 }
 void PunMonobehaviourProxy::OnJoinRandomFailed(int code, const std::string& message) {
-    Note("OnJoinRandomFailed:", code, ":", message);
+    LogEvent("OnJoinRandomFailed:", code, ":", message);
 }
 void PunMonobehaviourProxy::OnJoinRoomFailed(int code, const std::string& message) {
-    Note("OnJoinRoomFailed:", code, ":", message);
+    LogEvent("OnJoinRoomFailed:", code, ":", message);
 }
 void PunMonobehaviourProxy::OnPlayerEnteredRoom(const RealtimePlayer& player) {
-    Note("OnPlayerEnteredRoom:", FullText(player));
+    LogEvent("OnPlayerEnteredRoom:", FullText(player));
 }
 void PunMonobehaviourProxy::OnPlayerLeftRoom(const RealtimePlayer& player) {
-    Note("OnPlayerLeftRoom:", FullText(player));
+    LogEvent("OnPlayerLeftRoom:", FullText(player));
 }
 void PunMonobehaviourProxy::OnLeftRoom() {
-    Note("OnLeftRoom");
+    LogEvent("OnLeftRoom");
 }
 void PunMonobehaviourProxy::OnRoomPropertiesUpdate(const RealtimeProperties& changed) {
-    Note("OnRoomPropertiesUpdate:", Names(changed));
+    LogEvent("OnRoomPropertiesUpdate:", Names(changed));
 }

@@ -23,10 +23,10 @@ bool RemoteCalls::Open(std::string_view className, std::string_view operations, 
     return true;
 }
 
-static const Receiver* FindReceiver(const ClassInfo& of, std::string_view name) {
+static const Receiver* FindReceiver(const ClassInfo& classInfo, std::string_view name) {
     auto [first, last] = Receivers().equal_range(name);
     for (; first != last; ++first)
-        if (of.Is(first->second.className)) return &first->second;
+        if (classInfo.Is(first->second.className)) return &first->second;
     return nullptr;
 }
 
@@ -46,8 +46,8 @@ bool RemoteCalls::AreWellFormed(const Values& values) {
 }
 
 bool RemoteCalls::IsSafeText(const std::string& text) {
-    constexpr size_t longest = 80;  // bytes
-    if (text.size() <= longest && text.find_first_of("<>\n") == text.npos) return true;
+    constexpr size_t maxLength = 80;  // bytes
+    if (text.size() <= maxLength && text.find_first_of("<>\n") == text.npos) return true;
     LogWarning("ignored a text from the partner: too long, or with forbidden characters");
     return false;
 }
@@ -74,8 +74,8 @@ void RemoteCalls::Run(const NetworkView& view, const std::string& name, const Va
         return LogWarning("Only the room's master may call ", name, " on ", view.object->name);
     if (!Fit(call, values))
         return LogError(name, " was called on ", view.object->name, " with invalid arguments");
-    int before = std::exchange(currentSender, sender);
+    int previousSender = std::exchange(currentSender, sender);
     Guarded(call.receiver, call.operation->name.data(),
             [&] { Call(*call.receiver, name, values); });
-    currentSender = before;
+    currentSender = previousSender;
 }

@@ -37,15 +37,15 @@ void GameControl::HandleDeathTogether() {
 // Shows the defeat unless the partner answers. Most answers come before the player needs to be told
 // about the wait.
 Routine GameControl::ShowDefeatScreen() {
-    constexpr float patience = 5.5f, pause = 2;  // seconds
-    float untilTold = 0.5f;
+    constexpr float patience = 5.5f, messageInterval = 2;  // seconds
+    float nextMessageTime = 0.5f;
     for (float waited = 0; waited < patience && !GameSettings::IsSinglePlayer();
          waited += FrameTime()) {
         co_await NextFrame();
         if (!Player::IsDown() || ReviveScreen::IsShown() || ScreenControl::DefeatOrVictory)
             co_return;
-        if (waited < untilTold || !FlashTextControl::Instance) continue;
-        untilTold += pause;
+        if (waited < nextMessageTime || !FlashTextControl::Instance) continue;
+        nextMessageTime += messageInterval;
         FlashTextControl::Instance->ActivateInFight(
             LocalizationController::GetSingleText("You_have_Fallen_Multiplayer"));
     }
@@ -58,9 +58,9 @@ void GameControl::ResumeWhenBothAgree() {
         return;
     }
     auto* coordinator = GameManagerForMultiplayer::Instance.Get();
-    bool isAgreed =
+    bool hasPartnerAgreed =
         OtherPlayerClickRevive || (coordinator && coordinator->OtherPlayerDontHaveRevive);
-    if (!PlayerClickRevive || !isAgreed || !Player::IsUp()) return;
+    if (!PlayerClickRevive || !hasPartnerAgreed || !Player::IsUp()) return;
     PlayerClickRevive = OtherPlayerClickRevive = false;
     PlayerObservable::NotifyPartner("HideReviveScreen");
     if (ReviveScreen::IsShown()) ReviveScreen::Instance->Resume();

@@ -63,8 +63,8 @@ void SharedObjects::OnRemoteCall(const RealtimeEvent& event, const Values& value
     // Any player may hurt enemies, but only a hero's own player may report what the hero does and
     // suffers.
     bool isHero = view->object->Get<PlayerBehavior>();
-    bool isForAll = *name == "ShowText" || *name == "SendFakePlayerCurrentHP";
-    if (isHero && !isForAll && event.Sender != view->Owner())
+    bool isOpenToAnybody = *name == "ShowText" || *name == "SendFakePlayerCurrentHP";
+    if (isHero && !isOpenToAnybody && event.Sender != view->Owner())
         return LogWarning("Player ", event.Sender, " is not allowed to call ", *name, " on ",
                           view->object->name);
     RemoteCalls::Run(*view, *name, *arguments, event.Sender, event.IsFromMaster);
@@ -154,9 +154,9 @@ void SharedObjects::OnFrame() {
         SendStates();
 }
 
-static Values StateOf(const Observed& part) {
+static Values StateOf(const Observed& component) {
     Values state;
-    part.WriteState(state);
+    component.WriteState(state);
     return state;
 }
 
@@ -169,7 +169,8 @@ void SharedObjects::SendStates() {
     for (const Ref<NetworkView>& view : NetworkView::All()) {
         if (!view || !view->object->IsActive() || !view->IsMine()) continue;
         Values object{view->ViewID};
-        for (Observed* part : view->object->GetAll<Observed>()) object.push_back(StateOf(*part));
+        for (Observed* component : view->object->GetAll<Observed>())
+            object.push_back(StateOf(*component));
         if (object.size() > 1) message.push_back(std::move(object));
         if (message.size() == ObjectsPerMessage) send();
     }
@@ -190,10 +191,11 @@ void SharedObjects::OnObserved(int sender, const Value& content) {
         auto* id = object && !object->empty() ? object->front().As<int64_t>() : nullptr;
         NetworkView* view = id ? NetworkView::Find(int(*id)) : nullptr;
         if (!view || view->Owner() != sender) continue;
-        std::vector<Observed*> parts = view->object->GetAll<Observed>();
-        for (size_t i = 0; i < parts.size() && i + 1 < object->size(); ++i) {
+        std::vector<Observed*> components = view->object->GetAll<Observed>();
+        for (size_t i = 0; i < components.size() && i + 1 < object->size(); ++i) {
             auto* state = (*object)[i + 1].As<Values>();
-            if (state && HaveSameTypes(*state, StateOf(*parts[i]))) parts[i]->ReadState(*state);
+            if (state && HaveSameTypes(*state, StateOf(*components[i])))
+                components[i]->ReadState(*state);
         }
     }
 }

@@ -21,7 +21,7 @@ Routine AfterTutorialInit::OpenMenu() {
     if (std::exchange(Session::GamesparksAuthenticationSentInTutorial, false))
         Session::GamesparksInitialized = Session::GamesparksAuthenticatedTutorial;
     if (SceneObject* session = Scenes::Find("GamesparksInit")) session->Destroy();
-    // These two had no session yet while the data was loading.
+    // Items and daily quests need a session, and there was none yet while the data was loading.
     if (ItemManager::Instance) ItemManager::Instance->GetSavedItems();
     DailyQuestManager::Instance().Initialize();
     DataLoader::LoadMenuScene();

@@ -107,8 +107,8 @@ void FakeCoop::OnTriggerEnter(Collider* other) {
 // ---- Shots ----
 
 void FakeCoop::FindClossestEnemy() {
-    Vector3 place = object->Position();
-    ClossestEnemy = LookForEnemies(place).Nearest(place);
+    Vector3 position = object->Position();
+    ClossestEnemy = LookForEnemies(position).Nearest(position);
 }
 
 bool FakeCoop::HasTarget() const {
@@ -121,10 +121,10 @@ bool FakeCoop::HasClearShot() const {
 
 void FakeCoop::Attack() {
     if (!HasTarget()) return;
-    constexpr float exactly = 1;
-    Vector3 way = FlatDirection(object->Position(), ClossestEnemy->Position());
-    TurnTowards(*object, way, agent->turningSpeed * FrameTime());
-    if (!Faces(*object, way, exactly) || (_fireSpeed -= FrameTime()) > 0) return;
+    constexpr float tolerance = 1;
+    Vector3 direction = FlatDirection(object->Position(), ClossestEnemy->Position());
+    TurnTowards(*object, direction, agent->turningSpeed * FrameTime());
+    if (!Faces(*object, direction, tolerance) || (_fireSpeed -= FrameTime()) > 0) return;
     _fireSpeed = 1 / Stats()->AttackSpeed;
     Shoot();
     FindClossestEnemy();
@@ -152,28 +152,29 @@ void FakeCoop::Relocate() {
 void FakeCoop::DodgeBullet() {
     if (!StartAttacking) return;
     constexpr float step = 1.2f;
-    Vector3 place = object->Position();
-    auto comes = [&](const RayHit& hit) {
+    Vector3 position = object->Position();
+    auto isDangerous = [&](const RayHit& hit) {
         const SceneObject& what = *hit.collider->object;
         return what.layer == Parameters::EnemyLayer ||
                (what.tag == "Bullet" && what.layer != object->layer);
     };
-    auto hits = Physics::SphereCastAll(place + Vector3::Up(), SphereRadius, object->Forward(), 1);
-    auto danger = std::ranges::find_if(hits, comes);
+    auto hits =
+        Physics::SphereCastAll(position + Vector3::Up(), SphereRadius, object->Forward(), 1);
+    auto danger = std::ranges::find_if(hits, isDangerous);
     if (danger == hits.end()) return;
     _currentDodgeTime = TimeForDodge;
     Vector3 aside =
-        Quaternion::Euler(0, 90, 0) * (danger->point - place).Flat().Normalized() * step;
-    if (!Arena(0.5f).Has(place + aside)) aside = -aside;
-    if (!CanStepTo(place + aside)) return;
-    _dodgeMovePos = place + aside;
+        Quaternion::Euler(0, 90, 0) * (danger->point - position).Flat().Normalized() * step;
+    if (!Arena(0.5f).Has(position + aside)) aside = -aside;
+    if (!CanStepTo(position + aside)) return;
+    _dodgeMovePos = position + aside;
     object->SetRotation(Quaternion::Look(aside));
     Begin(Activity::Dodges);
 }
 
-bool FakeCoop::CanStepTo(Vector3 place) const {
-    bool isOnGround = Distance(Navigation::Slide(object->Position(), place), place) < 0.1f;
-    return isOnGround && HasClearPath(*object, place, EnemyLayers);
+bool FakeCoop::CanStepTo(Vector3 position) const {
+    bool isOnGround = Distance(Navigation::Slide(object->Position(), position), position) < 0.1f;
+    return isOnGround && HasClearPath(*object, position, EnemyLayers);
 }
 
 // ---- Leaving the room ----
@@ -201,9 +202,9 @@ Routine FakeCoop::Greet() {
     object->Get<MentorSwicher>()->ReleaseLeftHand();
     for (float wait = 0;; co_await NextFrame()) {
         if (!Player::Instance || IsHeld()) continue;
-        Vector3 way = FlatDirection(object->Position(), Player::Instance->object->Position());
-        TurnTowards(*object, way, agent->turningSpeed * FrameTime());
-        if ((wait -= FrameTime()) > 0 || !Faces(*object, way, 10)) continue;
+        Vector3 direction = FlatDirection(object->Position(), Player::Instance->object->Position());
+        TurnTowards(*object, direction, agent->turningSpeed * FrameTime());
+        if ((wait -= FrameTime()) > 0 || !Faces(*object, direction, 10)) continue;
         wait = interval;
         animator->Play("Wave", 1);
     }

@@ -46,7 +46,7 @@ private:
     void Relocate();
     bool HasClearShot() const;
     void DodgeBullet();
-    bool CanStepTo(Vector3 place) const;
+    bool CanStepTo(Vector3 position) const;
     Routine Leave(float delay);
     Routine Greet();
 

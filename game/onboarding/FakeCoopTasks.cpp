@@ -7,12 +7,12 @@
 class FakeCoopMoveAction : public AgentTask {
     // Picks again if the destination is too close to the hero.
     void OnStart() override {
-        constexpr int draws = 8;
-        constexpr float apart = 1.5f;
+        constexpr int attempts = 8;
+        constexpr float minDistance = 1.5f;
         const Player* hero = Player::Instance.Get();
-        for (int draw = 0; draw < draws; ++draw) {
+        for (int attempt = 0; attempt < attempts; ++attempt) {
             AgentTask::OnStart();
-            if (!hero || !IsAt(*hero->object, destination, apart)) return;
+            if (!hero || !IsAt(*hero->object, destination, minDistance)) return;
         }
     }
 };

@@ -57,8 +57,8 @@ void HealthBarMentor::FindCanvas() {
     MoveToLayer(*object, "HealthBarParent", false);
 }
 
-void HealthBarMentor::ShowHealth(int health, int most) {
-    _healthSlider->fill = most > 0 ? Clamp01(float(health) / float(most)) : 0;
+void HealthBarMentor::ShowHealth(int health, int maxHealth) {
+    _healthSlider->fill = maxHealth > 0 ? Clamp01(float(health) / float(maxHealth)) : 0;
     _hpText->SetText(StringBuffers::Instance()->Buffer50000[std::max(health, 0)]);
 }
 

@@ -31,7 +31,7 @@ protected:
 private:
     void OnSceneLoaded(const std::string& scene);
     void FindCanvas();
-    void ShowHealth(int health, int most);
+    void ShowHealth(int health, int maxHealth);
 
     Ref<Image> _healthSlider;
     Ref<Label> _hpText;

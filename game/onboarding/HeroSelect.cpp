@@ -34,7 +34,7 @@ void ShowCharacterSelectTutorial::OnCreate() {
 Routine ShowCharacterSelectTutorial::OpenSoon() {
     if (!TutorialManager::Instance) co_return;  // the room was started on its own, for testing
     co_await Seconds(0.1f);
-    ShowStick(false);
+    ShowJoystick(false);
     co_await Seconds(0.2f);
     OpenScreen();
 }
@@ -83,7 +83,7 @@ Routine TutorialCharacterSelect::Choose(int value) {
 // Replaces the default hero, who has been waiting unseen.
 void TutorialCharacterSelect::BecomeDerov() {
     TutorialManager& tutorial = *TutorialManager::Instance;
-    bool isLate = !Player::Instance;
+    bool isHeroMissing = !Player::Instance;
     if (Player* other = Player::Instance.Get()) other->object->Destroy();
     if (tutorial.HealthBar) tutorial.HealthBar->Destroy();
     PrefabManager& registry = *PrefabManager::Instance;
@@ -91,7 +91,8 @@ void TutorialCharacterSelect::BecomeDerov() {
     registry.InstantiatePlayer();
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
     Player::Instance->Stats()->MovementSpeed =
-        tutorial.DerovsSpeed * (isLate ? test.Or1(test.PlayerMovementSpeedMultiplier) : 1);
+        tutorial.DerovsSpeed *
+        (isHeroMissing ? test.FactorOrOne(test.PlayerMovementSpeedMultiplier) : 1);
 }
 
 void TutorialCharacterSelect::Begin() {
@@ -100,7 +101,7 @@ void TutorialCharacterSelect::Begin() {
         opener->PathLineGM->SetActive(true);
         opener->CloseScreen();
     }
-    ShowStick(true);
+    ShowJoystick(true);
     tutorial.PauseGateAtBeginning = false;
     if (Player::Instance)
         Player::Instance->object->SetActive(true);

@@ -26,6 +26,6 @@ void MentorBullet::OnTriggerEnter(Collider* other) {
     if (isWall)  // the wall's centre may be far away
         ParticleManager::ShowAt("EnemyHit", object->Position());
     else
-        ParticleManager::ShowSpecific("EnemyHit", hit);
+        ParticleManager::ShowOnCharacter("EnemyHit", hit);
     object->Destroy();
 }

@@ -13,17 +13,18 @@ DESCRIBE(TutorialMentorMove, Tutorial, Destination)
 DESCRIBE(TutorialMentorRotate, Tutorial, LookAt)
 DESCRIBE(TutorialMentorShoot, Tutorial, Bullet, ShootsOn)
 
-static SceneObject& Body() {
+static SceneObject& MentorObject() {
     return *Mentor::Instance->object;
 }
 
 static void TurnTo(Quaternion goal) {
-    Body().SetRotation(Slerp(Body().Rotation(), goal, Mentor::Instance->RotateSpeed * FrameTime()));
+    MentorObject().SetRotation(
+        Slerp(MentorObject().Rotation(), goal, Mentor::Instance->RotateSpeed * FrameTime()));
 }
 
-void FireMentorBullet(const Template<MentorBullet>& from) {
+void FireMentorBullet(const Template<MentorBullet>& bulletTemplate) {
     const SceneObject& muzzle = *Mentor::Instance->BulletSpawnerPos;
-    if (MentorBullet* bullet = Create(from, muzzle.Position(), muzzle.Rotation()))
+    if (MentorBullet* bullet = Create(bulletTemplate, muzzle.Position(), muzzle.Rotation()))
         bullet->SetDamage(Mentor::Instance->Damage);
     Mentor::Instance->Animator->Play("ShootState", 1);
 }
@@ -33,7 +34,7 @@ void TutorialMentorMove::OnFirstFrame() {
 }
 
 void TutorialMentorMove::DoTutorial() {
-    target = {Destination.x, Body().Position().y, Destination.y};
+    target = {Destination.x, MentorObject().Position().y, Destination.y};
     isOn = true;
 }
 
@@ -42,25 +43,25 @@ void TutorialMentorMove::OnFrame() {
     bool isPaused = IsStagePaused();
     Mentor::Instance->Animator->SetBool("Run", !isPaused);
     if (isPaused) return;
-    Vector3 way = target - Body().Position();
-    if (way.Length() > 0) TurnTo(Quaternion::Look(way));
-    Body().SetPosition(
-        MoveTowards(Body().Position(), target, Mentor::Instance->MoveSpeed * FrameTime()));
-    if (Distance(Body().Position(), target) > 0) return;
+    Vector3 direction = target - MentorObject().Position();
+    if (direction.Length() > 0) TurnTo(Quaternion::Look(direction));
+    MentorObject().SetPosition(
+        MoveTowards(MentorObject().Position(), target, Mentor::Instance->MoveSpeed * FrameTime()));
+    if (Distance(MentorObject().Position(), target) > 0) return;
     Mentor::Instance->Animator->SetBool("Run", false);
     FinishStep();
 }
 
 void TutorialMentorRotate::DoTutorial() {
-    Vector3 place = Body().Position();
-    target = Quaternion::Look(Vector3{LookAt.x, place.y, LookAt.y} - place);
+    Vector3 position = MentorObject().Position();
+    target = Quaternion::Look(Vector3{LookAt.x, position.y, LookAt.y} - position);
     isOn = true;
 }
 
 void TutorialMentorRotate::OnFrame() {
     if (!isOn || IsStagePaused()) return;
     TurnTo(target);
-    if (Angle(Body().Rotation(), target) > 2) return;
+    if (Angle(MentorObject().Rotation(), target) > 2) return;
     FinishStep();
 }
 
@@ -72,11 +73,12 @@ void TutorialMentorShoot::DoTutorial() {
 
 // Picks the enemy he has to turn least to face.
 void TutorialMentorShoot::ChooseEnemy() {
-    float least = std::numeric_limits<float>::infinity();
+    float smallestAngle = std::numeric_limits<float>::infinity();
     for (SceneObject* other : Scenes::FindAllByTag("Enemy")) {
-        float angle = Angle(Body().Forward(), other->Position() - Body().Position());
-        if (angle >= least) continue;
-        least = angle;
+        float angle =
+            Angle(MentorObject().Forward(), other->Position() - MentorObject().Position());
+        if (angle >= smallestAngle) continue;
+        smallestAngle = angle;
         enemy = other;
     }
 }
@@ -89,7 +91,7 @@ void TutorialMentorShoot::OnFrame() {
         if (!ShootsOn) FinishStep();
         return;
     }
-    TurnTo(Quaternion::Look(enemy->Position() - Body().Position()));
+    TurnTo(Quaternion::Look(enemy->Position() - MentorObject().Position()));
     if ((untilShot -= FrameTime()) > 0) return;
     FireMentorBullet(Bullet);
     untilShot = Mentor::Instance->FireRate;

@@ -61,7 +61,7 @@ bool PointingHand::IsShown() const {
     return target && group->opacity > 0;
 }
 
-void PointingHand::Take(const MenuPointer& pointer) {
+void PointingHand::PointAt(const MenuPointer& pointer) {
     target = pointer.target;
     isDim = known.insert(pointer.object->name).second;
     dimness->opacity = isDim ? 1 : 0;
@@ -85,7 +85,7 @@ void PointingHand::CoverTarget() {
 
 void PointingHand::OnLateFrame() {
     const MenuPointer* pointer = Choose();
-    if (pointer && pointer->target != target && group->opacity == 0) Take(*pointer);
+    if (pointer && pointer->target != target && group->opacity == 0) PointAt(*pointer);
     float step = FadeSpeed * FrameTime();
     group->opacity += pointer && pointer->target == target ? step : -step;
     if (Input::IsTapped()) isDim = false;

@@ -39,7 +39,7 @@ protected:
 
 private:
     const MenuPointer* Choose() const;
-    void Take(const MenuPointer& pointer);
+    void PointAt(const MenuPointer& pointer);
     void CoverTarget();
 
     Ref<CanvasGroup> group, dimness;

@@ -21,7 +21,7 @@ public:
     void FinishTutorialAutomatic();  // all lessons at once
 
     void ActivateFirstChapter();
-    void OpenItemInInventory_Button();  // the first one
+    void OpenItemInInventory_Button();  // opens the first item
     bool HasUnspentTalentPoints() const;
     void LogStep(int stepFinished);
     void DebugMessage(const std::string& txt);
@@ -35,7 +35,7 @@ private:
     MenuUITutorialInstructionData TotalLockInstruction;
     std::vector<MenuUITutorialInstructionData> instructionData;  // the lessons
     std::vector<MenuUITutorialInstructionData> nonBlockingInstructions;
-    int _talentPlaythroughUnlock = 3, _equipmentPlaythroughUnlock = 1;  // runs
+    int _talentPlaythroughUnlock = 3, _equipmentPlaythroughUnlock = 1;  // runs to play first
     bool _lockEnabled = true;  // false turns the lessons off
     int _tutorialItem = 110;   // catalogue ID of an item for players who have none
     Ref<ManualScroll> _mapScroll;

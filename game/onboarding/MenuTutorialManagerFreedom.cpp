@@ -48,15 +48,15 @@ static void UpdatePageLayout() {
 }
 
 void MenuTutorialManagerFreedom::CheckContent(ContentReport& report) const {
-    auto givesBack = [](const Ref<SceneObject>& part) {
-        return [&part](const Instruction& screen) {
-            return std::ranges::find(screen.objectsToActivate, part) !=
+    auto reactivates = [](const Ref<SceneObject>& hidden) {
+        return [&hidden](const Instruction& screen) {
+            return std::ranges::find(screen.objectsToActivate, hidden) !=
                    screen.objectsToActivate.end();
         };
     };
-    for (auto& part : TotalLockInstruction.objectsToDeactivate)
-        report.Check(std::ranges::any_of(instructionData, givesBack(part)),
-                     Text("no lesson reactivates \"", part->name, '"'));
+    for (auto& hidden : TotalLockInstruction.objectsToDeactivate)
+        report.Check(std::ranges::any_of(instructionData, reactivates(hidden)),
+                     Text("no lesson reactivates \"", hidden->name, '"'));
     for (size_t screen : {EquipmentScreenIndex, BlueprintScreenIndex, LaterBlueprintIndex})
         report.Check(FindItemPointer(screen),
                      Text("lesson ", screen, " has no AncorToUIItem in its second step"));

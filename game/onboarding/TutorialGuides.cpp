@@ -24,9 +24,9 @@ Routine TutoriaIsEnemyKilled::WaitForFirst() {
     co_await Seconds(2);
     while (enemies > 0 && Scenes::FindAllByTag("Enemy").size() >= enemies) co_await NextFrame();
     if (auto* screen = Scenes::FindFirst<TutorialResources>()) {
-        for (auto& part :
+        for (auto& group :
              {screen->ExpBarCanvasGroup, screen->InfoStageTextCanvasGroup, screen->CoinCanvasGroup})
-            part->opacity = 1;
+            group->opacity = 1;
         screen->GlowExpBar->SetActive(true);
         screen->GlowCoin->SetActive(true);
     }

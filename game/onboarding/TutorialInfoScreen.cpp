@@ -52,7 +52,7 @@ Routine ArrivalTalk::Say() {
     bool isChapter = !GameSettings::SkipCalculatingProgress;
     bool isNew = GamesparksData::UserData::GetTopStage(GameSettings::ChapterToPlayID) == 0;
     if (!isChapter || !isNew || !TutorialInfoScreen::Instance) co_return;
-    std::string words = LocalizationController::GetSingleText(text);
-    words.insert(words.find('\n') + 1, "<color=#FFD96A>");  // the second speaker's reply
-    TutorialInfoScreen::Instance->WaitHorShowingText(words + "</color>");
+    std::string dialogue = LocalizationController::GetSingleText(text);
+    dialogue.insert(dialogue.find('\n') + 1, "<color=#FFD96A>");  // the second speaker's reply
+    TutorialInfoScreen::Instance->WaitHorShowingText(dialogue + "</color>");
 }

@@ -121,9 +121,9 @@ void TutorialManager::RestoreProgress() {
     if (OptionalTutorialFlag) return;
     _progress = TutorialProgress::Stored();
     auto room = std::ranges::find(TutorialScenes, _progress.Room);
-    bool isThere = room != TutorialScenes.end() && room != TutorialScenes.begin() &&
-                   !room->starts_with("Cinematic");
-    if (!isThere) return void(_progress = {});
+    bool canResume = room != TutorialScenes.end() && room != TutorialScenes.begin() &&
+                     !room->starts_with("Cinematic");
+    if (!canResume) return void(_progress = {});
     ActiveScene = int(room - TutorialScenes.begin());
     HealtfOfFakeCoop = _progress.PartnersHealth;
     PlayerHitCounter = _progress.Hits;
@@ -135,10 +135,10 @@ void TutorialManager::RestoreProgress() {
 }
 
 // Called before the first frame of the hero's bars.
-void TutorialManager::GoOn(Player& hero) {
-    _progress.GiveBack(hero);
+void TutorialManager::RestoreHero(Player& hero) {
+    _progress.Restore(hero);
     if (IsDerov()) hero.Stats()->MovementSpeed = DerovsSpeed;
-    CoinsPerLevelControl::GoOnAfter(_progress.Coins);
+    CoinsPerLevelControl::RestoreCoinsGiven(_progress.Coins);
 }
 
 void TutorialManager::RestoreSkills(Player& hero) {
@@ -151,7 +151,7 @@ void TutorialManager::RestoreSkills(Player& hero) {
 void TutorialManager::StoreProgress(const Player& hero) const {
     if (OptionalTutorialFlag || ActiveScene < 2) return;
     TutorialProgress progress;
-    progress.TakeFrom(hero);
+    progress.Capture(hero);
     progress.Room =
         TutorialScenes[size_t(CinematicScene::Instance ? ActiveScene : ActiveScene - 1)];
     progress.PartnersHealth = HealtfOfFakeCoop;
@@ -166,7 +166,7 @@ void TutorialManager::OnSceneLoaded(const std::string& scene) {
     InfoTextReadyToScaleDown = IsTriggered = false;
     if (scene == TutorialScenes.front()) GameControl::Instance->GamePause = GamePause::YES;
     if (Player* hero = Player::Instance.Get())
-        _progress.Room.empty() ? StoreProgress(*hero) : GoOn(*hero);
+        _progress.Room.empty() ? StoreProgress(*hero) : RestoreHero(*hero);
     ShowTutorialInfo(scene);
     SetUpPartner();
     std::erase_if(ListOfTutorials, [](auto& step) { return !step; });

@@ -93,7 +93,7 @@ private:
 
     // Players who closed the game resume in the room they had reached.
     void RestoreProgress();
-    void GoOn(Player& hero);
+    void RestoreHero(Player& hero);
     void RestoreSkills(Player& hero);
     void StoreProgress(const Player& hero) const;
     void Finish();

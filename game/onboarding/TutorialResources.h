@@ -31,7 +31,7 @@ public:
     void ResetForRoom();
 };
 
-void ShowStick(bool isShown);  // the joystick; hiding it also releases the finger
+void ShowJoystick(bool isShown);  // hiding it also releases the finger
 
 // Called by the bubble's animation once the bubble has shrunk, so that its step can end.
 class InfoTextHide : public Component {

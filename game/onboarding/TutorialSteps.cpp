@@ -59,11 +59,11 @@ void TutorialShowPopUpInfo::DoTutorial() {
 
 void TutorialShowPopUpInfo::ShowSpeaker() {
     bool isDerov = TutorialManager::Instance->IsDerov();
-    auto paint = [](CanvasGroup& picture, bool showsDerov) {
-        picture.object->Get<Image>()->texture = showsDerov ? "PortraitDerov" : "PortraitZid";
+    auto setPortrait = [](CanvasGroup& portrait, bool showsDerov) {
+        portrait.object->Get<Image>()->texture = showsDerov ? "PortraitDerov" : "PortraitZid";
     };
-    paint(*screen->MentorImage, isDerov);
-    paint(*screen->FakeCoopImage, !isDerov);
+    setPortrait(*screen->MentorImage, isDerov);
+    setPortrait(*screen->FakeCoopImage, !isDerov);
     screen->MentorImage->opacity = HoSpeaks == HoSpeaksInTutorial::Player;
     screen->FakeCoopImage->opacity = HoSpeaks == HoSpeaksInTutorial::Mentor;
 }
@@ -74,19 +74,19 @@ void TutorialShowPopUpInfo::OnFrame() {
     if (!mayClose) return;
     if (ScreenControl::Instance->HasOpenQuestion()) return Close();  // a question covers the bubble
     if (IsStagePaused()) return;
-    shown += FrameTime();
-    if (InstantClose && Input::IsTapped()) Hurry();
+    secondsShown += FrameTime();
+    if (InstantClose && Input::IsTapped()) HandleTap();
     isTapped = isTapped || !WaitForClick || Input::IsTapped();
     if (isTapped && mayClose && IsTimeToClose()) Close();
 }
 
 // The first tap shows the whole bubble at once, and the next one closes it.
-void TutorialShowPopUpInfo::Hurry() {
+void TutorialShowPopUpInfo::HandleTap() {
     constexpr float half = 0.1f, whole = 0.2f;
-    if (isWhole || shown >= whole) return Close();
-    if (shown < half) return;
+    if (isFullyShown || secondsShown >= whole) return Close();
+    if (secondsShown < half) return;
     screen->InfoTextAnim->SetTrigger("ShowFull");
-    isWhole = true;
+    isFullyShown = true;
 }
 
 bool TutorialShowPopUpInfo::IsTimeToClose() {
@@ -140,23 +140,23 @@ void TutorialResources::ResetForRoom() {
     ExpBarArrow->SetActive(false);
     BlackPanelAnimator->Play("Away");
     GameHUDAnim->Play("Shown");
-    ShowStick(true);
+    ShowJoystick(true);
 }
 
-void ShowStick(bool isShown) {
+void ShowJoystick(bool isShown) {
     if (Joystick* stick = Scenes::FindFirst<Joystick>(true)) stick->object->SetActive(isShown);
 }
 
 void TutorialBlackPanelDown::OnFrame() {
     if (!isOn || IsStagePaused()) return;
-    bool& hasCome = TutorialManager::Instance->IsTriggered;
-    if (NeedTrigger && !hasCome) return;
+    bool& isTriggered = TutorialManager::Instance->IsTriggered;
+    if (NeedTrigger && !isTriggered) return;
     if (!std::exchange(hasBegun, true)) {
         Screen()->BlackPanelAnimator->SetTrigger("ScaleDown");
         Screen()->GameHUDAnim->SetTrigger("GameHUDFadeOut");
     }
-    if ((left -= FrameTime()) > 0) return;
-    if (NeedTrigger) hasCome = false;
+    if ((remaining -= FrameTime()) > 0) return;
+    if (NeedTrigger) isTriggered = false;
     FinishStep();
 }
 
@@ -175,7 +175,7 @@ void TutorialHideGameHUDObjects::OnFirstFrame() {
 
 void TutorialPause::OnFrame() {
     if (!isOn) return;
-    ShowStick(!IsPaused);
+    ShowJoystick(!IsPaused);
     if (IsPaused && Player::Instance) Player::Instance->Animator->SetBool("Run", false);
     FinishStep();
 }
@@ -188,8 +188,8 @@ void TutorialEnemyKilled::OnFirstFrame() {
 
 void TutorialEnemyKilled::OnFrame() {
     if (!isOn || IsStagePaused()) return;
-    auto left = std::ranges::count_if(enemies, [](auto& enemy) { return bool(enemy); });
-    if (WaitsForAll ? left > 0 : left == ptrdiff_t(enemies.size())) return;
+    auto remaining = std::ranges::count_if(enemies, [](auto& enemy) { return bool(enemy); });
+    if (WaitsForAll ? remaining > 0 : remaining == ptrdiff_t(enemies.size())) return;
     FinishStep();
 }
 

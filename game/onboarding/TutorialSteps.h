@@ -19,7 +19,7 @@ protected:
 
 private:
     void ShowSpeaker();
-    void Hurry();
+    void HandleTap();
     bool IsTimeToClose();
     void Close();
     void End();
@@ -37,8 +37,8 @@ private:
     Ref<TutorialResources> screen;
     Ref<SceneObject> enemy;
     Vector3 start;
-    float shown = 0;  // seconds
-    bool mayClose = false, isTapped = false, isWhole = false;
+    float secondsShown = 0;
+    bool mayClose = false, isTapped = false, isFullyShown = false;
 };
 
 // Replace the top of the screen with two black bars, and bring it back.
@@ -48,7 +48,7 @@ protected:
 
 private:
     bool NeedTrigger = false;  // waits until the hero reaches a `TriggerCinematic`
-    float left = 0.5f;         // seconds until the bars are in place
+    float remaining = 0.5f;    // seconds until the bars are in place
     bool hasBegun = false;
 };
 class TutorialBlackPanelUp : public Tutorial {

@@ -25,7 +25,7 @@ int AdLimit::GetRemainingAds() {
     return Remaining ? Remaining->RemainingAdsToday : -1;
 }
 
-std::string AdLimit::Left() {
+std::string AdLimit::RemainingText() {
     return Text(std::max(GetRemainingAds(), 0), "/", perDay);
 }
 

@@ -15,8 +15,8 @@ class AdLimit {
 public:
     AdLimit(std::string fileName, int perDay) : _fileName(std::move(fileName)), perDay(perDay) {}
 
-    int GetRemainingAds();  // -1 until the player is signed in
-    std::string Left();     // "1/2"
+    int GetRemainingAds();        // -1 until the player is signed in
+    std::string RemainingText();  // "1/2"
     void AdWatched();
     void StartOver() { Remaining.reset(); }
 

@@ -25,7 +25,7 @@ public:
         Log(eventName, std::move(eventParameters), addUserProperties);
     }
     static Json GetUserProperties();
-    static inline Event<Json&> OnUserProperties;  // lets the run and the menu add theirs
+    static inline Event<Json&> OnUserProperties;  // the run and the menu add their properties here
 
     static void SetUserId(const std::string& id);
     // For ad attribution only: which ad has brought the player here. All values are strings.

@@ -12,7 +12,7 @@ DESCRIBE(AndroidPopUp, Component, OnPopUpCallback, OnRateUsCallback)
 static std::optional<MessageResponse> ParseResponse(std::string name) {
     std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::toupper(c); });
     int64_t value;
-    if (EnumValue(Signature<MessageResponse>(), name, value)) return MessageResponse(value);
+    if (EnumValue(TypeName<MessageResponse>(), name, value)) return MessageResponse(value);
     LogError("Unknown dialog response \"", name, "\"");
     return {};
 }

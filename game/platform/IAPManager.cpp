@@ -71,7 +71,7 @@ int IAPManager::ConvertCurrency(const std::string& isoCode, const std::string& p
 
 void IAPManager::OnCreate() {
     ISO4217 = ReadCurrencies();
-    StartRoutine(Serve());
+    StartRoutine(InitEachSession());
 }
 
 void IAPManager::OnDestroy() {
@@ -82,8 +82,8 @@ static bool IsPlayerReady() {
     return IsSignedIn() && DataLoader::DataLoadedSucessfully;
 }
 
-// Starts over in each session, which also completes purchases that the last one left open.
-Routine IAPManager::Serve() {
+// The store starts over in each session, which also completes purchases left open in the last one.
+Routine IAPManager::InitEachSession() {
     while (true) {
         co_await Until(&IsPlayerReady);
         Instance = this;
@@ -93,7 +93,7 @@ Routine IAPManager::Serve() {
 }
 
 void IAPManager::Init() {
-    StopRoutine(nextTry);
+    StopRoutine(retryRoutine);
     _productInitialized = false;
     _productData.clear();
     BackendService::Instance->ListGoods(
@@ -118,19 +118,19 @@ void IAPManager::OnGoodsListed(const std::vector<VirtualGood>& goods) {
 
 void IAPManager::OnInitialized() {
     _productInitialized = true;
-    pause = 0;
+    retryDelay = 0;
     LogInfo("<color=green>IAPManager Shop Initialized");
 }
 
 void IAPManager::OnInitializeFailed(const std::string& reason) {
     LogError("<color=red>IAPManager Initilization FAILED ", reason, " </color>");
     _productInitialized = false;
-    nextTry = StartRoutine(InitLater());
+    retryRoutine = StartRoutine(RetryInit());
 }
 
-Routine IAPManager::InitLater() {
-    pause = std::clamp(2 * pause, 1.0f, 60.0f);
-    co_await RealSeconds(pause);
+Routine IAPManager::RetryInit() {
+    retryDelay = std::clamp(2 * retryDelay, 1.0f, 60.0f);
+    co_await RealSeconds(retryDelay);
     Init();
 }
 
@@ -184,7 +184,7 @@ static void Refuse(const char* reason) {
     HideLoader();
     LogError(reason);
     if (PopupManager::Instance) return PopupManager::Instance->ShowConnectionLostNotification();
-    InsufficientTextInGame::Tell("Connection_Lost");
+    InsufficientTextInGame::ShowMessage("Connection_Lost");
 }
 
 void IAPManager::PurchaseVirtualGood(const std::string& shortCode, ResponseHandler callback) {

@@ -57,8 +57,8 @@ private:
         ResponseHandler callback;
     };
 
-    Routine Serve();
-    Routine InitLater();
+    Routine InitEachSession();
+    Routine RetryInit();
     void OnGoodsListed(const std::vector<VirtualGood>& goods);
     const VirtualGood* Find(const std::string& shortCode) const;
     void Validate(const StorePurchase& purchase, const ResponseHandler& callback);
@@ -69,6 +69,6 @@ private:
     std::map<std::string, int> ISO4217;  // decimal places of each currency
     bool _productInitialized = false;
     std::optional<Request> _request;  // set while the store's own dialog is open
-    float pause = 0;                  // seconds until the store is tried again
-    RoutineHandle nextTry;
+    float retryDelay = 0;             // seconds until the store is tried again
+    RoutineHandle retryRoutine;
 };

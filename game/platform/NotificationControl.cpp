@@ -39,7 +39,7 @@ struct Reminder {
 
 static const std::vector<std::string> EpicTexts{
     "Reminder_EpicCrate_1", "Reminder_EpicCrate_2", "Reminder_EpicCrate_3",
-    "Reminder_EpicCrate_4", "Reminder_EpicCrate_4",  // the surprise comes twice as often
+    "Reminder_EpicCrate_4", "Reminder_EpicCrate_4",  // picked twice as often as the others
 };
 static const Reminder DailyGift{{"DailyGift", "Daily Gift", "Notification channel for daily gift"},
                                 {"Reminder_DailyGift_1", "Reminder_DailyGift_2",

@@ -29,7 +29,7 @@ void RemainingAdsText::Show(const std::string& text) {
 }
 
 void RemainingAdsCoinShopText::UpdateText() {
-    Show(CoinShopAdLimit.Left());
+    Show(CoinShopAdLimit.RemainingText());
     object->GetInParents<Button>()->isInteractable = CoinShopAdLimit.GetRemainingAds() > 0;
 }
 
@@ -39,15 +39,16 @@ void RemainingAdsTextEnergy::UpdateText() {
 }
 
 void RemainingAdsMaterialsText::UpdateText() {
-    Show(MaterialsAdLimit.Left());
+    Show(MaterialsAdLimit.RemainingText());
     object->GetInParents<Button>()->isInteractable = MaterialsAdLimit.GetRemainingAds() > 0;
 }
 
 void RemainingAdsStageWheelText::UpdateText() {
-    Show(Text(LocalizationController::GetSingleText("Wheel_Spin"), " ", EnergyAdLimit.Left()));
+    Show(Text(LocalizationController::GetSingleText("Wheel_Spin"), " ",
+              EnergyAdLimit.RemainingText()));
 }
 
 void RemainingAdsSpinningWheelText::UpdateText() {
     Show(Text(LocalizationController::GetSingleText("Energy_Popup_Watch_Ad"), "\n",
-              MenuSpinningWheelAdLimit.Left()));
+              MenuSpinningWheelAdLimit.RemainingText()));
 }

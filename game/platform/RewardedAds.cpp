@@ -30,6 +30,6 @@ bool RewardedAds::Show(const std::string& placement, AdLimit& limit) {
 
 void RewardedAds::ShowNoVideoMessage() {
     constexpr const char* key = "Ad_Not_Available";
-    if (!PopupManager::Instance) return InsufficientTextInGame::Tell(key);
+    if (!PopupManager::Instance) return InsufficientTextInGame::ShowMessage(key);
     PopupManager::Instance->ShowTextNotification(LocalizationController::GetSingleText(key));
 }

@@ -14,7 +14,7 @@ struct AdPlacementIds {
 };
 
 struct RewardedAds {
-    static inline bool IsWatching = false;  // until the listener reports the end
+    static inline bool IsWatching = false;  // true while a video is on
 
     static bool IsAvailable(const std::string& placement);
     static bool Show(const std::string& placement);                  // or says that there is none

@@ -22,7 +22,7 @@ inline constexpr const char* DevelopmentApplication = "com.torvane.vextarion.dev
 
 class Native {
 public:
-    // Anything the plug-in lacks does nothing, and returns "", 2147483647 or false.
+    // If the plug-in has no such method, these do nothing, and return "", 2147483647 or false.
     static void CallPluggin(const std::string& className, const std::string& methodName,
                             const Values& args = {}, Ref<SceneObject> receiver = {});
     static std::string GetString(const std::string& className, const std::string& methodName,
@@ -68,8 +68,8 @@ public:
 
     static inline bool _isInitialized = false, _isInitializing = false;
     static inline bool _isFacebookInitialized = false;
-    static inline Callback _callback;  // waits for the sign-in
-    static inline ConnectToServiceType _service = ConnectToServiceType::NONE;  // to this service
+    static inline Callback _callback;  // receives the result of the current sign-in
+    static inline ConnectToServiceType _service = ConnectToServiceType::NONE;  // being signed in to
     static inline std::map<AuthData, std::string> _authenticationData;
     static inline ConnectToServiceType _connectedService = ConnectToServiceType::NONE;
 

@@ -1,4 +1,4 @@
-// Offers gems for a video: "AdGemsPopup".
+// The popup "AdGemsPopup", which offers gems for watching a video.
 #pragma once
 
 #include <string>

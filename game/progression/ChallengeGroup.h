@@ -21,7 +21,7 @@ private:
 };
 
 struct ChallengeImages {
-    int SequenceID = 0;  // the day's, counted from 0
+    int SequenceID = 0;  // index of one of the challenge's LevelSequences
     std::string Icon;    // one of the views of "ChallengeViews"
 };
 

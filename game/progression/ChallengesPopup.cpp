@@ -115,7 +115,7 @@ void ChallengesPopup::DebitTickets(const BackendReply& reply, const char* nextEv
         return;
     }
     UserData::CreditDebitCurrencyResponse(reply);
-    GamesparksCommonRequests::ForgetPurchase(TicketPurchase);  // RequestPlay begins the second half
+    GamesparksCommonRequests::ForgetPurchase(TicketPurchase);  // otherwise RequestPlay would fail
     RequestPlay(nextEvent);
 }
 

@@ -21,8 +21,8 @@ void NewTalentScreenControl::OnCreate() {
 
 void NewTalentScreenControl::OnFirstFrame() {
     if (NavigationControl::Instance)
-        NavigationControl::Instance->OnActiveScreenChange.Add(this,
-                                                              &NewTalentScreenControl::TurnBack);
+        NavigationControl::Instance->OnActiveScreenChange.Add(
+            this, &NewTalentScreenControl::HideDescriptions);
 }
 
 void NewTalentScreenControl::OnTalentUIClick(UITalentNew* clicked) {
@@ -36,7 +36,7 @@ void NewTalentScreenControl::TalentUpgraded(int) {
 void NewTalentScreenControl::AcquireTalent() {
     UITalentNew* target = PickTile();
     if (!target) return;
-    TurnBack();
+    HideDescriptions();
     TalentHightlighter::Instance->StartHighlightAnim(*target);
 }
 
@@ -57,7 +57,7 @@ static std::vector<Talents> UpgradableTalents() {
 }
 
 // The first talent unlocks the secondary attack. Then come all missing talents, and only then
-// further levels. Patience has no effect, so it is the last of the missing ones.
+// further levels. TimeReward has no effect, so it comes last among the missing ones.
 static std::vector<Talents> Candidates(const std::vector<Ref<UITalentNew>>& tiles) {
     if (PlayerData.AcquiredTalents.empty()) return {Talents::SecondaryAttackPower};
     std::vector<Talents> missing;

@@ -22,7 +22,7 @@ protected:
 
 private:
     void TalentUpgraded(int);
-    void TurnBack() { OnTalentUIClick(nullptr); }
+    void HideDescriptions() { OnTalentUIClick(nullptr); }
     UITalentNew* PickTile() const;
 
     std::vector<Ref<UITalentNew>> _talentImages;

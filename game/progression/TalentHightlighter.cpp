@@ -41,7 +41,7 @@ Routine TalentHightlighter::Run(Ref<UITalentNew> target) {
     }
     MoveTo(*target);
     for (int left = _numberOfTimesToHighlight; left > 0; --left) {
-        if (left == 1) CanvasMotion::Jump(*target->object);
+        if (left == 1) CanvasMotion::Pop(*target->object);
         co_await Fade(0, _maxHighlightAlpha, _blinkSpeed);
         co_await Fade(_maxHighlightAlpha, 0, _blinkSpeed);
         co_await NextFrame();
@@ -56,9 +56,9 @@ void TalentHightlighter::MoveTo(const UITalentNew& tile) {
 }
 
 Routine TalentHightlighter::Fade(float from, float to, float speed) {
-    for (float part = 0; part < 1;) {
-        part += speed * FrameTime();
-        _highlighterImage->color.a = Lerp(from, to, Clamp01(part));
+    for (float progress = 0; progress < 1;) {
+        progress += speed * FrameTime();
+        _highlighterImage->color.a = Lerp(from, to, Clamp01(progress));
         co_await NextFrame();
     }
 }

@@ -14,11 +14,11 @@ DESCRIBE(TalentUpgradeButtonControl, Component, _button, _costText, _reachNextLe
 
 void TalentUpgradeButtonControl::OnFrame() {
     if (!IsSignedIn()) return;
-    bool isFree = TalentManager::HasUnspentPoint();
-    _button->object->SetActive(isFree);
+    bool hasPoint = TalentManager::HasUnspentPoint();
+    _button->object->SetActive(hasPoint);
     int next = GamesparksData::PlayerData.Level + 1;
-    bool isThereNext = GamesparksData::UserLevelUpParametersGS.contains(next);
-    _reachNextLevelText->object->Parent()->SetActive(!isFree && isThereNext);
+    bool hasNextLevel = GamesparksData::UserLevelUpParametersGS.contains(next);
+    _reachNextLevelText->object->Parent()->SetActive(!hasPoint && hasNextLevel);
     _button->isInteractable =
         !TalentHightlighter::Instance->IsAnimationStarted && !TalentManager::IsBuying();
     std::optional<int> price = TalentManager::NextPrice();

@@ -12,7 +12,7 @@ void CustomDebug::Log(const std::string& message, const std::string& hashCode) {
 }
 
 void CustomDebug::Log(const std::string& message, Color color) {
-    auto byte = [](float part) { return RoundToInt(Clamp01(part) * 255); };
+    auto byte = [](float channel) { return RoundToInt(Clamp01(channel) * 255); };
     char code[8];
     std::snprintf(code, sizeof code, "#%02X%02X%02X", byte(color.r), byte(color.g), byte(color.b));
     Log(message, std::string(code));

@@ -28,12 +28,12 @@ int64_t ExtensionMethods::UTCToTimestamp(const DateTime& date) {
     return day.time_since_epoch().count() * Day + time;
 }
 
-static int64_t Local(int64_t timestamp) {
+static int64_t ToLocalTime(int64_t timestamp) {
     return timestamp + GamesparksData::PlayerData.UtcOffset * Hour;
 }
 
 DateTime ExtensionMethods::GetClientTime() {
-    return TimestampToUTC(Local(GamesparksData::ServerTime));
+    return TimestampToUTC(ToLocalTime(GamesparksData::ServerTime));
 }
 
 DateTime ExtensionMethods::GetDateMidnight(const DateTime& dateTime) {
@@ -42,12 +42,12 @@ DateTime ExtensionMethods::GetDateMidnight(const DateTime& dateTime) {
 }
 
 int64_t ExtensionMethods::EndOfLocalDay(int64_t timestamp) {
-    int64_t midnight = UTCToTimestamp(GetDateMidnight(TimestampToUTC(Local(timestamp))));
-    return midnight - (Local(timestamp) - timestamp);
+    int64_t midnight = UTCToTimestamp(GetDateMidnight(TimestampToUTC(ToLocalTime(timestamp))));
+    return midnight - (ToLocalTime(timestamp) - timestamp);
 }
 
 int ExtensionMethods::GetDaysPassedFromAccountCreation() {
-    DateTime created = TimestampToUTC(Local(GamesparksData::PlayerData.AccountCreated));
+    DateTime created = TimestampToUTC(ToLocalTime(GamesparksData::PlayerData.AccountCreated));
     return int((UTCToTimestamp(GetDateMidnight(GetClientTime())) -
                 UTCToTimestamp(GetDateMidnight(created))) /
                Day);
@@ -67,8 +67,10 @@ std::string StringExtension::RemoveChar(std::string stringToModify, char charToR
     return stringToModify;
 }
 
-std::string StringExtension::Replace(std::string text, std::string_view part, std::string_view by) {
-    for (size_t at = text.find(part); at != text.npos; at = text.find(part, at + by.size()))
-        text.replace(at, part.size(), by);
+std::string StringExtension::Replace(std::string text, std::string_view part,
+                                     std::string_view replacement) {
+    for (size_t at = text.find(part); at != text.npos;
+         at = text.find(part, at + replacement.size()))
+        text.replace(at, part.size(), replacement);
     return text;
 }

@@ -17,7 +17,7 @@ public:
     static int64_t UTCDay(int64_t timestamp) { return timestamp / (24 * 3600 * 1000); }
     static DateTime GetClientTime();                            // the player's local time now
     static DateTime GetDateMidnight(const DateTime& dateTime);  // the midnight that ends that day
-    static int64_t EndOfLocalDay(int64_t timestamp);            // the end of the day it belongs to
+    static int64_t EndOfLocalDay(int64_t timestamp);            // the next local midnight
     static int GetDaysPassedFromAccountCreation();              // in local calendar days
 };
 
@@ -29,5 +29,6 @@ public:
 class StringExtension {
 public:
     static std::string RemoveChar(std::string stringToModify, char charToRemove);
-    static std::string Replace(std::string text, std::string_view part, std::string_view by);
+    static std::string Replace(std::string text, std::string_view part,
+                               std::string_view replacement);
 };

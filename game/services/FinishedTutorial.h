@@ -18,13 +18,13 @@ inline void StoreFinishedTutorial() {
     Preferences::Save();
 }
 
-// Makes the menu's lessons appear all the same.
-inline void StoreOpenLessons() {
+// Makes the menu's lessons appear although the tutorial is finished.
+inline void ReopenMenuLessons() {
     Preferences::Remove("FinishedMenuLessons");
 }
 
-// Players from before there was a tutorial don't need it. They are recognised by the backend's
-// tables, stored when they first opened the menu signed in.
+// Players from before there was a tutorial don't need it. They are recognised by the copy of the
+// backend's tables that was stored when they first opened the menu signed in.
 inline bool HasPlayedBeforeTutorial() {
     return FileEncryptor::FileExists("MapData", true);
 }

@@ -1,10 +1,10 @@
 #include "game/services/GameObjectPoolManager.h"
 
 GameObjectPoolManager::GameObjectPoolManager(const std::string& poolName, int capacity,
-                                             const Template<>& from)
+                                             const Template<>& prefab)
     : _poolParent(Scenes::NewObject("ObjectPool: " + poolName)) {
     for (int i = 0; i < capacity; ++i) {
-        SceneObject* copy = Create(from, _poolParent.Get());
+        SceneObject* copy = Create(prefab, _poolParent.Get());
         if (!copy) return;
         copy->SetActive(false);
         _pool.push_back(copy);

@@ -9,7 +9,7 @@
 
 class GameObjectPoolManager {
 public:
-    GameObjectPoolManager(const std::string& poolName, int capacity, const Template<>& from);
+    GameObjectPoolManager(const std::string& poolName, int capacity, const Template<>& prefab);
 
     // Returns the next copy, for the caller to place and activate. Null once the pool is gone.
     SceneObject* GetObject();

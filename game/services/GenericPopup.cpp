@@ -75,7 +75,7 @@ void InsufficientTextInGame::OnFirstFrame() {
     _animator = object->Get<Animator>();
 }
 
-void InsufficientTextInGame::Tell(const std::string& key) {
+void InsufficientTextInGame::ShowMessage(const std::string& key) {
     if (Instance) Instance->ShowTextNotification(LocalizationController::GetSingleText(key));
 }
 

@@ -52,7 +52,7 @@ private:
 class InsufficientTextInGame : public Component {
 public:
     static inline Ref<InsufficientTextInGame> Instance;
-    static void Tell(const std::string& key);  // ignored outside a stage
+    static void ShowMessage(const std::string& key);  // ignored outside a stage
     void ShowTextNotification(const std::string& text);
     void HidePopupPanel();
 

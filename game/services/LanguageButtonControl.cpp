@@ -26,12 +26,12 @@ void LanguageButtonControl::OnFirstFrame() {
     for (LanguageButton* button : object->GetAllInChildren<LanguageButton>())
         _languageButtons[button->LanguageCode] = button;
     bool isChosen = IsSignedIn() && !GamesparksData::PlayerData.Language.empty();
-    auto own = _languageButtons.find(isChosen ? LocalizationController::GetLanguageCode()
-                                              : LocalizationController::Language);
-    if (own == _languageButtons.end()) own = _languageButtons.find(LanguageCodes::EN);
-    if (own == _languageButtons.end()) return;
-    own->second->SelectButton();
-    if (isChosen) LocalizationController::SetLanguage(own->first);
+    auto current = _languageButtons.find(isChosen ? LocalizationController::GetLanguageCode()
+                                                  : LocalizationController::Language);
+    if (current == _languageButtons.end()) current = _languageButtons.find(LanguageCodes::EN);
+    if (current == _languageButtons.end()) return;
+    current->second->SelectButton();
+    if (isChosen) LocalizationController::SetLanguage(current->first);
 }
 
 void LanguageButtonControl::OnButtonClick(LanguageButton* clickedButton) {

@@ -18,7 +18,7 @@ void Loader::EnableLoader() {
 }
 
 void Loader::DisableLoader() {
-    _timeout = Longest;
+    _timeout = MaxSeconds;
     _isTimerOn = false;
     CanvasGroup->Hide();
 }

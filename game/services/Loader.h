@@ -17,9 +17,9 @@ protected:
     void OnFrame() override;
 
 private:
-    static constexpr float Longest = 20;  // seconds
+    static constexpr float MaxSeconds = 20;
 
     Ref<class CanvasGroup> CanvasGroup;
-    float _timeout = Longest;
+    float _timeout = MaxSeconds;
     bool _isTimerOn = false;
 };

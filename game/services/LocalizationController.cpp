@@ -3,11 +3,11 @@
 #include <functional>
 #include <set>
 #include <unordered_map>
-#include "engine/StartOver.h"
 
 #include "engine/Content.h"
 #include "engine/Developer.h"
 #include "engine/SceneObject.h"
+#include "engine/StartOver.h"
 #include "engine/canvas/DropDown.h"
 #include "engine/canvas/Fonts.h"
 #include "engine/canvas/Label.h"
@@ -24,10 +24,10 @@ STARTS_OVER(LocalizationController, Language, mustChoose)
 using GamesparksData::PlayerData;
 
 // Each subsystem has its own file.
-static void ForEachText(const std::function<void(const Json&)>& take) {
+static void ForEachText(const std::function<void(const Json&)>& action) {
     for (const std::string& file : Content::Names("texts"))
         if (const Json* table = Content::Read("texts", file))
-            for (const Json& entry : (*table)["result"].Items()) take(entry);
+            for (const Json& entry : (*table)["result"].Items()) action(entry);
 }
 
 static const std::unordered_map<std::string, const Json*>& Texts() {
@@ -44,9 +44,9 @@ static const bool isChecked = Content::AddCheck([](ContentReport& report) {
     ForEachText([&](const Json& entry) {
         const std::string& key = entry["KEY"].Text();
         if (!keys.insert(key).second)
-            report.Fail(Text(entry.Place(), ": the text ", key, " is listed twice"));
+            report.Fail(Text(entry.FileAndLine(), ": the text ", key, " is listed twice"));
         if (entry["EN"].Text().empty())
-            report.Fail(Text(entry.Place(), ": the text ", key, " has no English version"));
+            report.Fail(Text(entry.FileAndLine(), ": the text ", key, " has no English version"));
     });
 });
 
@@ -59,8 +59,8 @@ const std::string& LocalizationController::GetText(const std::string& key, Langu
     }
     // RS is no longer maintained.
     bool isRetired = language == LanguageCodes::RS;
-    const std::string& own = (*found->second)[isRetired ? "EN" : NameOf(language)].Text();
-    return own.empty() ? (*found->second)["EN"].Text() : own;
+    const std::string& translation = (*found->second)[isRetired ? "EN" : NameOf(language)].Text();
+    return translation.empty() ? (*found->second)["EN"].Text() : translation;
 }
 
 const std::string& LocalizationController::GetSingleText(const std::string& key) {
@@ -102,8 +102,7 @@ LanguageCodes LocalizationController::GetLanguageCode() {
         return LanguageCodes::EN;
     }
     int64_t code = 0;
-    if (EnumValue(Signature<LanguageCodes>(), stored, code) &&
-        NameOf(LanguageCodes(code)) == stored)
+    if (EnumValue(TypeName<LanguageCodes>(), stored, code) && NameOf(LanguageCodes(code)) == stored)
         return LanguageCodes(code);
     LogInfo("Language exception");
     stored = "EN";
@@ -164,7 +163,7 @@ void LocalizationText::OnLanguageChanged() {
     if (!_textScript) _textScript = object->Get<Label>();
     ChangeText(LocalizationController::GetSingleText(Key));
 }
-void LocalizationText::Say(const std::string& key) {
+void LocalizationText::SetKey(const std::string& key) {
     Key = key;
     OnLanguageChanged();
 }
@@ -185,9 +184,9 @@ void LocalizationForDropdown::OnDisable() {
 }
 void LocalizationForDropdown::SetTranslation() {
     if (!_dropdownScript) return;
-    std::string start = "Settings_" + std::string(NameOf(Type)) + "_";
+    std::string prefix = "Settings_" + std::string(NameOf(Type)) + "_";
     for (size_t i = 0; i < _optionsDefaultTexts.size(); ++i)
         _dropdownScript->options[i] =
-            LocalizationController::GetSingleText(start + _optionsDefaultTexts[i]);
+            LocalizationController::GetSingleText(prefix + _optionsDefaultTexts[i]);
     _dropdownScript->ShowOptions();
 }

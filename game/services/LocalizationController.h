@@ -46,7 +46,7 @@ public:
     std::string Key;
     Ref<Label> _textScript;
 
-    void Say(const std::string& key);  // switches to another text
+    void SetKey(const std::string& key);  // switches to another text
     void ChangeText(const std::string& text);
     void OnLanguageChanged();
 

@@ -13,10 +13,10 @@ public:
     static inline Ref<MenuFade> Instance;
 
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
-    void StartFadeIn();  // then runs the callback
+    void StartFadeIn();  // fades to black, then runs the callback
     void FadeBack();     // if the run doesn't start after all
     bool IsDark() const;
-    void FadeIn();  // called by the animation
+    void FadeIn();  // called by the animation once the menu is black; runs the callback
 
 protected:
     void OnCreate() override;

@@ -9,8 +9,8 @@ static int Find(int id) {
 }
 
 Color NameColors::Of(int id) {
-    int named = Find(id);
-    return named < 0 ? Color() : Palette::At(named);
+    int index = Find(id);
+    return index < 0 ? Color() : Palette::At(index);
 }
 
 Color NameColors::OfPartner(int id, int own) {

@@ -24,8 +24,8 @@ void PageTrial::OnFirstFrame() {
     if (page.empty()) throw std::runtime_error("no page given: use --page NAME");
     bars->SetActive(Content::FindFile("templates/pages", page));
     if (Content::FindFile("templates/popups", page)) return PopupManager::Instance->ShowPopup(page);
-    bool isThere = Content::FindFile("templates/covers", page);
-    SceneObject* shown = isThere ? Scenes::Find(page) : Create(TemplateNamed(page), object);
+    bool isInScene = Content::FindFile("templates/covers", page);
+    SceneObject* shown = isInScene ? Scenes::Find(page) : Create(TemplateNamed(page), object);
     shown->name = page;
     if (auto* screen = shown->Get<CustomScreen>()) screen->Show();
 }

@@ -5,7 +5,7 @@
 #include "engine/ObjectMap.h"
 #include "game/services/MonoAwakeSingleton.h"
 
-class Drawn;
+class Drawable;
 
 // An effect that a character shows instead of the usual one: an inactive object in its hierarchy.
 struct ParticleData {
@@ -33,26 +33,27 @@ public:
     // Returns the character's own effect of that name, else a new copy of the usual one, else null.
     static ParticleReturnData GetParticle(const std::string& key,
                                           SpecificEffects* specificEffects = nullptr);
-    // Shows such an effect briefly where the character is.
-    static void ShowSpecific(const std::string& key, SceneObject& character);
+    // Shows that effect: the character's own one, or a copy at the character's position for two
+    // seconds.
+    static void ShowOnCharacter(const std::string& key, SceneObject& character);
     // Shows an effect once at a position.
-    static SceneObject* ShowAt(const std::string& key, Vector3 place, float seconds = 3);
-    static void ShowOn(const std::string& key, SceneObject& whom, float seconds = 3,
+    static SceneObject* ShowAt(const std::string& key, Vector3 position, float seconds = 3);
+    static void ShowOn(const std::string& key, SceneObject& target, float seconds = 3,
                        float height = 0.5f);                               // follows its target
     static void CheckName(const std::string& key, ContentReport& report);  // empty is valid
     void ActivateCameraShake();
     void ActivateCameraShake(CameraShakeSettings settings);
     // Makes the figures flash, as after a hit; at a glow of 1 they turn white for a moment.
-    void ActivateCriticalDamageEffect(const std::vector<Ref<Drawn>>& renderers, float glow = 1);
+    void ActivateCriticalDamageEffect(const std::vector<Ref<Drawable>>& renderers, float glow = 1);
     void InstantiateForceFieldHitEffect(SceneObject* parent, SceneObject* hitObject);
 
 private:
     Routine Shake(CameraShakeSettings settings);
 
-    Routine Flash(Ref<Drawn> renderer, float most);
+    Routine Flash(Ref<Drawable> renderer, float maxGlow);
 
-    float criticalDamageSpeed = 16;                           // change of the glow per second
-    ObjectMap<Drawn, RoutineHandle> criticalDamageRenderers;  // the ones flashing now
+    float criticalDamageSpeed = 16;                              // change of the glow per second
+    ObjectMap<Drawable, RoutineHandle> criticalDamageRenderers;  // the ones flashing now
     CameraShakeSettings _cameraShakeSettings;
     RoutineHandle _cameraShakeCoroutine;
 };

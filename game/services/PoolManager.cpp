@@ -100,7 +100,7 @@ SceneObject* PoolManager::SpawnFromPool(const std::string& tag, Vector3 position
     if (found == _poolDictionary.end()) return nullptr;
     SceneObject* copy = found->second->HandOut(position, rotation);
     if (!copy) return nullptr;
-    for (IPooledObject* part : copy->GetAllInChildren<IPooledObject>()) part->Initialize();
+    for (IPooledObject* pooled : copy->GetAllInChildren<IPooledObject>()) pooled->Initialize();
     return copy;
 }
 

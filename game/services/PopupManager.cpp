@@ -94,7 +94,7 @@ CustomScreen* PopupManager::Open(const std::string& name) {
 }
 
 void PopupManager::Darken(bool isDark) {
-    if (auto* ground = object->Get<Image>()) ground->SetEnabled(isDark);
+    if (auto* backdrop = object->Get<Image>()) backdrop->SetEnabled(isDark);
 }
 
 void PopupManager::HidePopup(const std::string& name) {
@@ -135,8 +135,8 @@ bool PopupManager::IsInside(const CustomScreen& popup, Vector2 point) const {
 
 // Keeps a quick second tap from reaching what is beneath a popup that is still fading out.
 void PopupManager::BlockHastyTaps() {
-    CanvasGroup& ground = *_popupPanel->CanvasGroup;
-    ground.blocksTouches = PopupEnabled || ground.opacity > 0;
+    CanvasGroup& backdrop = *_popupPanel->CanvasGroup;
+    backdrop.blocksTouches = PopupEnabled || backdrop.opacity > 0;
 }
 
 // Ignores taps in the frame in which a popup becomes current: they were meant for something else.
@@ -151,7 +151,7 @@ void PopupManager::OnFrame() {
     if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a run is starting
     if (MenuCover::IsMenuCovered) return;
     if (!IsInside(*_currentlyActivePopup, pointer->position * Screen::Size()))
-        _currentlyActivePopup->OnTapBeside();
+        _currentlyActivePopup->OnTapOutside();
 }
 
 // The notification closes whatever was open when it appeared, but nothing opened since. On its own,

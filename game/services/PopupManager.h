@@ -18,7 +18,7 @@ public:
 
     bool Has(const std::string& name) const { return Find(name); }
     void ShowPopup(const std::string& name);      // closes all others
-    void ShowPopupOnly(const std::string& name);  // on top of open ones, which then return
+    void ShowPopupOnly(const std::string& name);  // over the open ones, which return once it closes
     void HidePopup(const std::string& name);      // returns to the one beneath
     void HideAllPopups();
 

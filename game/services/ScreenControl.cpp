@@ -6,7 +6,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "game/services/PopupManager.h"
 
-DESCRIBE(CustomScreen, Component, growsFrom, asks, tapBeside, Close)
+DESCRIBE(CustomScreen, Component, growsFrom, asks, tapOutside, Close)
 DESCRIBE(ScreenControl, Component, _canvasCamera, ShowScreen, OnlyShowScreen, HideScreen)
 STARTS_OVER(ScreenControl, DefeatOrVictory)
 
@@ -42,12 +42,12 @@ void CustomScreen::Close() {
     popups ? popups->HidePopup(std::string(object->name)) : Hide();
 }
 
-void CustomScreen::OnTapBeside() {
-    tapBeside.operation.empty() ? Close() : tapBeside.Run(*object);
+void CustomScreen::OnTapOutside() {
+    tapOutside.operation.empty() ? Close() : tapOutside.Run(*object);
 }
 
 void CustomScreen::CheckContent(ContentReport& report) const {
-    if (!tapBeside.operation.empty()) tapBeside.Check(report);
+    if (!tapOutside.operation.empty()) tapOutside.Check(report);
 }
 
 // Aims beyond the end values, so that each fade reaches them.

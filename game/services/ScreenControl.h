@@ -15,13 +15,13 @@ public:
     Ref<class CanvasGroup> CanvasGroup;
     float growsFrom = 1;  // its scale while invisible
     bool asks = true;     // the player has to respond to it
-    Reaction tapBeside;   // for popups; if unset, closes the popup
+    Reaction tapOutside;  // for popups; if unset, closes the popup
     Event<> shown;        // raised each time it opens
 
     void Show();  // touchable at once, while it fades in
     void Hide();
     void Close();  // a popup returns to the one beneath it
-    void OnTapBeside();
+    void OnTapOutside();
     bool IsScreenActive() const;  // fully visible
     bool IsOpen() const;          // from Show until Hide
 

@@ -25,9 +25,9 @@ void KeepsWidthInView::OnFirstFrame() {
     angle = 2 * std::atan(height) / DegreesToRadians;
 }
 void TakesTallScreen::OnCreate() {
-    float more = part * std::max(Screen::Height() - Screen::Width * 16 / 9, 0.0f);
+    float extraHeight = part * std::max(Screen::Height() - Screen::Width * 16 / 9, 0.0f);
     if (auto* grid = object->Get<GridLayout>())
-        grid->cellSize.y += more;
+        grid->cellSize.y += extraHeight;
     else
-        Rect::Of(*object)->SetHeight(Rect::Of(*object)->Height() + more);
+        Rect::Of(*object)->SetHeight(Rect::Of(*object)->Height() + extraHeight);
 }

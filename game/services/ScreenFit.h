@@ -10,7 +10,7 @@ protected:
     void OnFirstFrame() override;
 };
 
-// Keeps the same width in view on taller screens: a room from wall to wall.
+// Keeps the same width in view on taller screens, so that a room is visible from wall to wall.
 class KeepsWidthInView : public Component {
 protected:
     void OnFirstFrame() override;

@@ -183,8 +183,8 @@ void PanelMove::OnCreate() {
 
 void ArrowNotificationForPlay::OnFrame() {
     object->SetLocalScale(Vector3::One());
-    Vector3 place = object->LocalPosition();
-    if (place.y != 290) object->SetLocalPosition({place.x, 290, place.z});
+    Vector3 point = object->LocalPosition();
+    if (point.y != 290) object->SetLocalPosition({point.x, 290, point.z});
 }
 
 void ColorTransitionSubject::OnFirstFrame() {
@@ -208,18 +208,19 @@ void ColorTransitionSubject::OnFrame() {
         return;
     }
     float below = above->previousObject->object->Position().y;
-    float part = (height - below) / (above->object->Position().y - below);
-    image->color = Lerp(above->previousObject->color, above->color, part);
+    float fraction = (height - below) / (above->object->Position().y - below);
+    image->color = Lerp(above->previousObject->color, above->color, fraction);
 }
 
 template <class Receiver>
 Receiver* RenderTextureRaycast::Find(const PointerEvent& pointer) const {
     Rect* rect = Rect::Of(*object);
     if (!rect || !renderCamera) return nullptr;
-    Vector2 place = (rect->FromScreen(pointer.position) - rect->Min()) / rect->Size().x;
-    Vector2 part{place.x, place.y * rect->Size().x / rect->Size().y};
-    Vector3 from = renderCamera->FromViewport({part.x, part.y, renderCamera->nearClip});
-    Vector3 towards = renderCamera->FromViewport({part.x, part.y, renderCamera->farClip}) - from;
+    Vector2 point = (rect->FromScreen(pointer.position) - rect->Min()) / rect->Size().x;
+    Vector2 fraction{point.x, point.y * rect->Size().x / rect->Size().y};
+    Vector3 from = renderCamera->FromViewport({fraction.x, fraction.y, renderCamera->nearClip});
+    Vector3 towards =
+        renderCamera->FromViewport({fraction.x, fraction.y, renderCamera->farClip}) - from;
     auto hit = Physics::Raycast(from, towards.Normalized());
     auto* receiver =
         hit ? Utility::GetComponentInHierarchy<Receiver>(hit->collider->object, 1000) : nullptr;

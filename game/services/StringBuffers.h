@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// Texts for the numbers from 0 up. One beyond the table is formatted when asked for.
+// Texts for the numbers from 0 up. Numbers beyond the table are formatted when asked for.
 class NumberTexts {
 public:
     using Writer = std::string (*)(int number);

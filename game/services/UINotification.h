@@ -1,5 +1,5 @@
-// A menu badge: something can be done here. Each kind has its own rule, checked again after every
-// change that may matter.
+// A badge that marks a place in the menu where something can be done. Each kind has its own rule,
+// checked again after every change that may matter.
 #pragma once
 
 #include "engine/Component.h"

@@ -39,10 +39,10 @@ static Routine Crossfade(Ref<CanvasGroup> opening, Ref<CanvasGroup> closing, flo
     executeCoroutine = true;
     opening->object->SetActive(true);
     closing->isInteractable = closing->blocksTouches = false;
-    for (float part = 0; part < 1 && speed > 0 && executeCoroutine && opening && closing;) {
-        opening->opacity = part;
-        closing->opacity = 1 - part;
-        part = MoveTowards(part, 1.1f, FrameTime() * speed);
+    for (float progress = 0; progress < 1 && speed > 0 && executeCoroutine && opening && closing;) {
+        opening->opacity = progress;
+        closing->opacity = 1 - progress;
+        progress = MoveTowards(progress, 1.1f, FrameTime() * speed);
         co_await NextFrame();
     }
     if (opening) opening->Show();
@@ -61,7 +61,7 @@ Vector2 Utility::GetScreenPositionOfRectTransform(const Rect& rectTransform,
                                                   const Rect& canvasRectTransform) {
     Vector3 center =
         rectTransform.object->ToWorld({rectTransform.Center().x, rectTransform.Center().y, 0});
-    Vector3 place = canvasRectTransform.object->ToLocal(center);
-    return {place.x / canvasRectTransform.Width() * Screen::Width,
-            place.y / canvasRectTransform.Height() * Screen::Height()};
+    Vector3 position = canvasRectTransform.object->ToLocal(center);
+    return {position.x / canvasRectTransform.Width() * Screen::Width,
+            position.y / canvasRectTransform.Height() * Screen::Height()};
 }

@@ -9,25 +9,25 @@
 DESCRIBE(WaitingSign, Component)
 DESCRIBE(PurchaseButton, Component, kind)
 
-static constexpr float Patience = 0.5f;
+static constexpr float SpinnerDelay = 0.5f;
 
 void WaitingSign::Show(SceneObject& button, bool isWaiting) {
     auto* sign = button.Get<WaitingSign>();
     if (!sign && !isWaiting) return;
     if (!sign) sign = button.Add<WaitingSign>();
     sign->StopAllRoutines();
-    sign->ShowPicture(false);
+    sign->ShowSpinner(false);
     if (isWaiting) sign->StartRoutine(sign->Appear());
 }
 
 Routine WaitingSign::Appear() {
-    co_await Seconds(Patience);
-    ShowPicture(true);
+    co_await Seconds(SpinnerDelay);
+    ShowSpinner(true);
 }
 
-void WaitingSign::ShowPicture(bool isShown) {
-    if (isShown && !picture) picture = Create(TemplateNamed("WaitingPicture"), object);
-    if (picture) picture->SetActive(isShown);
+void WaitingSign::ShowSpinner(bool isShown) {
+    if (isShown && !spinner) spinner = Create(TemplateNamed("WaitingPicture"), object);
+    if (spinner) spinner->SetActive(isShown);
     if (SceneObject* text = object->FindChild("Text")) text->SetActive(!isShown);
 }
 

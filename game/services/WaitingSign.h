@@ -10,9 +10,9 @@ public:
 
 private:
     Routine Appear();
-    void ShowPicture(bool isShown);
+    void ShowSpinner(bool isShown);
 
-    Ref<SceneObject> picture;
+    Ref<SceneObject> spinner;
 };
 
 // Disables a purchase button until the backend has answered.

@@ -43,11 +43,12 @@ void BenchmarkQualityControll::OnFirstFrame() {
         LeaveForSplash();
 }
 
-// Shows both company logos: a player who restarts the tutorial sees no other scene that would.
+// Shows both company logos here, because a player who restarts the tutorial passes no other scene
+// that shows them.
 Routine BenchmarkQualityControll::ChangeSplashImageCoroutine() {
-    auto* picture = Scenes::FindFirst<SplashChanger>();
+    auto* splash = Scenes::FindFirst<SplashChanger>();
     for (bool isTorvane : {true, false}) {
-        picture->Show(isTorvane);
+        splash->Show(isTorvane);
         co_await Seconds(1);
     }
     LeaveForSplash();
@@ -84,10 +85,10 @@ void BenchmarkDataGather::OnDisable() {
 Routine BenchmarkDataGather::BenchmarkCoroutine() {
     const auto& presets = GraphicsSettings::Presets();
     int level = GraphicsSettings::ReverseIndex(0);
-    int least = Preferences::Has("Quality")
-                    ? GraphicsSettings::ReverseIndex(GraphicsSettings::Quality())
-                    : 0;
-    for (float measured = 0; level > least; --level) {
+    int minLevel = Preferences::Has("Quality")
+                       ? GraphicsSettings::ReverseIndex(GraphicsSettings::Quality())
+                       : 0;
+    for (float measured = 0; level > minLevel; --level) {
         GraphicsSettings::SetQuality(level);
         co_await Seconds(SecondsToSettle);
         FrameTimer::Start();
@@ -97,10 +98,10 @@ Routine BenchmarkDataGather::BenchmarkCoroutine() {
         }
         measured += SecondsPerPreset;
         const QualityPresetData& preset = presets[size_t(level)];
-        LogInfo("AverageFPS: ", FrameTimer::pictures / std::max(FrameTimer::seconds, 1e-6), ",",
+        LogInfo("AverageFPS: ", FrameTimer::frames / std::max(FrameTimer::seconds, 1e-6), ",",
                 NameOf(preset.GraphicsQuality));
-        double wanted = preset.FpsTreshold - preset.FpsDropTolerance;
-        if (FrameTimer::pictures >= wanted * FrameTimer::seconds) break;
+        double minFps = preset.FpsTreshold - preset.FpsDropTolerance;
+        if (FrameTimer::frames >= minFps * FrameTimer::seconds) break;
     }
     BenchmarkQualityControll::SaveAndContinue(level);
 }

@@ -27,6 +27,6 @@ private:
     Routine BenchmarkCoroutine();
 
     float SecondsPerPreset = 2.5f;
-    float SecondsToSettle = 0.25f;  // a preset's first frames have much to prepare
+    float SecondsToSettle = 0.25f;  // not measured, because a preset's first frames are slow
     Ref<Image> bar;
 };

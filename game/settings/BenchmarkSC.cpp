@@ -91,7 +91,7 @@ Routine BenchmarkSC::Measure() {
         Choose(quality);
         if (quality > 0) SceneControl::Instance->ReloadScene();
         co_await CountFrames();
-        if (FrameTimer::pictures >= 50 * FrameTimer::seconds) break;
+        if (FrameTimer::frames >= 50 * FrameTimer::seconds) break;
     }
     Choose(quality);
     ReportResult(quality);
@@ -107,30 +107,30 @@ Routine BenchmarkSC::CountFrames() {
 void BenchmarkSC::ReportResult(int quality) {
     static const char* const names[] = {"HIGH", "MEDIUM", "LOW"};
     TestText->SetText(Text("Quality Settings is ", names[quality]));
-    bool areOn = quality == 0;
+    bool hasEffects = quality == 0;
     WriteFile(ResultFile(), WriteRecord(BenchmarkData{.SelectedQualitySettings = quality,
                                                       .Framerate = GameSettings::Fps,
-                                                      .ColorAdjustment = areOn,
-                                                      .LiftGammaGain = areOn,
-                                                      .ShadowMidstonesHighlight = areOn,
-                                                      .Vignette = areOn,
-                                                      .Bloom = areOn})
+                                                      .ColorAdjustment = hasEffects,
+                                                      .LiftGammaGain = hasEffects,
+                                                      .ShadowMidstonesHighlight = hasEffects,
+                                                      .Vignette = hasEffects,
+                                                      .Bloom = hasEffects})
                                 .Write());
 }
 
-static void LetHeroFight(bool isReal, int damage) {
+static void SetUpHero(bool isVulnerable, int damage) {
     Player* hero = Player::Instance.Get();
     if (!hero) return;
     PlayerParameters& stats = *hero->Stats();
     stats.CurrentDamage = stats.BaseDamage = damage;
-    stats.IsInvincible = !isReal;
+    stats.IsInvincible = !isVulnerable;
 }
 
 // Nobody dies during the benchmark, and nothing can be pressed.
 void BenchmarkSC::OnFrame() {
     if (!BenchmarkActive || !GameControl::Instance) return;
     CanvasOff();
-    LetHeroFight(false, 0);
+    SetUpHero(false, 0);
 }
 
 void BenchmarkSC::ShowCanvas(bool isShown) {
@@ -140,7 +140,7 @@ void BenchmarkSC::ShowCanvas(bool isShown) {
 }
 
 void BenchmarkSC::DeleteBenchmark() {
-    LetHeroFight(true, 200);
+    SetUpHero(true, 200);
     object->Destroy();
 }
 

@@ -41,9 +41,9 @@ void DynamicResolutionManager::OnDestroy() {
     RenderSettings::detail = {1, 1};
 }
 
-void DynamicResolutionManager::SetTarget(int pictures) {
-    targetFrameRate = pictures;
-    std::ranges::fill(averageFps, pictures);
+void DynamicResolutionManager::SetTarget(int frames) {
+    targetFrameRate = frames;
+    std::ranges::fill(averageFps, frames);
 }
 
 double DynamicResolutionManager::GetAverageFPS() const {
@@ -54,7 +54,7 @@ double DynamicResolutionManager::GetAverageFPS() const {
 // Game steps may pass without a new frame being drawn.
 void DynamicResolutionManager::OnFrame() {
     passed += UnscaledFrameTime();
-    if (std::exchange(seen, FrameTimer::pictures) == FrameTimer::pictures) return;
+    if (std::exchange(lastFrameCount, FrameTimer::frames) == FrameTimer::frames) return;
     Tick();
     passed = 0;
     if (FrameRate() > targetFrameRate) SetTarget(FrameRate());
@@ -105,8 +105,9 @@ void DynamicResolutionManager::DumpResolution() {
 void DynamicResolutionManager::Resize() {
     currentWidthScale = std::clamp(currentWidthScale, currentPlatform.minWidthScale, 1.0f);
     currentHeightScale = std::clamp(currentHeightScale, currentPlatform.minHeightScale, 1.0f);
-    auto inThousandths = [](float scale) { return std::nearbyint(scale * 1000) / 1000; };
-    RenderSettings::detail = {inThousandths(currentWidthScale), inThousandths(currentHeightScale)};
+    auto roundToThousandths = [](float scale) { return std::nearbyint(scale * 1000) / 1000; };
+    RenderSettings::detail = {roundToThousandths(currentWidthScale),
+                              roundToThousandths(currentHeightScale)};
 }
 
 void DynamicResolutionManager::ShowResolution() {

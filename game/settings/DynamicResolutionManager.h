@@ -12,7 +12,7 @@ struct PlatformSettings {
     float scaleUpTimer = 1;        // seconds on time before a step up
     int fpsDropTolerance = 10;     // steps down if more frames per second are missing
     int fpsIncreaseTolerance = 2;  // on time means that fewer than these are missing
-    int numberOfTimings = 10;      // frames per value, and values in the average
+    int numberOfTimings = 10;      // frames per measurement, and measurements in the average
 };
 
 class DynamicResolutionManager : public MonoAwakeSingletonDontDestroy<DynamicResolutionManager> {
@@ -32,7 +32,7 @@ protected:
 private:
     void CheckContent(ContentReport& report) const override;
     Routine ShowResolutions();
-    void SetTarget(int pictures);
+    void SetTarget(int frames);
     void RefreshAverage();
     void Step(float direction);
     void Resize();
@@ -46,6 +46,6 @@ private:
     float startDelay = 1, stepUpTimer = 1;
     float currentWidthScale = 1, currentHeightScale = 1;
     std::string debugString;  // the last resolution shown
-    int seen = 0;             // frames
-    float passed = 0;         // seconds since the last one
+    int lastFrameCount = 0;   // to notice newly rendered frames
+    float passed = 0;         // seconds since the last tick
 };

@@ -14,7 +14,7 @@
 DESCRIBE(FPSCounter, Component)
 DESCRIBE(FpsDisplay, Component, _fpsText, _milisecondsText)
 
-static constexpr const char* ToldKey = "FPSLoggedToAnalytics";
+static constexpr const char* ReportedKey = "FPSLoggedToAnalytics";
 
 static bool IsChapterDone(const GameControl& stage) {
     if (const TutorialRun* tutorial = TutorialRun::Present.Get())
@@ -27,9 +27,9 @@ static bool IsChapterDone(const GameControl& stage) {
 
 void FPSCounter::OnFrame() {
     const GameControl* stage = GameControl::Instance.Get();
-    if (std::exchange(seen, FrameTimer::shown) == FrameTimer::shown || !stage) return;
+    if (std::exchange(lastFrameCount, FrameTimer::shown) == FrameTimer::shown || !stage) return;
     if (!stage->EnemyDictionary.IsEmpty()) {
-        _fpsSum += FrameTimer::between;
+        _fpsSum += FrameTimer::lastInterval;
         ++_fpsCounter;
     }
     if (_fpsCounter > 0 && IsChapterDone(*stage)) Report();
@@ -37,13 +37,13 @@ void FPSCounter::OnFrame() {
 
 void FPSCounter::Report() {
     int wanted = GameSettings::Fps;
-    if (Preferences::Has(ToldKey) || (wanted != 60 && wanted != 30)) return;
+    if (Preferences::Has(ReportedKey) || (wanted != 60 && wanted != 30)) return;
     AnalyticsManager::LogEvent(
         Text("fps_", wanted),
         {{"average_fps", int(_fpsCounter / std::max(_fpsSum, 0.001))},
          {"graphic_quality", std::string(NameOf(GameSettings::SelectedGraphicsQuality))}},
         true);
-    Preferences::SetInt(ToldKey, 1);
+    Preferences::SetInt(ReportedKey, 1);
 }
 
 void FpsDisplay::OnFirstFrame() {
@@ -51,8 +51,8 @@ void FpsDisplay::OnFirstFrame() {
 }
 
 void FpsDisplay::OnFrame() {
-    if (std::exchange(seen, FrameTimer::shown) == FrameTimer::shown) return;
-    deltaTime += (FrameTimer::between - deltaTime) * 0.1;
+    if (std::exchange(lastFrameCount, FrameTimer::shown) == FrameTimer::shown) return;
+    deltaTime += (FrameTimer::lastInterval - deltaTime) * 0.1;
     if (deltaTime <= 0) return;
     StringBuffers& texts = *StringBuffers::Instance();
     if (1 / deltaTime <= 120) _fpsText->SetText(texts.FpsBuffer120[int(1 / deltaTime)]);

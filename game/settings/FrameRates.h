@@ -13,9 +13,9 @@ protected:
 private:
     void Report();
 
-    int seen = 0;         // frames, whatever was in them
-    int _fpsCounter = 0;  // frames with enemies in them ...
-    double _fpsSum = 0;   // ... and their duration in seconds
+    int lastFrameCount = 0;  // to count each frame in the window only once
+    int _fpsCounter = 0;     // frames with enemies in them ...
+    double _fpsSum = 0;      // ... and their duration in seconds
 };
 
 // For developers.
@@ -26,6 +26,6 @@ protected:
 
 private:
     Ref<Label> _fpsText, _milisecondsText;
-    int seen = 0;
+    int lastFrameCount = 0;
     double deltaTime = 0;
 };

@@ -20,14 +20,14 @@ const std::vector<QualityPresetData>& GraphicsSettings::Presets() {
     return Original(TemplateNamed("GraphicsSettings"))->Get<GraphicsSettings>()->qualityPresets;
 }
 
-int GraphicsSettings::ReverseIndex(int place) {
+int GraphicsSettings::ReverseIndex(int index) {
     int last = int(Presets().size()) - 1;
-    return std::clamp(last - place, 0, last);
+    return std::clamp(last - index, 0, last);
 }
 static const QualityPresetData& PresetInMenu(int quality) {
     return GraphicsSettings::Presets()[size_t(GraphicsSettings::ReverseIndex(quality))];
 }
-static int LastPreset() {
+static int StoredPreset() {
     return GraphicsSettings::ReverseIndex(
         Preferences::GetInt("BenchmarkQuality", GraphicsSettings::ReverseIndex(0)));
 }
@@ -45,10 +45,10 @@ int GraphicsSettings::Quality() {
     return std::clamp(Preferences::GetInt("Quality"), 0, int(Presets().size()));
 }
 int GraphicsSettings::Resolution() {
-    return Preferences::GetInt("ResolutionSetting", LastPreset());
+    return Preferences::GetInt("ResolutionSetting", StoredPreset());
 }
 int GraphicsSettings::Shadows() {
-    return Preferences::GetInt("ShadowsSetting", LastPreset());
+    return Preferences::GetInt("ShadowsSetting", StoredPreset());
 }
 bool GraphicsSettings::HasEffects() {
     return Preferences::GetInt("PostProcessActive", 1) != 0;
@@ -56,7 +56,7 @@ bool GraphicsSettings::HasEffects() {
 
 void GraphicsSettings::Apply() {
     if (!Preferences::Has("Quality")) return;
-    SetQuality(ReverseIndex(IsCustom() ? LastPreset() : Quality()));
+    SetQuality(ReverseIndex(IsCustom() ? StoredPreset() : Quality()));
     if (IsCustom()) {
         RenderSettings::quality = {.resolution = PresetInMenu(Resolution()).ResolutionFactor,
                                    .shadowSize = PresetInMenu(Shadows()).RenderAsset.shadowSize,
@@ -65,7 +65,7 @@ void GraphicsSettings::Apply() {
         GameSettings::Fps = Preferences::GetInt("FpsSetting", 60);
     }
     if (GameControl::Instance) GameControl::Instance->SetFPS();
-    if (auto* effects = Scenes::FindFirst<PostProcessSettings>()) effects->Follow();
+    if (auto* effects = Scenes::FindFirst<PostProcessSettings>()) effects->UpdateEffects();
 }
 
 void GraphicsSettings::Choose(int quality) {
@@ -82,8 +82,8 @@ void GraphicsSettings::ChooseShadows(int quality) {
     Preferences::SetInt("ShadowsSetting", quality);
     Apply();
 }
-void GraphicsSettings::ChooseFps(int pictures) {
-    Preferences::SetInt("FpsSetting", pictures);
+void GraphicsSettings::ChooseFps(int fps) {
+    Preferences::SetInt("FpsSetting", fps);
     Apply();
 }
 void GraphicsSettings::ChooseEffects(bool areOn) {

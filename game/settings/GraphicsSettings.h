@@ -10,8 +10,8 @@ struct QualityPresetData {
     ::GraphicsQuality GraphicsQuality{};
     RenderQuality RenderAsset;
     float ResolutionFactor = 1;  // of the window's pixels
-    float FpsTreshold = 0;       // frames per second that a device must reach to use it ...
-    float FpsDropTolerance = 0;  // ... or fall short of by no more than this
+    float FpsTreshold = 0;       // frames per second that a device needs to use this preset
+    float FpsDropTolerance = 0;  // how far below that a device may still be
     bool FxEnabled = true;       // colour effects, until the player decides otherwise
 };
 
@@ -21,7 +21,7 @@ public:
     static void SetQuality(int level);                       // not stored as the player's choice
 
     // The menu lists the highest preset first, and the custom setting after the lowest.
-    static int ReverseIndex(int place);  // converts a level to its position in the menu, and back
+    static int ReverseIndex(int index);  // converts a level to its position in the menu, and back
     static int Quality();
     static bool IsCustom() { return Quality() == int(Presets().size()); }
     static void Choose(int quality);
@@ -36,7 +36,7 @@ public:
     static int Shadows();
     static void ChooseResolution(int quality);
     static void ChooseShadows(int quality);
-    static void ChooseFps(int pictures);
+    static void ChooseFps(int fps);
 
     static bool HasEffects();  // colour effects in stages
     static void ChooseEffects(bool areOn);

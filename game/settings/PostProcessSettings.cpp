@@ -13,10 +13,10 @@ Routine PostProcessSettings::WaitForWeather() {
         return !weather || weather->CurrentWeatherSettings;
     };
     while (!isChosen()) co_await NextFrame();
-    Follow();
+    UpdateEffects();
 }
 
-void PostProcessSettings::Follow() {
+void PostProcessSettings::UpdateEffects() {
     const WeatherSystemControl* weather = WeatherSystemControl::Instance.Get();
     const ColorEffects* profile = nullptr;
     if (weather && weather->CurrentWeatherSettings && GraphicsSettings::HasEffects())

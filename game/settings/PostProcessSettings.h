@@ -11,7 +11,7 @@ struct PostProcessVolumeData {
 
 class PostProcessSettings : public Component {
 public:
-    void Follow();  // applies the player's settings, once the weather is known
+    void UpdateEffects();  // applies the player's settings, once the weather is known
 
 protected:
     void OnFirstFrame() override { StartRoutine(WaitForWeather()); }

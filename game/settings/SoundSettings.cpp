@@ -22,7 +22,7 @@ DESCRIBE(PauseSettingsPopup, Component, _pauseSettingsPopup, _pauseScreenElement
          _joystickOffImage, ShowPauseSettingsPopup, ClosePauseSettingsPopup, ToggleJoystick,
          InitializeScreen)
 
-static const std::string& SwitchText(bool isOn) {
+static const std::string& OnOffText(bool isOn) {
     return LocalizationController::GetSingleText(isOn ? "Settings_Music_ON" : "Settings_Music_OFF");
 }
 
@@ -71,7 +71,7 @@ void MusicSettings::OnLanguageChanged() {
 void MusicSettings::InitValuesMusic() {
     auto* controller = MusicSettingsController::Instance.Get();
     if (!controller) return;
-    _musicText->SetText(SwitchText(controller->musicActive));
+    _musicText->SetText(OnOffText(controller->musicActive));
     ShowSwitch(controller->musicActive, _musicOnImage.Get(), _musicOffImage.Get(),
                musicSlider.Get());
 }
@@ -79,7 +79,7 @@ void MusicSettings::InitValuesMusic() {
 void MusicSettings::InitValuesSound() {
     auto* controller = MusicSettingsController::Instance.Get();
     if (!controller) return;
-    _soundText->SetText(SwitchText(controller->soundActive));
+    _soundText->SetText(OnOffText(controller->soundActive));
     ShowSwitch(controller->soundActive, _soundOnImage.Get(), _soundOffImage.Get(),
                soundSlider.Get());
 }
@@ -131,7 +131,7 @@ void PauseSettingsPopup::OnFirstFrame() {
 }
 
 void PauseSettingsPopup::InitializeScreen() {
-    if (_joystickText) _joystickText->SetText(SwitchText(_joystickIsOn));
+    if (_joystickText) _joystickText->SetText(OnOffText(_joystickIsOn));
 }
 
 void PauseSettingsPopup::SetJoystick(bool isOn) {

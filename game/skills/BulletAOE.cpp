@@ -58,7 +58,7 @@ void BulletAOE::DoOnCollision(const Contact& contact) {
 
 void BulletAOE::AOEEffect(SceneObject* at) {
     MiddlePart* middle = at ? at->GetInChildren<MiddlePart>() : nullptr;
-    SceneObject& place = middle ? *middle->object : at ? *at : *object;
-    if (SceneObject* effect = ParticleManager::ShowAt("AOEBulletEffect", place.Position()))
+    SceneObject& anchor = middle ? *middle->object : at ? *at : *object;
+    if (SceneObject* effect = ParticleManager::ShowAt("AOEBulletEffect", anchor.Position()))
         effect->SetLocalScale(Vector3::One() * (_damageRadius * 2.1f));
 }

@@ -79,10 +79,10 @@ SlowSkill::SlowSkill(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
       _duration(Number(&SkillData::Duration, 2)) {}
 
 std::shared_ptr<Damage> SlowSkill::GetDamage() {
-    float part = Number(&SkillData::DamageToDealPercentage, 15) / 100;
+    float fraction = Number(&SkillData::DamageToDealPercentage, 15) / 100;
     return std::make_shared<SlowDamage>(_slowAmmount, _duration,
                                         Number(&SkillData::TickInterval, 0.5f),
-                                        TruncateToInt(part * float(HeroStats().CurrentDamage)));
+                                        TruncateToInt(fraction * float(HeroStats().CurrentDamage)));
 }
 
 SceneObject* SlowSkill::GetBulletEffect() {

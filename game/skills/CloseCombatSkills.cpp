@@ -36,11 +36,11 @@ SKILL(FireCircleSkill, Skills::FlameOrbs, SkillsID::SkilNotOnGS, YES, "Flame Orb
 SKILL(IceCircleSkill, Skills::FrostOrbs, SkillsID::SkilNotOnGS, YES, "Frost Orb",
       "Frosty orb that circles around you", CloseCombatSkillType::Orb)
 
-static SceneObject* PlacePerk(const Template<>& from, const Ref<PlayerBehavior>& target,
+static SceneObject* PlacePerk(const Template<>& prefab, const Ref<PlayerBehavior>& target,
                               Vector3 offset = Parameters::ShieldGuardOffset,
                               SceneObject* parent = nullptr) {
-    SceneObject* placed =
-        PrefabManager::InstantiateGameObject(from, target->object->Position() + offset, {}, parent);
+    SceneObject* placed = PrefabManager::InstantiateGameObject(
+        prefab, target->object->Position() + offset, {}, parent);
     if (placed) placed->Get<CloseCombatPerk>()->SetTarget(target);
     return placed;
 }
@@ -78,8 +78,8 @@ void BlastStepsSkill::ActivatePerk() {
     steps->MineRadius = Number(&Numbers::Radius, 2) + RadiusImprovement;
 }
 
-void BlastStepsSkill::ImproveLifetime(float part) {
-    float seconds = part * Number(&GamesparksData::SkillData::Duration, 5);
+void BlastStepsSkill::ImproveLifetime(float fraction) {
+    float seconds = fraction * Number(&GamesparksData::SkillData::Duration, 5);
     LifetimeImprovement += seconds;
     if (Perk) Perk->Get<BlastStepsPerk>()->MineLifetime += seconds;
 }

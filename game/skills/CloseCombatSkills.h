@@ -37,7 +37,7 @@ class BlastStepsSkill : public CloseCombatSkill {
 public:
     using CloseCombatSkill::CloseCombatSkill;
     void ActivatePerk() override;
-    void ImproveLifetime(float part);  // by a fraction of the table's value; for new mines
+    void ImproveLifetime(float fraction);  // by a fraction of the table's value; for new mines
 
     // From equipment.
     float RadiusImprovement = 0;

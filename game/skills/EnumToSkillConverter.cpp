@@ -59,7 +59,7 @@ void EnumToSkillConverter::OnCreate() {
     object->KeepAcrossScenes();
 }
 
-void EnumToSkillConverter::Offer(const std::vector<SkillToIcon>& skills) {
+void EnumToSkillConverter::AddToPools(const std::vector<SkillToIcon>& skills) {
     LevelUpSkills.insert(LevelUpSkills.end(), skills.begin(), skills.end());
     AllSkills.insert(AllSkills.end(), skills.begin(), skills.end());
 }
@@ -68,7 +68,7 @@ void EnumToSkillConverter::OnFirstFrame() {
     int chapter = GamesparksData::PlayerData.MapProgress.Chapter;
     if (!IsSignedIn() || !GamesparksData::ChapterDataGS.contains(chapter)) return;
     for (auto& unlock : SkillUnlockParameters)
-        if (unlock.ChapterToBeat < chapter) Offer(unlock.Skills);
+        if (unlock.ChapterToBeat < chapter) AddToPools(unlock.Skills);
 }
 
 void EnumToSkillConverter::OnFrame() {
@@ -76,7 +76,7 @@ void EnumToSkillConverter::OnFrame() {
     if (isShared == _multiplayerSkillsAdded) return;
     if (isShared) {
         if (!GameSettings::CurrentEvent || !IsSignedIn()) return;
-        Offer(MultiplayerSkills);
+        AddToPools(MultiplayerSkills);
     } else {
         for (auto* pool : {&LevelUpSkills, &AllSkills}) {
             for (const SkillToIcon& skill : MultiplayerSkills) {
@@ -94,11 +94,11 @@ std::vector<SkillToIcon> EnumToSkillConverter::Draw(std::vector<SkillToIcon> poo
                                                     size_t count) const {
     if (pool.empty()) pool = AllSkills;
     if (pool.empty()) pool = {{Skills::Heal, {}}};
-    std::vector<SkillToIcon> left, drawn;
+    std::vector<SkillToIcon> remaining, drawn;
     while (drawn.size() < count) {
-        if (left.empty()) left = pool;
-        drawn.push_back(Chance().Pick(left));
-        std::erase_if(left, [&](const SkillToIcon& entry) {
+        if (remaining.empty()) remaining = pool;
+        drawn.push_back(Chance().Pick(remaining));
+        std::erase_if(remaining, [&](const SkillToIcon& entry) {
             return entry.SkillEnum == drawn.back().SkillEnum;
         });
     }

@@ -58,7 +58,7 @@ protected:
     void OnFrame() override;
 
 private:
-    void Offer(const std::vector<SkillToIcon>& skills);
+    void AddToPools(const std::vector<SkillToIcon>& skills);
 
     std::vector<Skills> _skillsToSelect;
     bool _multiplayerSkillsAdded = false;

@@ -111,9 +111,9 @@ Routine ExperienceLevelController::Shake() {
     SceneObject& bar = *LevelText->object->Parent();
     Vector3 home = bar.LocalPosition();
     while (shakeActive) {
-        for (Vector3 way : {Vector3::Right(), Vector3::Up()}) {
+        for (Vector3 axis : {Vector3::Right(), Vector3::Up()}) {
             for (float passed = 0; passed < 1; passed += FrameTime() * shakeSpeed) {
-                bar.SetLocalPosition(home + way * shakeIntencity * (2 * passed - 1));
+                bar.SetLocalPosition(home + axis * shakeIntencity * (2 * passed - 1));
                 co_await NextFrame();
             }
         }
@@ -137,17 +137,17 @@ void ExperienceLevelController::ShowLevelUpScreen() {
     GameControl::Instance->LevelUpWaveDelayTimer = 2.5f;
     Player::Instance->Stats()->IsInvincible = false;
     StopRoutine(_waitForHost);
-    if (GameManagerForMultiplayer* together = GameManagerForMultiplayer::Instance.Get()) {
-        together->RequestedLevelUpStatus = false;
-        together->StopHandshakeCoroutine();
+    if (GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get()) {
+        coordinator->RequestedLevelUpStatus = false;
+        coordinator->StopHandshakeCoroutine();
     }
 }
 
 void ExperienceLevelController::LevelUpScreenInitialization() {
-    GameManagerForMultiplayer* together = GameManagerForMultiplayer::Instance.Get();
-    if (GameSettings::IsSinglePlayer() || !together) return ShowLevelUpScreen();
+    GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
+    if (GameSettings::IsSinglePlayer() || !coordinator) return ShowLevelUpScreen();
     if (LevelUpCounter <= 0) return;
-    if (PhotonNetworkExtension::IsMasterClient()) return together->StartLevelUpHandshake();
+    if (PhotonNetworkExtension::IsMasterClient()) return coordinator->StartLevelUpHandshake();
     StopRoutine(_waitForHost);
     _waitForHost = StartRoutine(WaitForHost());
 }
@@ -155,11 +155,11 @@ void ExperienceLevelController::LevelUpScreenInitialization() {
 // The host opens the choice for both players. If it leaves, this client has to do so, and a host
 // without a level-up of its own has to be reminded.
 Routine ExperienceLevelController::WaitForHost() {
-    constexpr float patience = 2;  // seconds
+    constexpr float reminderInterval = 2;  // seconds
     for (float waited = 0;
          !GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient();
          waited += FrameTime()) {
-        if (waited >= patience) {
+        if (waited >= reminderInterval) {
             GameManagerForMultiplayer::Instance->SendLevelUpStatus();
             waited = 0;
         }

@@ -8,8 +8,8 @@
 DESCRIBE(FlyingIcon, Component, _moveSpeed)
 
 void FlyingIcon::OnCreate() {
-    _home = object->Parent();
-    _placeAtHome = object->LocalPosition();
+    _homeParent = object->Parent();
+    _homePosition = object->LocalPosition();
 }
 
 // Moves above everything else on the screen.
@@ -21,8 +21,8 @@ void FlyingIcon::FlyTo(const SceneObject& target) {
 
 void FlyingIcon::GoHome() {
     _moveStarted = false;
-    object->SetParent(_home.Get());
-    object->SetLocalPosition(_placeAtHome);
+    object->SetParent(_homeParent.Get());
+    object->SetLocalPosition(_homePosition);
 }
 
 void FlyingIcon::OnFrame() {

@@ -17,8 +17,8 @@ protected:
 private:
     float _moveSpeed = 3000;  // points per second
 
-    Ref<SceneObject> _home;
-    Vector3 _placeAtHome;
+    Ref<SceneObject> _homeParent;
+    Vector3 _homePosition;
     Vector3 _targetPosition;
     bool _moveStarted = false;
 };

@@ -20,9 +20,9 @@ void HealingAura::OnFirstFrame() {
 
 void HealingAura::OnFrame() {
     if (IsStagePaused() || !Player::Instance) return;
-    Vector3 way = Player::Instance->object->Position() - object->Position();
+    Vector3 toHero = Player::Instance->object->Position() - object->Position();
     if (Player::Instance->Stats()->CurrentHP < 1) return;  // the dead stay dead
-    if (way.Flat().Length() > Radius || (_resetTimeOffset -= FrameTime()) > 0) return;
+    if (toHero.Flat().Length() > Radius || (_resetTimeOffset -= FrameTime()) > 0) return;
     HealHero();
     _resetTimeOffset = TimeOffset;
 }

@@ -14,8 +14,8 @@
 DESCRIBE(InGamePowerupPrefab, Component, PowerupEnum)
 
 void InGamePowerupPrefab::OnFrame() {
-    constexpr float turning = 40, reach = 6, speed = 15;
-    object->SetRotation(Quaternion::Euler(0, turning * FrameTime(), 0) * object->Rotation());
+    constexpr float turnSpeed = 40, reach = 6, speed = 15;
+    object->SetRotation(Quaternion::Euler(0, turnSpeed * FrameTime(), 0) * object->Rotation());
     if (!Player::Instance || IsStagePaused()) return;
     Vector3 hero = Player::Instance->object->Position();
     if (Distance(object->Position(), hero) <= reach)

@@ -172,7 +172,7 @@ void LevelUp::SelectSkill(int value) {
     ++NumberOfMineClicks;
 }
 
-// Several level-ups heal several times, but show it only once.
+// Each pending level-up heals, but the effect is only shown for the last one.
 void LevelUp::HealHero() {
     Player& hero = *Player::Instance;
     PlayerParameters& stats = *hero.Stats();
@@ -194,14 +194,14 @@ Routine LevelUp::CountDown() {
     ChoseTimerText->object->SetActive(true);
     Sound::Play("Countdown");
     int tick = 5;
-    for (float left = 5.99f; left > 0; co_await NextFrame()) {
+    for (float secondsLeft = 5.99f; secondsLeft > 0; co_await NextFrame()) {
         if (WaitPlayerAbsence::IsShown()) continue;
-        if (left <= float(tick)) {
+        if (secondsLeft <= float(tick)) {
             Sound::Play("Countdown");
             --tick;
         }
-        ChoseTimerText->SetText(Text(int(left)));
-        left -= FrameTime();
+        ChoseTimerText->SetText(Text(int(secondsLeft)));
+        secondsLeft -= FrameTime();
     }
     if (!SkillSelectedFlag) SelectSkillTimer(defaultTimerSkill);
 }
@@ -277,7 +277,7 @@ void OlderLevelUp::OnFirstFrame() {
     usual.Destroy();
     ScreenControl::Instance->AddScreen(older);
     GameControl& stage = *GameControl::Instance;
-    stage.Owe(float(stage.GetXPToLevelUp(0)));  // a run's last fight gives no experience by itself
+    stage.AddExperienceDue(float(stage.GetXPToLevelUp(0)));  // the last level gives no experience
 }
 
 void ChoseTimerTick::OnFirstFrame() {

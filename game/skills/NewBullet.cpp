@@ -140,16 +140,16 @@ void NewBullet::UpdateDamageOnRicochet() {
 
 void NewBullet::PerformRicochetIfNeeded() {
     std::vector<SceneObject*> near;
-    Vector3 place = object->Position();
+    Vector3 position = object->Position();
     for (auto& [enemyObject, enemy] : Roster::Present->EnemyDictionary) {
         if (!enemyObject || !enemy || enemyObject == _lastHitEnemy || enemy->IsHidden ||
             enemy->IsDead)
             continue;
-        if (Distance(enemyObject->Position(), place) <= RicochetRadius)
+        if (Distance(enemyObject->Position(), position) <= RicochetRadius)
             near.push_back(enemyObject.Get());
     }
     if (near.empty()) return object->Destroy();
-    Direction = (Chance().Pick(near)->Position() - place).Normalized();
+    Direction = (Chance().Pick(near)->Position() - position).Normalized();
     FaceDirection();
     IsAvailableForRichochet = false;
     ++RicochetCounter;
@@ -171,7 +171,7 @@ void NewBullet::DoOnTrigger(Collider& other) {
     if (!IsTarget(other) || (Owner && other.object == Owner->object)) return;
     if (Player* hero = other.object->Get<Player>()) return HitHero(*hero);
     SceneObject& target = *other.object;
-    ParticleManager::ShowSpecific("EnemyHit", target);
+    ParticleManager::ShowOnCharacter("EnemyHit", target);
     IsAvailableForRichochet = true;
     _lastHitEnemy = &target;
     if (object->tag == "Bullet") ApplyDamages(target);

@@ -34,7 +34,7 @@ public:
     void EnableBouncyWall() { BounceEnabled = true; }
     void EnablePiercingShot() { PiercingEnabled = true; }
     void ApplyDamages(SceneObject& target);
-    // Change only what is seen, not what it hits.
+    // These only change the bullet's look, not what it hits.
     void ScaleModel(float factor);
     void ShiftModel(float toTheRight);
 

@@ -122,6 +122,6 @@ void NewLevelUpScreen::RunTimer() {
     _currentSelectSkillTimer -= FrameTime();
     ChooseTimerText->SetText(Text(RoundToInt(std::max(_currentSelectSkillTimer, 0.0f))));
     _chooseTimerFill->fill = Clamp01(_currentSelectSkillTimer / _timerForSelectingSkill);
-    constexpr float patience = 1;  // seconds for the partner's last-moment choice to arrive
-    if (_currentSelectSkillTimer <= (SkillSelectedByPlayer ? -patience : 0)) OnTimeUp();
+    constexpr float gracePeriod = 1;  // seconds for the partner's last-moment choice to arrive
+    if (_currentSelectSkillTimer <= (SkillSelectedByPlayer ? -gracePeriod : 0)) OnTimeUp();
 }

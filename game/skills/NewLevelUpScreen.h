@@ -52,5 +52,5 @@ private:
     float _currentSelectSkillTimer = 0;
     bool _startSelectSkillTimer = false;
     bool _partnerHasSelected = false;
-    bool _hasAnswered = false;  // has told a partner who chose while nothing was open here
+    bool _hasAnswered = false;  // has told the partner not to wait for this player
 };

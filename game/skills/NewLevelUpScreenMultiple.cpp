@@ -18,8 +18,8 @@
 DESCRIBE(NewLevelUpScreenMultiple, NewLevelUpScreen, _selectedSkillsPositions)
 
 void NewLevelUpScreenMultiple::CheckContent(ContentReport& report) const {
-    size_t places = _selectedSkillsPositions.size();
-    report.Check(places > 0 && Areas.size() >= places,
+    size_t slotCount = _selectedSkillsPositions.size();
+    report.Check(slotCount > 0 && Areas.size() >= slotCount,
                  "Areas needs as many cards as _selectedSkillsPositions, at least one");
 }
 
@@ -62,8 +62,8 @@ void NewLevelUpScreenMultiple::AddSkills() const {
         Player::Instance->SkillControl->AddSkill(area->SkillToGet());
 }
 
-// Closes the screen if the player has chosen and was only waiting for the partner; otherwise fills
-// up the choice for them.
+// Closes the screen if the player has chosen and was only waiting for the partner; otherwise picks
+// the missing skills for the player.
 void NewLevelUpScreenMultiple::OnTimeUp() {
     if (SkillSelectedByPlayer) return Close();
     FillRemainingChoices();

@@ -54,20 +54,20 @@ void NewLevelUpScreenRegular::Open() {
 
 void NewLevelUpScreenRegular::InitializeScreen() {
     NewLevelUpScreen::InitializeScreen();
-    for (auto& pointer : TutorialRecomendedSkills) pointer->Disable();
+    for (auto& marker : TutorialRecomendedSkills) marker->Disable();
     int level = ExperienceLevelController::Instance->NextPendingLevel();
     bool isReward = level > 1;  // level 1 is the choice at the start of a run
     _levelText->SetText(Text(level));
     _levelText->object->Parent()->SetActive(isReward);
-    title->Say(isReward ? "Level_Up_Title" : "Level_Up_Start");
+    title->SetKey(isReward ? "Level_Up_Title" : "Level_Up_Start");
     bool isGreeting = GameSettings::ChallengePlayed && SceneControl::CurrentScene == 1 &&
                       !Scenes::FindFirst<ModeHud>();
-    words->Say(isGreeting ? "Mode_Party" : "Level_Up_Choose");
+    words->SetKey(isGreeting ? "Mode_Party" : "Level_Up_Choose");
 }
 
 void NewLevelUpScreenRegular::SetCanClick() {
     NewLevelUpScreen::SetCanClick();
-    for (auto& pointer : TutorialRecomendedSkills) pointer->Activate();
+    for (auto& marker : TutorialRecomendedSkills) marker->Activate();
 }
 
 void NewLevelUpScreenRegular::Select(Skills skill) {
@@ -77,7 +77,7 @@ void NewLevelUpScreenRegular::Select(Skills skill) {
     // Only the chosen card stays bright while the player waits for the partner.
     for (auto& area : Areas)
         if (area->SkillToGet() != skill) area->Darken();
-    words->Say("You_have_Fallen_Multiplayer");
+    words->SetKey("You_have_Fallen_Multiplayer");
 }
 
 void NewLevelUpScreenRegular::Take(Skills skill) {
@@ -102,7 +102,7 @@ void NewLevelUpScreenRegular::NotifyPartner() {
                                 GameManagerForMultiplayer::Instance->photonView);
 }
 
-// Offered once per run, with its first choice.
+// The reroll is offered once per run, with the first choice.
 void NewLevelUpScreenRegular::OnRerolSkillButtonClick() {
     RewardedAds::Show(AdPlacementIds::REROLSKILL_REWARD);
 }
@@ -113,7 +113,7 @@ void NewLevelUpScreenRegular::WatchAdButtonOFF() {
 // ---- Closing ----
 
 void NewLevelUpScreenRegular::Close() {
-    if (Player::Instance) CloseLvlUpAndGetSkill(_skillToGet);  // null if the player left the run
+    if (Player::Instance) CloseLvlUpAndGetSkill(_skillToGet);  // the player may have left the run
 }
 
 void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {

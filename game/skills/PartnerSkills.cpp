@@ -127,9 +127,9 @@ void Lightning::Strike() const {
     constexpr uint32_t enemies =
         LayerMask(Parameters::BossLayer, Parameters::EnemyLayer, Parameters::FlyEnemyLayer);
     Vector3 from = Owner->object->Position() + Height;
-    Vector3 way = _otherPlayer->Position() + Height - from;
+    Vector3 toPartner = _otherPlayer->Position() + Height - from;
     for (const RayHit& hit :
-         Physics::RaycastAll(from, way.Flat().Normalized(), way.Length(), enemies))
+         Physics::RaycastAll(from, toPartner.Flat().Normalized(), toPartner.Length(), enemies))
         if (auto* enemy = hit.collider->object->Get<EnemyBehavior>())
             enemy->CharacterParameters->DamageControl->AddDamage(
                 std::make_shared<RangedDamage>(damage, nullptr), nullptr);

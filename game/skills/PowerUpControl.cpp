@@ -27,13 +27,13 @@ void PowerUpControl::DeselectPowerUp(PowerUps kind, int price) {
     SpentAmountOfDiamonds -= price;
 }
 
-void PowerUpControl::GiveBack() {
+void PowerUpControl::Refund() {
     PlayerData.Diamonds += std::exchange(SpentAmountOfDiamonds, 0);
     for (Choice& choice : _selectedPowerUps) choice.isRefunded = true;
 }
 
 void PowerUpControl::ResetPowerups() {
-    GiveBack();
+    Refund();
     _selectedPowerUps.clear();
 }
 
@@ -45,12 +45,12 @@ void PowerUpControl::ActivateAllPowerups(PlayerBehavior& owner) {
 }
 
 void PowerUpControl::StartRun(Ref<PlayerBehavior> hero) {
-    if (!GamesparksManager::CanSend()) GiveBack();  // they can't be paid for
+    if (!GamesparksManager::CanSend()) Refund();  // the power-ups can't be paid for now
     ActivateAllPowerups(*hero);
     int price = std::exchange(SpentAmountOfDiamonds, 0);
     if (price == 0) return;
     auto pay = [price] {
         RunReport::Pay(RunReport::Price(CurrencyType::Diamond, price, "POWERUP_PURCHASE"));
     };
-    Utility::DelayByFrames(pay, 1, hero);  // once the saved run includes them
+    Utility::DelayByFrames(pay, 1, hero);  // by then, the saved run includes the power-ups
 }

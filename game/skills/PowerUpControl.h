@@ -12,7 +12,7 @@ class PowerUpControl {
 public:
     static void SelectPowerUp(PowerUps kind, int price);
     static void DeselectPowerUp(PowerUps kind, int price);
-    static void GiveBack();  // refunds them when no run begins
+    static void Refund();  // refunds them when no run begins
     static void ResetPowerups();
 
     static void StartRun(Ref<PlayerBehavior> hero);

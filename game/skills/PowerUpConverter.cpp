@@ -82,16 +82,17 @@ static const char* EffectOf(PowerUps kind) {
     return kind == PowerUps::DoubleHP ? "Heal" : "LevelUp";
 }
 
-// Their icons rise over the hero one after the other, once the run's first skill has been chosen.
+// Lets the power-ups' icons rise over the hero one after the other, once the run's first skill has
+// been chosen.
 Routine PowerUpConverter::Show(std::vector<PowerUps> kinds, Ref<PlayerBehavior> owner) const {
     for (PowerUps kind : kinds) {
         do co_await Seconds(0.3f);
         while (IsStagePaused());
         auto info = std::ranges::find(_powerUpInfos, kind, &PowerUpInfo::PowerUpEnum);
         if (!owner || info == _powerUpInfos.end()) co_return;
-        SceneObject* sign = Create(TemplateNamed("TakenPowerup"), owner->object);
-        sign->GetInChildren<Sprite>()->sprite = info->PowerUpIcon;
-        sign->DestroyAfter(0.8f);
+        SceneObject* icon = Create(TemplateNamed("TakenPowerup"), owner->object);
+        icon->GetInChildren<Sprite>()->sprite = info->PowerUpIcon;
+        icon->DestroyAfter(0.8f);
         co_await Seconds(0.8f);
         if (owner) ParticleManager::ShowOn(EffectOf(kind), *owner->object, 2);
     }

@@ -25,7 +25,7 @@ private:
     float timeDelay = 0.1f;      // seconds before he grows
     float Speed = 3;             // 1: fully grown after a second
     float sizeFactor = 1.6f;
-    float shakeDelay = 0.35f, walkPuffDelay = 0.25f;  // seconds between two
+    float shakeDelay = 0.35f, walkPuffDelay = 0.25f;  // seconds between shakes, and between puffs
 };
 
 class HasteEffect : public Component {
@@ -33,5 +33,5 @@ protected:
     void OnFrame() override;
 
 private:
-    Ref<Trail> trail;  // only emits while he runs, so it doesn't stretch from room to room
+    Ref<Trail> trail;  // emits only while the hero runs, so it doesn't stretch from room to room
 };

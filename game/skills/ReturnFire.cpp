@@ -24,13 +24,13 @@ ReturnFire::ReturnFire(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
 void ReturnFire::Activate(Ref<CharacterBehavior> damageDealer) {
     if (!damageDealer) return;
     SceneObject& dealer = *damageDealer->object;
-    ParticleManager::ShowSpecific("EnemyHit", dealer);
+    ParticleManager::ShowOnCharacter("EnemyHit", dealer);
     CharacterParameters* stats = damageDealer->CharacterParameters.Get();
     if (!stats || !stats->DamageControl) return;
     if (SceneObject* beam = ParticleManager::GetParticle("ReturnFireEffect").gameObj.Get())
         beam->Get<ReturnFireEffect>()->Activate(*Owner->object, dealer);
-    float part = _damageToDealPercentage * (1 + ImproveDamagePercentage);
-    int damage = RoundToInt(part * float(stats->CurrentDamage));
+    float fraction = _damageToDealPercentage * (1 + ImproveDamagePercentage);
+    int damage = RoundToInt(fraction * float(stats->CurrentDamage));
     stats->DamageControl->AddDamage(std::make_shared<CollisionDamage>(damage), nullptr);
     Sound::Play("ReturnFire");
 }

@@ -76,13 +76,13 @@ void Shockwaves::ShowRing(const char* name) {
     effect->DestroyAfter(1);
 }
 
-int Shockwaves::PerTick(float percentage, int damage) const {
+int Shockwaves::DamagePerTick(float percentage, int damage) const {
     return TruncateToInt(percentage * (1 + ImproveDamagePercentage) / 100 * float(damage));
 }
 
 std::shared_ptr<Damage> FireShockwaveSkill::GetDamage() {
     return std::make_shared<BlazeDamage>(
-        PerTick(Number(&Numbers::DamageToDealPercentage, 10), Owner->Stats()->BaseDamage),
+        DamagePerTick(Number(&Numbers::DamageToDealPercentage, 10), Owner->Stats()->BaseDamage),
         Number(SkillsID::FlameBulletsID, &Numbers::TickInterval, 0.25f),
         Number(SkillsID::FlameBulletsID, &Numbers::Duration, 2));
 }
@@ -93,13 +93,13 @@ std::shared_ptr<Damage> FrostShockwave::GetDamage() {
         Number(SkillsID::FrostID, &Numbers::SlowAmount, 30) / 100,
         Number(SkillsID::FrostID, &Numbers::Duration, 2),
         Number(SkillsID::FrostID, &Numbers::TickInterval, 0.5f),
-        PerTick(Number(SkillsID::FrostID, &Numbers::DamageToDealPercentage, 15),
-                Player::Instance->Stats()->CurrentDamage));
+        DamagePerTick(Number(SkillsID::FrostID, &Numbers::DamageToDealPercentage, 15),
+                      Player::Instance->Stats()->CurrentDamage));
 }
 
 std::shared_ptr<Damage> PoisonShockwaveSkill::GetDamage() {
     return std::make_shared<PoisonDamage>(
-        PerTick(Number(&Numbers::DamageToDealPercentage, 10), Owner->Stats()->BaseDamage),
+        DamagePerTick(Number(&Numbers::DamageToDealPercentage, 10), Owner->Stats()->BaseDamage),
         Number(SkillsID::ToxicBulletsID, &Numbers::TickInterval, 1),
         Number(SkillsID::ToxicBulletsID, &Numbers::Duration, 2000));
 }

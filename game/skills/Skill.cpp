@@ -29,9 +29,9 @@ const GamesparksData::SkillData* Skill::Record(int id) {
     return row ? &row->SkillData : nullptr;
 }
 
-float Skill::Number(int id, float GamesparksData::SkillData::*number, float otherwise) {
+float Skill::Number(int id, float GamesparksData::SkillData::*field, float fallback) {
     const GamesparksData::SkillData* record = Record(id);
-    return record ? record->*number : otherwise;
+    return record ? record->*field : fallback;
 }
 
 static std::map<Skills, SkillKind>& Kinds() {
@@ -49,8 +49,8 @@ const SkillKind* SkillKind::Of(Skills value) {
 }
 
 bool SkillKind::Add(Skills value, std::string_view text, SkillKind kind) {
-    text.remove_prefix(text.rfind(':') + 1);  // "Skills::Heal"
-    AddEnum(Signature<Skills>(), text, {int64_t(value)});
+    text.remove_prefix(text.rfind(':') + 1);  // turns "Skills::Heal" into "Heal"
+    AddEnum(TypeName<Skills>(), text, {int64_t(value)});
     auto [first, isNew] = Kinds().try_emplace(value, kind);
     return isNew || Content::AddCheck([=, other = first->second.name](ContentReport& report) {
                report.Fail(

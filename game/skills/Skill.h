@@ -62,12 +62,12 @@ public:
 
     // The skill's record in the backend's table; null when not signed in or if there is none.
     static const GamesparksData::SkillData* Record(int id);
-    // One number of that record, or `otherwise` if there is no record.
-    static float Number(int id, float GamesparksData::SkillData::*number, float otherwise);
+    // One number of that record, or `fallback` if there is no record.
+    static float Number(int id, float GamesparksData::SkillData::*field, float fallback);
 
 protected:
-    float Number(float GamesparksData::SkillData::*number, float otherwise) const {
-        return Number(ID, number, otherwise);
+    float Number(float GamesparksData::SkillData::*field, float fallback) const {
+        return Number(ID, field, fallback);
     }
 };
 
@@ -142,7 +142,7 @@ public:
 
 protected:
     void ShowRing(const char* effect);
-    int PerTick(float percentage, int damage) const;
+    int DamagePerTick(float percentage, int damage) const;
 };
 
 class ActivatedOnHit : public Skill {
@@ -163,7 +163,8 @@ public:
     virtual void ActivateSkill() = 0;
 };
 
-// What the game knows about a skill besides its class. One line beside the class registers it:
+// What the game knows about a skill besides its class. A line like this in the class's source file
+// registers it:
 //     SKILL(BlazeSkill, Skills::FlameBullet, SkillsID::FlameBulletsID, YES, "Flame Bullets", "...")
 // The arguments after the class are its value, its key in the backend's table, whether a hero can
 // have it only once, and the name and description used if the table has none. Content and records

@@ -45,9 +45,9 @@ void SkillArea::StartSlotMove() {
 void SkillArea::OnFrame() {
     if (!StartSlot) return;
     float end = -float(OffsetBetweenImages) * float(ImagesInRow.size() - 1);
-    float place = MoveTowards(_reel->Offset().y, end, MovementSpeed * FrameTime());
-    _reel->SetOffset({0, place});
-    if (std::abs(place - end) < 0.5f) return Stop();
+    float offset = MoveTowards(_reel->Offset().y, end, MovementSpeed * FrameTime());
+    _reel->SetOffset({0, offset});
+    if (std::abs(offset - end) < 0.5f) return Stop();
     _untilNextName -= FrameTime();
     if (_untilNextName > 0) return;
     _untilNextName = ChangeNameTextInterval;
@@ -76,12 +76,12 @@ void SkillArea::ShowName(Skills skill) {
 
 Routine SkillArea::Recoil() {
     float home = _reel->Offset().y, low = home - _recoilAmount;
-    for (float part = 0; part < 1; part += _recoilSpeedDown * FrameTime()) {
-        _reel->SetOffset({0, Lerp(home, low, part)});
+    for (float progress = 0; progress < 1; progress += _recoilSpeedDown * FrameTime()) {
+        _reel->SetOffset({0, Lerp(home, low, progress)});
         co_await NextFrame();
     }
-    for (float part = 0; part < 1; part += _recoilSpeedUp * FrameTime()) {
-        _reel->SetOffset({0, Lerp(low, home, part)});
+    for (float progress = 0; progress < 1; progress += _recoilSpeedUp * FrameTime()) {
+        _reel->SetOffset({0, Lerp(low, home, progress)});
         co_await NextFrame();
     }
     _reel->SetOffset({0, home});

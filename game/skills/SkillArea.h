@@ -52,7 +52,8 @@ public:
     void OnClick() override;
 };
 
-// A card of which several may be taken: its icon then flies to its place among the taken ones.
+// A card on the screen that gives several skills. When it is taken, its icon flies to a slot of its
+// own.
 class MultipleLevelUpSkillArea : public SkillArea {
 public:
     void StartSlotMove() override;

@@ -45,16 +45,16 @@ void SkillButtonsControll::InitAnimation() {
     if (auto* texts = object->Get<FontAutoSizeControl>()) texts->Initialize();
 }
 
-// Fills them with random skills from the pool, each at most once.
+// Shows random skills from the pool on the filler buttons, each at most once.
 void SkillButtonsControll::ShowFillers() {
     const EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
-    std::vector<SkillToIcon> left = catalogue.LevelUpSkills;
+    std::vector<SkillToIcon> remaining = catalogue.LevelUpSkills;
     for (SkillIconData& filler : fillerSkillButtons) {
-        if (left.empty()) return;
-        size_t drawn = size_t(Chance().Range(0, int(left.size())));
-        filler.SkillIcon->sprite = left[drawn].Icon;
-        filler.SkillType->sprite = catalogue.IndicatorOf(left[drawn].SkillType);
-        left.erase(left.begin() + ptrdiff_t(drawn));
+        if (remaining.empty()) return;
+        size_t drawn = size_t(Chance().Range(0, int(remaining.size())));
+        filler.SkillIcon->sprite = remaining[drawn].Icon;
+        filler.SkillType->sprite = catalogue.IndicatorOf(remaining[drawn].SkillType);
+        remaining.erase(remaining.begin() + ptrdiff_t(drawn));
     }
 }
 
@@ -68,26 +68,27 @@ Routine SkillButtonsControll::Spin() {
     co_await NextFrame();
     PutBack(skillButtons);
     float center = centerPoint->LocalPosition().x;
-    float current = speed, brakingDistance = 1;
-    for (int left = revolutions; left > 0 || centerSkill->LocalPosition().x > center;) {
+    float currentSpeed = speed, brakingDistance = 1;
+    for (int remaining = revolutions; remaining > 0 || centerSkill->LocalPosition().x > center;) {
         bool hasWrapped = false;
         for (auto& button : skillButtons) {
-            Vector3 place = button->LocalPosition();
-            float beyond = endPoint->LocalPosition().x - place.x;
+            Vector3 position = button->LocalPosition();
+            float beyond = endPoint->LocalPosition().x - position.x;
             if (beyond >= 0) {
-                place.x = startPoint->LocalPosition().x - beyond;
+                position.x = startPoint->LocalPosition().x - beyond;
                 hasWrapped = true;
                 if (button == centerSkill) {
-                    --left;
-                    brakingDistance = std::abs(center - place.x);
+                    --remaining;
+                    brakingDistance = std::abs(center - position.x);
                 }
             }
-            place.x -= current * FrameTime();
-            button->SetLocalPosition(place);
+            position.x -= currentSpeed * FrameTime();
+            button->SetLocalPosition(position);
         }
         if (hasWrapped) Sound::Play("Skill_Shuffle");
-        float way = std::abs(center - centerSkill->LocalPosition().x);
-        if (left <= 0) current = Lerp(minSpeed, speed, Clamp01(way / brakingDistance));
+        float distance = std::abs(center - centerSkill->LocalPosition().x);
+        if (remaining <= 0)
+            currentSpeed = Lerp(minSpeed, speed, Clamp01(distance / brakingDistance));
         co_await NextFrame();
     }
     PutBack(trueSkillButtons);

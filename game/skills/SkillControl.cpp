@@ -37,7 +37,7 @@ void SkillControl::OnFirstFrame() {
 void SkillControl::AddSkill(std::shared_ptr<Skill> skill) {
     if (!skill || !_owner) return;
     if (skill->SkillEnum != Skills::Heal) _allSkills.push_back(skill);
-    File(skill);
+    AddByKind(skill);
     for (auto* special : object->GetAll<SpecialStatsComponent>()) special->ImproveSkill(*skill);
     NotifyPartner(*skill);
     bool isUsedUp = skill->OneTimeSkill == OneTimeSkill::YES && !IsInTutorial();
@@ -51,14 +51,14 @@ std::shared_ptr<Skill> SkillControl::AddSkill(Skills skill) {
     return made;
 }
 
-void SkillControl::File(const std::shared_ptr<Skill>& skill) {
+void SkillControl::AddByKind(const std::shared_ptr<Skill>& skill) {
     if (auto bullet = AsKind<BulletType>(skill)) {
         if (FindSame(_bulletSkills, *skill) == _bulletSkills.end())
             _bulletSkills.push_back(bullet);
         else
             LogInfo("Skill Of Type ", ClassOf(*skill)->name, " Already Added");
     } else if (auto weapon = AsKind<WeaponSkill>(skill)) {
-        // Listed only once, but it counts each time it is taken.
+        // Listed only once, but its effects add up each time it is taken.
         if (FindSame(_weaponSkills, *skill) == _weaponSkills.end()) _weaponSkills.push_back(weapon);
         weapon->SetOwner(_owner);
         weapon->ReduceDamageAndAttackSpeed();

@@ -42,7 +42,7 @@ private:
     List<CloseCombatSkill>& CloseCombat(CloseCombatSkillType type) {
         return _closeCombatSkills[int(type)];
     }
-    void File(const std::shared_ptr<Skill>& skill);
+    void AddByKind(const std::shared_ptr<Skill>& skill);
     void AddCloseCombatSkill(const std::shared_ptr<CloseCombatSkill>& skill);
     void RearangePerks();
     void NotifyPartner(const Skill& skill);

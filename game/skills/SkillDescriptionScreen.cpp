@@ -15,8 +15,8 @@ void SkillDescriptionScreen::OnCreate() {
     Instance = this;
 }
 
-static const std::string& TextOf(const Skill& skill, const char* ending) {
-    std::string key = skill.Name + ending;
+static const std::string& TextOf(const Skill& skill, const char* suffix) {
+    std::string key = skill.Name + suffix;
     std::replace(key.begin(), key.end(), ' ', '_');
     return LocalizationController::GetSingleText(key);
 }

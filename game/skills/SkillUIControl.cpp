@@ -49,7 +49,7 @@ void SkillUIControl::UpdateUI(const std::vector<std::shared_ptr<Skill>>& skills)
     section->SetActive(!shown.empty());
     words->SetActive(false);
     chosen->SetActive(false);
-    if (!shown.empty()) Invite();
+    if (!shown.empty()) ShowHint();
 }
 
 void SkillUIControl::Describe(int slot) {
@@ -57,17 +57,17 @@ void SkillUIControl::Describe(int slot) {
         Explain(*shown[size_t(slot)], *_skillImages[size_t(slot)]);
 }
 
-void SkillUIControl::Invite() {
-    Tell("", LocalizationController::GetSingleText("Pause_Touch_Skill"));
+void SkillUIControl::ShowHint() {
+    ShowTexts("", LocalizationController::GetSingleText("Pause_Touch_Skill"));
 }
 
 void SkillUIControl::Explain(const Skill& skill, const Image& icon) {
     chosen->SetParent(icon.object->Parent(), false);
     chosen->SetActive(true);
-    Tell(SkillDescriptionScreen::NameOf(skill), SkillDescriptionScreen::Describe(skill));
+    ShowTexts(SkillDescriptionScreen::NameOf(skill), SkillDescriptionScreen::Describe(skill));
 }
 
-void SkillUIControl::Tell(const std::string& name, const std::string& description) {
+void SkillUIControl::ShowTexts(const std::string& name, const std::string& description) {
     words->SetActive(true);
     skillName->object->SetActive(!name.empty());
     skillName->SetText(name);
@@ -77,7 +77,7 @@ void SkillUIControl::Tell(const std::string& name, const std::string& descriptio
 void SkillUIControlMultiplayer::UpdateUI(const std::vector<std::shared_ptr<Skill>>& skillsToShow) {
     shown = Fill(SkillImages, skillsToShow);
     object->SetActive(!shown.empty());
-    if (!shown.empty()) SkillUIControl::Instance->Invite();
+    if (!shown.empty()) SkillUIControl::Instance->ShowHint();
 }
 
 void SkillUIControlMultiplayer::Describe(int slot) {

@@ -16,7 +16,7 @@ public:
 
     void UpdateUI(const std::vector<std::shared_ptr<Skill>>& skills);
     void Describe(int slot);
-    void Invite();  // asks the player to touch an icon
+    void ShowHint();  // asks the player to touch an icon
     void Explain(const Skill& skill, const Image& icon);
 
 protected:
@@ -24,7 +24,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    void Tell(const std::string& name, const std::string& description);
+    void ShowTexts(const std::string& name, const std::string& description);
 
     std::vector<Ref<Image>> _skillImages;  // children of their slots
     Ref<SceneObject> section;              // the icons and their title; hidden while there are none

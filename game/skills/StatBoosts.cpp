@@ -63,7 +63,7 @@ void MaxHP::IncreaseStats() {
     stats.MaxHealth += amount;
     stats.CurrentHP = TruncateToInt(Clamp01(filled) * float(stats.MaxHealth));
     if (Target->PlayerObservable && Target->PlayerObservable->HealthBar())
-        CanvasMotion::Jump(*Target->PlayerObservable->HealthBar()->object);
+        CanvasMotion::Pop(*Target->PlayerObservable->HealthBar()->object);
 }
 
 // Always has these values, whatever the caller passes.
@@ -72,7 +72,7 @@ MinorAttackBoost::MinorAttackBoost(int id, Skills, ::OneTimeSkill)
       _damageIncreasePercentage(Number(&SkillData::DamageIncreasePercentage, 15)) {}
 
 void MinorAttackBoost::IncreaseStats() {
-    if (DerivesDirectlyFrom<Player>(*Target)) return;  // the hero is a plane
+    if (DerivesDirectlyFrom<Player>(*Target)) return;  // has no effect on the hero's plane
     PlayerParameters& stats = *Target->Stats();
     stats.GainDamage(TruncateToInt(_damageIncreasePercentage * float(stats.BaseDamage) / 100));
 }
@@ -92,18 +92,18 @@ CriticalBoost::CriticalBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSki
       _criticalChanceIncrease(Number(&SkillData::CriticalChanceIncreasePercentage, chance)),
       _criticalDamageIncrease(Number(&SkillData::CriticalDamageIncreasePercentage, damage)) {}
 
-void CriticalBoost::Raise(CharacterParameters& stats, float part) const {
-    stats.CriticalChance = Clamp01(stats.CriticalChance + _criticalChanceIncrease * part);
-    stats.CriticalDamagePercentage += _criticalDamageIncrease * part;
+void CriticalBoost::Raise(CharacterParameters& stats, float factor) const {
+    stats.CriticalChance = Clamp01(stats.CriticalChance + _criticalChanceIncrease * factor);
+    stats.CriticalDamagePercentage += _criticalDamageIncrease * factor;
 }
 
 void CriticalBoost::IncreaseStats() {
     Raise(*Target->CharacterParameters, 0.01f);
 }
 
-void CriticalBoost::ImproveStat(float percentage) {
+void CriticalBoost::ImproveStat(float fraction) {
     if (std::exchange(_alreadyImprove, true)) return;
-    Raise(*Player::Instance->CharacterParameters, percentage / 100);
+    Raise(*Player::Instance->CharacterParameters, fraction / 100);
 }
 
 MinorCriticalBoost::MinorCriticalBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)

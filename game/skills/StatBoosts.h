@@ -36,14 +36,14 @@ private:
 class CriticalBoost : public BoostSkill {
 public:
     void IncreaseStats() override;
-    void ImproveStat(float percentage);  // an item adds this fraction of the boost, once
+    void ImproveStat(float fraction);  // an item adds this fraction of the boost, once
 
 protected:
     CriticalBoost(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill, float chance,
                   float damage);
 
 private:
-    void Raise(CharacterParameters& stats, float part) const;
+    void Raise(CharacterParameters& stats, float factor) const;
 
     float _criticalChanceIncrease, _criticalDamageIncrease;  // percent
     bool _alreadyImprove = false;

@@ -36,9 +36,9 @@ bool TalentManager::IsBuying() {
 
 static void AcquiredTalentChangeResponse(const BackendReply& reply) {
     if (IsError(reply, "AcquiredTalentChangeResponse: ")) return;
-    PlayerData.Coins = Need(ResponseOf(reply), "Coins").Int();
-    PlayerData.AcquiredTalents =
-        ReadList<GamesparksData::AcquiredTalents>(Need(ResponseOf(reply), "AcquiredTalents"));
+    PlayerData.Coins = GetRequired(ResponseOf(reply), "Coins").Int();
+    PlayerData.AcquiredTalents = ReadList<GamesparksData::AcquiredTalents>(
+        GetRequired(ResponseOf(reply), "AcquiredTalents"));
     UINotification::RefreshAll();
     InGameEvents::TalentUpgraded(TalentManager::Instance().LastAddedTalent);
 }

@@ -72,18 +72,18 @@ void GloryTalent::Activate() {
     levelUps->LevelUpScreenInitialization();
 }
 
-// ---- For the partner, even one who joins later ----
+// ---- Boosts for the partner, even one who joins later ----
 
-static void Give(const char* call, float value) {
-    GameManagerForMultiplayer* together = GameManagerForMultiplayer::Instance.Get();
-    if (GameSettings::GameState == GameState::Multiplayer && together)
+static void BoostPartner(const char* call, float value) {
+    GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
+    if (GameSettings::GameState == GameState::Multiplayer && coordinator)
         PhotonNetworkExtension::RPC(call, RpcTarget::OthersBuffered, {TruncateToInt(value)},
-                                    together->photonView);
+                                    coordinator->photonView);
 }
 
 void MaxHPAuraTalent::Activate() {
-    Give("MaxHPAuraTalent", IncreaseStatValue);
+    BoostPartner("MaxHPAuraTalent", IncreaseStatValue);
 }
 void AttackAuraTalent::Activate() {
-    Give("AttackAuraTalent", IncreaseStatValue);
+    BoostPartner("AttackAuraTalent", IncreaseStatValue);
 }

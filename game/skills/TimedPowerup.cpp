@@ -31,7 +31,7 @@ class Regenerate : public TimedPowerup {
         Heal();
     }
     void Deactivate() override { Heal(); }
-    bool IsHeld() const override { return IsStagePaused(); }
+    bool IsPaused() const override { return IsStagePaused(); }
 
     void Heal() const {
         PlayerParameters& stats = *hero->Stats();
@@ -79,12 +79,12 @@ class Giant : public TimedPowerup {
 };
 
 class Haste : public TimedPowerup {
-    void Activate() override { Hurry(HasteShots, 1.2f); }
-    void Deactivate() override { Hurry(-HasteShots, 1); }
-    void Hurry(float extraShots, float pace) const {
+    void Activate() override { ChangeSpeed(HasteShots, 1.2f); }
+    void Deactivate() override { ChangeSpeed(-HasteShots, 1); }
+    void ChangeSpeed(float extraShots, float animationSpeed) const {
         hero->Stats()->AttackSpeed += extraShots;
         hero->UpdateAttackSpeed();
-        hero->Animator->speed = pace;
+        hero->Animator->speed = animationSpeed;
     }
 };
 }  // namespace
@@ -113,12 +113,12 @@ std::shared_ptr<TimedPowerup> TimedPowerup::Begin(const InGamePowerupConfig& con
     return powerup;
 }
 
-bool TimedPowerup::IsHeld() const {
+bool TimedPowerup::IsPaused() const {
     return IsStagePaused() || CinematicScene::Instance;
 }
 
 void TimedPowerup::Update() {
-    if (IsOver() || IsHeld()) return;
+    if (IsOver() || IsPaused()) return;
     remainingTime -= FrameTime();
     Tick();
     ShowRemainingTime();
@@ -139,7 +139,8 @@ void TimedPowerup::ShowRemainingTime() {
     }
     if (!isEnding || !effect) return;
     float opacity = std::fmod(remainingTime, blink) < blink / 2 ? 0.2f : 1;
-    for (ParticleEffect* part : effect->GetAllInChildren<ParticleEffect>()) part->color.a = opacity;
+    for (ParticleEffect* particles : effect->GetAllInChildren<ParticleEffect>())
+        particles->color.a = opacity;
 }
 
 void TimedPowerup::RemoveEffect() {

@@ -34,7 +34,7 @@ protected:
     virtual void Activate() = 0;
     virtual void Deactivate() = 0;
     virtual void Tick() {}
-    virtual bool IsHeld() const;
+    virtual bool IsPaused() const;
     virtual void RemoveEffect();
 
     Ref<Player> hero;

@@ -9,9 +9,9 @@
 #include "game/backend/DataLoader.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/combat/EnemyBehavior.h"
-#include "game/combat/Newborn.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/skills/EnumToSkillConverter.h"
@@ -47,7 +47,7 @@ void TrainingRoom::ListSkills() {
 
 void TrainingRoom::Take(const std::string& name) {
     int64_t skill = -1;
-    EnumValue(Signature<Skills>(), name, skill);
+    EnumValue(TypeName<Skills>(), name, skill);
     Player& hero = *Player::Instance;
     std::shared_ptr<Skill> taken = EnumToSkillConverter::ConvertEnumToSkill(&hero, Skills(skill));
     if (!taken) return LogWarning("there is no skill ", name);
@@ -72,21 +72,21 @@ void TrainingRoom::RespawnEnemies() {
             opponents.push_back({TemplateNamed(enemy->name.substr(0, enemy->name.find('('))),
                                  enemy->Position(), enemy});
     for (Opponent& opponent : opponents) {
-        if (opponent.present) continue;
+        if (opponent.current) continue;
         EnemyBehavior* next =
-            CreateEnemy(opponent.kind, opponent.place, Quaternion::Euler(0, 180, 0));
+            CreateEnemy(opponent.kind, opponent.position, Quaternion::Euler(0, 180, 0));
         JoinFight(*next);
-        opponent.present = next->object;
+        opponent.current = next->object;
     }
 }
 
-// From the hero's side to behind the enemies and back.
+// Walks him from the hero's side to a point behind the enemies and back.
 void TrainingRoom::WalkPartner() {
-    constexpr float seconds = 8;
-    float turn = float(GameTime()) / seconds * 2 * Pi;
+    constexpr float secondsPerRound = 8;
+    float angle = float(GameTime()) / secondsPerRound * 2 * Pi;
     Vector3 before = partner->object->Position();
     Vector3 now = Player::Instance->object->Position() +
-                  Vector3{2 * std::cos(turn), 0, 4 - 3.5f * std::cos(turn)};
+                  Vector3{2 * std::cos(angle), 0, 4 - 3.5f * std::cos(angle)};
     partner->object->SetPosition(now);
     partner->object->SetRotation(Quaternion::Look((now - before).Flat().Normalized()));
     partner->Animator->SetBool("Run", true);

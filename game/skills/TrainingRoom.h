@@ -18,7 +18,7 @@ class TrainingStart : public Component {
 
 class TrainingRoom : public Component {
 public:
-    void Take(const std::string& name);  // its name in the enumeration
+    void Take(const std::string& name);  // gives the hero the skill with this name in `Skills`
 
 protected:
     void OnFirstFrame() override;
@@ -31,8 +31,8 @@ private:
 
     struct Opponent {
         Template<> kind;
-        Vector3 place;
-        Ref<SceneObject> present;
+        Vector3 position;
+        Ref<SceneObject> current;
     };
     std::vector<Opponent> opponents;
     Ref<SceneObject> list;

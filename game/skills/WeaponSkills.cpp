@@ -50,15 +50,16 @@ static float GetBulletScale(const PlayerBehavior& owner) {
     return std::min(size, 1.4f) * (hasBurst ? 0.85f : 1) * (isQuad ? 1.4f : 1);
 }
 
-static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& from, Vector3 place,
-                       Vector3 direction, float size = 1) {
-    NewBullet* bullet = Create(from, place, Quaternion::Look(direction));
+static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& bulletTemplate,
+                       Vector3 position, Vector3 direction, float size = 1) {
+    NewBullet* bullet = Create(bulletTemplate, position, Quaternion::Look(direction));
     if (!bullet) return nullptr;
     if (owner.object->Get<FakePlayer>())
         bullet->object->tag = "FakeBullet";  // visible, but harmless
     bullet->SetOwner(&owner);
     Weapon* weapon = owner.WeaponInHand.Get();
-    if (weapon && from != weapon->bulletPrefabOverride) weapon->MatchBulletDesign(*bullet->object);
+    if (weapon && bulletTemplate != weapon->bulletPrefabOverride)
+        weapon->MatchBulletDesign(*bullet->object);
     bullet->ScaleModel(size * GetBulletScale(owner));
     return bullet;
 }
@@ -150,10 +151,10 @@ void SideBullet::Shoot() {
     SceneObject& muzzle = *_bulletSpawnPosition;
     Vector3 left = Quaternion::AroundAxis(Upwards, 90) * -muzzle.Forward();
     for (int i = 0; i < Owner->SkillControl->SideBulletCount; ++i) {
-        Vector3 beside{0, 0, i == 0 ? 0 : Parameters::FrontBulletOffset};
+        Vector3 spacing{0, 0, i == 0 ? 0 : Parameters::FrontBulletOffset};
         for (float side : {1.0f, -1.0f}) {
-            Vector3 place = muzzle.Position() + muzzle.Forward() * (_offset * side) + beside;
-            Fire(*Owner, PrefabManager::Instance->BulletPrefab, place, left * side);
+            Vector3 position = muzzle.Position() + muzzle.Forward() * (_offset * side) + spacing;
+            Fire(*Owner, PrefabManager::Instance->BulletPrefab, position, left * side);
         }
     }
 }
@@ -167,9 +168,9 @@ void RearBullet::Shoot() {
     if (!_bulletSpawnPosition || !PrefabManager::Instance) return;
     SceneObject& muzzle = *_bulletSpawnPosition;
     for (int i = 0; i < Owner->SkillControl->RearBulletCount; ++i) {
-        Vector3 place =
+        Vector3 position =
             muzzle.Position() + Vector3{i == 0 ? 0 : Parameters::FrontBulletOffset, 0, 0};
-        Fire(*Owner, PrefabManager::Instance->BulletPrefab, place, muzzle.Forward());
+        Fire(*Owner, PrefabManager::Instance->BulletPrefab, position, muzzle.Forward());
     }
 }
 

@@ -29,10 +29,10 @@ public:
 class BurstMode : public WeaponSkill {
 public:
     BurstMode(int id, Skills skillType, ::OneTimeSkill oneTimeSkill);
-    void Shoot() override {}  // the weapon fires one more volley for each of these
+    void Shoot() override {}  // the weapon itself repeats the volley
 };
 
-class SprayAndPray : public WeaponSkill {  // a fan to both sides
+class SprayAndPray : public WeaponSkill {  // bullets that fan out to both sides
 public:
     SprayAndPray(int id, Skills skillType, ::OneTimeSkill oneTimeSkill,
                  Ref<SceneObject> bulletSpawnPosition)
@@ -85,7 +85,7 @@ class WeaponPower : public BoostSkill {
 public:
     WeaponPower(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill);
     void IncreaseStats() override;
-    float ReturnDamageIcrease() const;  // what it would add
+    float ReturnDamageIcrease() const;  // the damage that it would add
 
 private:
     float _damageIncreasePercentage;

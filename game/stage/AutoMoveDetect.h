@@ -22,7 +22,7 @@ private:
     bool hasHeroPassed = false;
 };
 
-// Where that walk ends.
+// Stops a hero who walks on automatically.
 class EndAutoMove : public Component {
     void OnTriggerEnter(Collider* other) override;
 };

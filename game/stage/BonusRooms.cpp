@@ -43,13 +43,13 @@ bool BonusRoom::Is(const std::string& scene) {
 // The room's enemy sets are in the order of the worlds, followed by the epic ones in the same
 // order.
 GamesparksData::LevelData BonusRoom::RecordOf(const std::string& scene,
-                                              const GamesparksData::LevelData& besides,
+                                              const GamesparksData::LevelData& previousLevel,
                                               BonusLevelType type) {
     GamesparksData::LevelData record;
     record.LevelName = scene;
-    record.ScaleID = besides.ScaleID;
+    record.ScaleID = previousLevel.ScaleID;
     const BonusRoom* room = OriginalRoom(scene);
-    std::string world = besides.WeatherID.substr(0, besides.WeatherID.find('_'));
+    std::string world = previousLevel.WeatherID.substr(0, previousLevel.WeatherID.find('_'));
     record.WeatherID = world.empty() || room->hour.empty() ? world : world + "_" + room->hour;
     int index = WorldIndex(world);
     if (type == BonusLevelType::Epic) index += int(std::size(Worlds));
@@ -67,14 +67,14 @@ void GoodBonusLevelControl::OnCreate() {
     if (!Instance) Instance = this;
 }
 
-static void ShowExperience(float opacity) {
+static void SetExperienceBarOpacity(float opacity) {
     BonusLevelCoinsBar* bar = BonusLevelCoinsBar::Instance.Get();
     if (bar && bar->ExperienceBar) bar->ExperienceBar->opacity = opacity;
 }
 
 // Done here so that it happens however the hero leaves.
 void BonusRoom::OnDestroy() {
-    ShowExperience(1);
+    SetExperienceBarOpacity(1);
     if (GameControl::Instance) GameControl::Instance->BonusLevel = false;
     if (BonusLevelCoinsBar::Instance) BonusLevelCoinsBar::Instance->TurnOffBonusLevelCoinsBar();
 }
@@ -82,7 +82,7 @@ void BonusRoom::OnDestroy() {
 void GoodBonusLevelControl::OnFirstFrame() {
     Player* hero = Player::Instance.Get();
     if (hero && hero->NavMesh) hero->NavMesh->Warp(PlayerStartPosition);
-    ShowExperience(0);
+    SetExperienceBarOpacity(0);
     if (BonusLevelCoinsBar::Instance) BonusLevelCoinsBar::Instance->BonusCanvasGroup->opacity = 1;
     _resetTimer = Timer;
     ShowTime();
@@ -119,7 +119,7 @@ void BadBonusLevelControl::OnCreate() {
 }
 
 void BadBonusLevelControl::OnFirstFrame() {
-    ShowExperience(0);
+    SetExperienceBarOpacity(0);
     Player* hero = Player::Instance.Get();
     if (hero && hero->NavMesh) hero->NavMesh->Warp(PlayerStartPosition);
     if (GoodPotral* portal = GoodPotral::New(false)) portal->InitBeamDown();
@@ -163,11 +163,11 @@ void BonusLevelDecorations::OnFirstFrame() {
 }
 
 void BonusLevelDecorations::OnFrame() {
-    Vector3 place = MoveTowards(object->Position(), _newPosition, Speed * FrameTime());
-    object->SetPosition(place);
-    if (Distance(place, _newPosition) > 0.1f) return;
+    Vector3 position = MoveTowards(object->Position(), _newPosition, Speed * FrameTime());
+    object->SetPosition(position);
+    if (Distance(position, _newPosition) > 0.1f) return;
     _newPosition =
-        _newPosition == _startPosition ? place + Vector3::Up() * DistanceToMove : _startPosition;
+        _newPosition == _startPosition ? position + Vector3::Up() * DistanceToMove : _startPosition;
 }
 
 void RandomPowerupInstantiate::OnFirstFrame() {

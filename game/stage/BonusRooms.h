@@ -18,9 +18,9 @@ class Collider;
 class BonusRoom : public Component {
 public:
     static bool Is(const std::string& scene);
-    // Makes up a level record for the room, set in the same world as the level `besides`.
+    // Makes up a level record for the room, set in the same world as the level before it.
     static GamesparksData::LevelData RecordOf(const std::string& scene,
-                                              const GamesparksData::LevelData& besides,
+                                              const GamesparksData::LevelData& previousLevel,
                                               BonusLevelType type);
 
 protected:
@@ -35,7 +35,7 @@ private:
 class GoodBonusLevelControl : public BonusRoom {
 public:
     static inline Ref<GoodBonusLevelControl> Instance;
-    bool StartTime = false;  // true once the countdown before it is over
+    bool StartTime = false;  // true once the opening countdown is over
 
 protected:
     void OnCreate() override;
@@ -58,7 +58,7 @@ protected:
     void OnFirstFrame() override;
 };
 
-// Opens some time after the last enemy has died.
+// The portal back from a bonus room. It opens some time after the last enemy has died.
 class PortalBack : public Component {
 protected:
     void OnCreate() override;

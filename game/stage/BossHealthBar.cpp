@@ -24,7 +24,7 @@ void BossHealthBar::ResetValues() {
     _maxHP = 0;
 }
 
-void BossHealthBar::Switch(bool isShown) {
+void BossHealthBar::ShowBar(bool isShown) {
     object->Get<CanvasGroup>()->opacity = isShown;
     ExperienceBar->opacity = !isShown;
 }
@@ -41,7 +41,7 @@ bool BossHealthBar::CheckForBoss() {
     for (auto& [boss, behavior] : GameControl::Instance->EnemyDictionary) {
         if (!boss || boss->layer != Parameters::BossLayer) continue;
         FlashWith(boss.Get());
-        Switch(true);
+        ShowBar(true);
         return BossStage = true;
     }
     return false;
@@ -58,10 +58,10 @@ void BossHealthBar::InitializeBossList() {
     }
     if (_bosses.empty()) return;
     ShowHealth();
-    Switch(true);
+    ShowBar(true);
 }
 
-float BossHealthBar::Left() const {
+float BossHealthBar::HealthLeft() const {
     float left = 0;
     for (auto& boss : _bosses)
         if (boss) left += float(boss->Stats()->CurrentHP);
@@ -71,14 +71,14 @@ float BossHealthBar::Left() const {
 void BossHealthBar::ShowHealth() {
     if (!_bosses.empty() && _bosses.front())
         BossNameText->SetText(_bosses.front()->Stats()->EnemyName);
-    HealthBarFill->fill = Left();
+    HealthBarFill->fill = HealthLeft();
 }
 
 void BossHealthBar::OnFrame() {
     if (!BossStage || !GameControl::Instance) return;
     if (!GameControl::Instance->EnemyDictionary.IsEmpty()) return ShowHealth();
-    Switch(false);
+    ShowBar(false);
     if (std::exchange(_bossDeath, true)) return;
     GameControl::Instance->StartBossEffectsCoroutine();
-    if (InfoTexts* head = Scenes::FindFirst<InfoTexts>()) head->BossIsKilled();
+    if (InfoTexts* infoTexts = Scenes::FindFirst<InfoTexts>()) infoTexts->BossIsKilled();
 }

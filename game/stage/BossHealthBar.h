@@ -18,16 +18,16 @@ public:
     bool BossStage = false;
 
     void ResetValues();         // before each set-up of a level
-    void InitializeBossList();  // once its enemies are registered, and when more bosses join
+    void InitializeBossList();  // once the enemies are registered, and when more bosses join
     bool CheckForBoss();        // shows the bar if there is a boss
-    float Left() const;         // fraction of their total health, 0 to 1
+    float HealthLeft() const;   // fraction of the bosses' total health, 0 to 1
 
 protected:
     void OnCreate() override;
     void OnFrame() override;
 
 private:
-    void Switch(bool isShown);
+    void ShowBar(bool isShown);
     void FlashWith(SceneObject* boss);
     void ShowHealth();
 

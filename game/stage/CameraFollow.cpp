@@ -7,7 +7,7 @@
 DESCRIBE(CameraFollow, Component, Smooth, Offset, Southmost, Northmost)
 
 void CameraFollow::OnFirstFrame() {
-    StartRoutine(Arrive());
+    StartRoutine(JumpToGoal());
 }
 
 void CameraFollow::SettargetNull() {
@@ -24,12 +24,12 @@ bool CameraFollow::FindTarget() {
 }
 
 Vector3 CameraFollow::Goal() const {
-    Vector3 place = _target->Position();
-    float z = std::clamp(place.z + Offset.z, Southmost, Northmost);
-    return {Offset.x, place.y + Offset.y, z};
+    Vector3 position = _target->Position();
+    float z = std::clamp(position.z + Offset.z, Southmost, Northmost);
+    return {Offset.x, position.y + Offset.y, z};
 }
 
-Routine CameraFollow::Arrive() {
+Routine CameraFollow::JumpToGoal() {
     co_await NextFrame();
     if (FindTarget()) object->SetPosition(Goal());
 }

@@ -18,7 +18,7 @@ protected:
     void OnLateFrame() override;
 
 private:
-    Routine Arrive();
+    Routine JumpToGoal();
     bool FindTarget();
     Vector3 Goal() const;
 

@@ -29,8 +29,8 @@ void CanvasController::OnDisable() {
 void CanvasController::InstantiateCanvas() {
     constexpr const char* name = "CanvasCamera(Clone)";  // others find it by this name
     if (Scenes::Find(name)) return;
-    const char* from = IsInTutorial() ? "TutorialCanvas" : "CanvasCamera";
-    SceneObject* canvas = Create(TemplateNamed(from));
+    const char* templateName = IsInTutorial() ? "TutorialCanvas" : "CanvasCamera";
+    SceneObject* canvas = Create(TemplateNamed(templateName));
     if (!canvas) return;
     canvas->name = name;
     canvas->KeepAcrossScenes();
@@ -52,5 +52,5 @@ void CanvasController::InstantiateVictoryScreenCanvas() {
     VictoryScreenCamera = Create(_victoryScreenCameraPrefab)->Get<Camera>();
     screen->Get<Canvas>()->camera = VictoryScreenCamera;
     if (Camera* main = Camera::Main()) main->stack.push_back(VictoryScreenCamera);
-    VictoryScreenCamera->object->SetActive(false);  // until there is something to see
+    VictoryScreenCamera->object->SetActive(false);  // until the victory screen opens
 }

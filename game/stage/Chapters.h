@@ -1,5 +1,5 @@
-// The names of runs. Players see other chapter numbers than the order numbers used here: the first
-// lesson has number 1, and "Chapter 1" comes after it.
+// The names of runs. The chapter numbers that players see differ from the order numbers used here:
+// the tutorial has order number 1, and "Chapter 1" has order number 2.
 #pragma once
 
 #include <string>

@@ -38,9 +38,9 @@ void CinematicCameraControl::OnFirstFrame() {
 Routine CinematicCameraControl::SetCameraPosition() {
     co_await Seconds(0.1f);
     if (!_mainCamera || !Player::Instance) co_return;
-    Vector3 place = _mainCamera->Position();
-    _mainCamera->SetPosition({place.x, place.y, _startPositionZ});
-    _targetPosition = {place.x, place.y,
+    Vector3 position = _mainCamera->Position();
+    _mainCamera->SetPosition({position.x, position.y, _startPositionZ});
+    _targetPosition = {position.x, position.y,
                        Player::Instance->object->Position().z - _startPositionZOffset};
 }
 

@@ -25,7 +25,7 @@ private:
     Routine StartLevel();
 
     float _startPositionZ = 6;
-    float _startPositionZOffset = 14;  // how far behind the hero it ends
+    float _startPositionZOffset = 14;  // how far behind the hero the camera ends
     float _speed = 16;                 // units a second
     float _speedIncreaseStep = 0.35f;  // per frame
     Vector3 _targetPosition;

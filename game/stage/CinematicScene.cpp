@@ -36,7 +36,7 @@ void CinematicScene::OnFirstFrame() {
         _canvasGroupGameHUD = ScreenControl::Instance->object->Get<CanvasGroup>();
     HideCanvas();
     if (SceneObject* circle = Scenes::Find("BlueCircle"))
-        _blueCircleMeshRenderer = circle->Get<Drawn>();
+        _blueCircleMeshRenderer = circle->Get<Drawable>();
     if (_blueCircleMeshRenderer) _blueCircleMeshRenderer->SetEnabled(false);
     StartRoutine(Talk());
     PlaceHero();
@@ -93,7 +93,7 @@ void CinematicScene::OnDestroy() {
 
 Routine EyesCinematic::Blink() {
     float period = Chance().Range(1.0f, 2.0f);
-    Drawn* eyes = object->Get<Drawn>();
+    Drawable* eyes = object->Get<Drawable>();
     for (; eyes;) {
         co_await Seconds(period);
         eyes->SetEnabled(false);

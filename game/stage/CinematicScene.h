@@ -9,7 +9,7 @@ class CanvasGroup;
 class CharacterInfoHolder;
 class Collider;
 class DialogData;
-class Drawn;
+class Drawable;
 class Joystick;
 
 class CinematicScene : public Component {
@@ -35,7 +35,7 @@ private:
     Ref<CharacterInfoHolder> BossInfo;
     Ref<Animator> BlackPanelAnim, FadePanelAnim;
     Ref<CanvasGroup> _canvasGroupGameHUD;
-    Ref<Drawn> _blueCircleMeshRenderer;
+    Ref<Drawable> _blueCircleMeshRenderer;
     Ref<Joystick> _joystick;
     bool _sceneLoadRequestSent = false;
 };

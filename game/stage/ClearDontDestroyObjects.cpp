@@ -12,11 +12,11 @@
 
 DESCRIBE(ClearDontDestroyObjects, Component)
 
-// Destroys it immediately, along with what depends on it: a match removes the partner, which the
-// menu would otherwise still find.
+// Destroys the component's object immediately, together with what it removes when destroyed: the
+// menu would otherwise still find the partner of a match.
 template <class T>
-static void Clear(const Ref<T>& part) {
-    if (part) part->object->DestroyNow();
+static void Clear(const Ref<T>& component) {
+    if (component) component->object->DestroyNow();
 }
 
 void ClearDontDestroyObjects::OnCreate() {
@@ -34,6 +34,6 @@ void ClearDontDestroyObjects::ClearDontDestroyObject() {
 void ClearDontDestroyObjects::OnFirstFrame() {
     ClearDontDestroyObject();
     ItemManager::playthroughPickedUpLoot.clear();
-    LootDropController::LootToDrop.clear();  // was meant for that run only
+    LootDropController::LootToDrop.clear();  // meant for the last run only
     Initializer::ReturnFromChallenge();
 }

@@ -13,10 +13,10 @@
 DESCRIBE(ConnectionGap, Component)
 
 void ConnectionGap::OnCreate() {
-    InternetConnectionCheck::OnAnswer.Add(this, &ConnectionGap::OnAnswer);
+    InternetConnectionCheck::OnConnectionChecked.Add(this, &ConnectionGap::OnConnectionChecked);
 }
 
-void ConnectionGap::OnAnswer() {
+void ConnectionGap::OnConnectionChecked() {
     if (!InternetConnectionCheck::HasInternet) return;
     if (!_previousHasInternetValue) ShowPauseScreen();
     RunReport::ResendPending();

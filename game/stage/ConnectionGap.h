@@ -11,7 +11,7 @@ protected:
     void OnFrame() override;
 
 private:
-    void OnAnswer();
+    void OnConnectionChecked();
     void ShowPauseScreen();
     void LeaveSharedRun();
 

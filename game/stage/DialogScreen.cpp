@@ -47,13 +47,13 @@ void DialogScreen::DisplayLine() {
     DialogTextAnim->SetTrigger("ShowTrigger");
     Sound::Play("Text_Bubble");
     if (!_dialogData || lineCounter >= _dialogData->DialogLines.size()) return Close();
-    const std::string& words =
+    const std::string& text =
         LocalizationController::GetSingleText(Text(Scenes::ActiveName(), "_", lineCounter));
     constexpr float lettersPerSecond = 40;
-    writingTime = std::max(DialogTextShowClip, float(FromUtf8(words).size()) / lettersPerSecond);
+    writingTime = std::max(DialogTextShowClip, float(FromUtf8(text).size()) / lettersPerSecond);
     _scaleUpTextAnimLength = writingTime;
     _canClick = true;
-    textObj->SetText(words);
+    textObj->SetText(text);
     textObj->shown = 0;
     TapToCloseGM->SetActive(false);
     const DialogStruct& line = _dialogData->DialogLines[lineCounter++];
@@ -67,10 +67,10 @@ void DialogScreen::ShowSpeaker(const DialogStruct& line) {
     CharacterInfo speaker =
         index < _characterInfos.size() ? _characterInfos[index] : CharacterInfo();
     for (CharacterUI& ui : characterUi) {
-        bool speaks = ui.side == line.dialogSide;
-        ui.image->object->SetActive(speaks && !speaker.CharacterSprite.empty());
-        ui.CharacterNameGO->SetActive(speaks && !speaker.CharacterName.empty());
-        if (!speaks) continue;
+        bool isSpeaking = ui.side == line.dialogSide;
+        ui.image->object->SetActive(isSpeaking && !speaker.CharacterSprite.empty());
+        ui.CharacterNameGO->SetActive(isSpeaking && !speaker.CharacterName.empty());
+        if (!isSpeaking) continue;
         ui.image->texture = speaker.CharacterSprite;
         ui.characterNameText->SetText(speaker.CharacterName);
     }

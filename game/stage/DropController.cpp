@@ -8,8 +8,8 @@
 
 DESCRIBE(DropController, Component)
 
-static bool IsBeaten(const Component* part) {
-    auto* stats = dynamic_cast<const EnemyParameters*>(part);
+static bool IsBeaten(const Component* component) {
+    auto* stats = dynamic_cast<const EnemyParameters*>(component);
     return stats && stats->CurrentHP < 1;
 }
 

@@ -55,10 +55,10 @@ static void PauseMusicForJingle(EndScreen& screen) {
     if (!EliasController::Instance) return;
     EliasController::Instance->Disable();
     constexpr float jingle = 3;  // seconds
-    auto goOn = [] {
+    auto resumeMusic = [] {
         if (EndScreen::IsShown()) EliasController::Instance->Enable();
     };
-    Utility::Delay(goOn, jingle, &screen);
+    Utility::Delay(resumeMusic, jingle, &screen);
 }
 
 void EndScreen::InitializeScreen() {
@@ -86,13 +86,13 @@ void EndScreen::CreateHeroView() {
     SceneObject* view = Create(heroView);
     const auto& played = GameSettings::SelectedCharacterInfo;
     if (!view || !played || !played->MapCharacterSprite) return;
-    SceneObject* usual = view->FindChild("Hero");
+    SceneObject* defaultHero = view->FindChild("Hero");
     SceneObject* hero = Create(played->MapCharacterSprite, view);
-    hero->SetLocalPosition(usual->LocalPosition());
-    hero->SetLocalRotation(usual->LocalRotation());
-    hero->SetLocalScale(usual->LocalScale());
-    hero->Get<Figure>()->outline = usual->Get<Figure>()->outline;
-    usual->Destroy();
+    hero->SetLocalPosition(defaultHero->LocalPosition());
+    hero->SetLocalRotation(defaultHero->LocalRotation());
+    hero->SetLocalScale(defaultHero->LocalScale());
+    hero->Get<Figure>()->outline = defaultHero->Get<Figure>()->outline;
+    defaultHero->Destroy();
 }
 
 void EndScreen::DoubleRewardButtonONOFF() {
@@ -117,9 +117,9 @@ static Json RecordOf(const Item& item) {
 }
 
 static void AddScroll(Json& scrolls, const ScrollItem& scroll) {
-    for (Json& known : scrolls.Items()) {
-        if (known["ID"].Int() != scroll.ID) continue;
-        known["Count"] = known["Count"].Int() + scroll.count;
+    for (Json& entry : scrolls.Items()) {
+        if (entry["ID"].Int() != scroll.ID) continue;
+        entry["Count"] = entry["Count"].Int() + scroll.count;
         return;
     }
     scrolls.Add(
@@ -169,14 +169,14 @@ void EndScreen::Report(const Json& result) {
 void EndScreen::SaveInterimResult(int coinsDue) const {
     if (!EarnsRewards()) return;
     const GameControl& stage = *GameControl::Instance;
-    GameControl::Prize prize = stage.PrizeFor(stage.PlaceOf(IsWon()));
+    GameControl::Prize prize = stage.PrizeFor(stage.FinalPlace(IsWon()));
     prize.coins += coinsDue;
     RunReport::SaveInterimResult(ResultOf(GetJsonChapterProgress(), GetEloRating(), prize));
 }
 
 void EndScreen::ShowAndReport() {
     GameControl& stage = *GameControl::Instance;
-    GameControl::Prize prize = stage.PrizeFor(stage.PlaceOf(IsWon()));
+    GameControl::Prize prize = stage.PrizeFor(stage.FinalPlace(IsWon()));
     Json result = ResultOf(GetJsonChapterProgress(), GetEloRating(), prize);
     stage.CoinsCollected += prize.coins;
     stage.lootRewards = prize.shown;
@@ -185,7 +185,7 @@ void EndScreen::ShowAndReport() {
     savedCoins = stage.CoinsEarned();
 }
 
-// More may be earned while the result is shown.
+// More coins may be earned while the result is shown.
 void EndScreen::AddPendingCoins() {
     if (IsInTutorial()) return;
     int earned = GameControl::Instance->CoinsEarned();

@@ -32,7 +32,7 @@ public:
     void Leave();    // pays the coins and goes back to the menu
     void FillBar();  // called once the backend has added the run's experience
     void ActivateChapterUIElements(bool isActive);
-    static Json DefeatResult(int room);          // what a chapter's run brings if it is lost there
+    static Json DefeatResult(int room);          // the result of a chapter's run lost in this room
     void SaveInterimResult(int coinsDue) const;  // saves the result as if the screen opened now
 
     // Called after the video that doubles the coins.

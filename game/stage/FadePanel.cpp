@@ -101,7 +101,7 @@ void FadePanel::LoadNextScene() {
 // then moves on, unless a result screen ends the run.
 Routine FadePanel::WaitForRevive() {
     SceneControl::Instance->StartFadeOutAnim();
-    // The shared fade to black has no way back of its own.
+    // The animator has no transition back from the fade that both clients share.
     if (GameSettings::IsSinglePlayer()) AnimatorComponent->Play("FadeIn");
     while (Player::IsDown() && !ScreenControl::DefeatOrVictory) co_await NextFrame();
     if (!ScreenControl::DefeatOrVictory) SceneControl::Instance->StartFadeInAnim();
@@ -116,17 +116,17 @@ void FadePanel::PauseFadeInMultiplayer() {
     if (GameSettings::IsSinglePlayer()) return SceneControl::Instance->StartFadeOutAnim();
     if (std::exchange(_alreadyPaused, true)) return;
     AnimatorComponent->speed = 0;
-    GameControl::IsHeld.Hold(this);  // a plain pause would end with "Fight"
+    GameControl::IsHeld.Hold(this);  // unlike GamePause, not ended when "Fight" flashes
     TellCoordinator("SyncPauseLevelLoad", RpcTarget::Others);
     StartRoutine(HoldForPartner());
 }
 
 bool FadePanel::IsPartnerReady() {
-    const SceneControl& sequencer = *SceneControl::Instance;
+    const SceneControl& sceneControl = *SceneControl::Instance;
     const GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
-    bool isLeadingOn = coordinator && coordinator->RpcForLoadLvlResived;
-    return isLeadingOn ||
-           (sequencer.OtherPlayerSceneLoaded && sequencer.OtherPlayerReceivesRPCForLoad);
+    bool isChangingLevel = coordinator && coordinator->RpcForLoadLvlResived;
+    return isChangingLevel ||
+           (sceneControl.OtherPlayerSceneLoaded && sceneControl.OtherPlayerReceivesRPCForLoad);
 }
 
 Routine FadePanel::HoldForPartner() {
@@ -134,8 +134,8 @@ Routine FadePanel::HoldForPartner() {
     GameControl::Instance->GamePause = GamePause::NO;
     GameControl::IsHeld.LetGo(this);
     AnimatorComponent->speed = _animatorSpeedHolder;
-    SceneControl& sequencer = *SceneControl::Instance;
-    sequencer.OtherPlayerSceneLoaded = sequencer.OtherPlayerReceivesRPCForLoad = false;
+    SceneControl& sceneControl = *SceneControl::Instance;
+    sceneControl.OtherPlayerSceneLoaded = sceneControl.OtherPlayerReceivesRPCForLoad = false;
     _alreadyPaused = false;
 }
 

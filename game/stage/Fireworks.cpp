@@ -54,13 +54,15 @@ Routine FireworksEffectController::WaitForBoss() {
         [] { return !GameControl::Instance || !GameControl::Instance->EnemyDictionary.IsEmpty(); });
     if (!GameControl::Instance) co_return;
     auto& enemies = GameControl::Instance->EnemyDictionary;
-    bool isThere = std::any_of(enemies.begin(), enemies.end(), [](const auto& entry) {
+    bool hasBoss = std::any_of(enemies.begin(), enemies.end(), [](const auto& entry) {
         return entry.first && entry.first->layer == Parameters::BossLayer;
     });
     const GamesparksData::LevelData* level = SceneControl::CurrentLevel();
-    if (!isThere || !level) co_return;
+    if (!hasBoss || !level) co_return;
     if (level->IsFinalLevel)
-        for (const Template<>& part : _objectsToTurnOnFinalBoss) Create(part, MiddleOfArena());
+        for (const Template<>& decoration : _objectsToTurnOnFinalBoss)
+            Create(decoration, MiddleOfArena());
     else
-        for (const Template<>& part : _objectToTurnOnRegularBoss) Create(part, Vector3{});
+        for (const Template<>& decoration : _objectToTurnOnRegularBoss)
+            Create(decoration, Vector3{});
 }

@@ -19,7 +19,7 @@ protected:
 private:
     Routine WatchStage();
     Routine Fire();
-    float _ActivateSpeed = 0.4f;  // seconds between two
+    float _ActivateSpeed = 0.4f;  // seconds between two fireworks
     std::vector<Ref<ParticleEffect>> _Fireworks;
     RoutineHandle watch;
 };

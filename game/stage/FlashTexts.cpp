@@ -105,7 +105,7 @@ Routine FightCountdownScreen::Countdown(float seconds) {
         if (seconds < float(next))
             Show(StringBuffers::Instance()->Buffer50000[next--], "Countdown");
         co_await NextFrame();
-        GameControl::Instance->GamePause = GamePause::YES;  // as a shared level's fade-in ends it
+        GameControl::Instance->GamePause = GamePause::YES;  // a shared level's fade-in resumes it
     }
     Show("GO!", "Countdown_End");
     co_await Seconds(0.1f);

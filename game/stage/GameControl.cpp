@@ -220,7 +220,7 @@ void GameControl::PlayerFindClosestTarget() {
 }
 
 void GameControl::ResetSceneSpecificVariables() {
-    GrantLevelRewards();  // it may have been cleared just before this load
+    GrantLevelRewards();  // the previous level may have been cleared just before this load
     hasFought = false;
     EnemyParametersAssignedFlag = false;
     EndStageFlag = false;
@@ -228,7 +228,7 @@ void GameControl::ResetSceneSpecificVariables() {
     TotalXPForLevel = 0;
 }
 
-// Except the fade panel and the big words, which are in front of the pause screen.
+// Leaves out the fade panel and the big words, which are in front of the pause screen.
 void GameControl::PauseAllAnimators() {
     ResumeAllAnimators();
     for (Animator* animator : Scenes::FindAll<Animator>()) {

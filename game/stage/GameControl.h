@@ -80,8 +80,8 @@ public:
     virtual void PlayerFindClosestTarget();
     virtual bool IsEquipmentEnabled() const { return true; }
     virtual bool AreRivals() const { return false; }     // the players fight each other
-    virtual bool EndsWithBoss() const { return false; }  // as soon as its wreck has sunk
-    virtual void ScaleEnemy(EnemyParameters&) const {}   // for each new enemy, after its tables
+    virtual bool EndsWithBoss() const { return false; }  // on the boss's death, so wrecks sink fast
+    virtual void ScaleEnemy(EnemyParameters&) const {}   // once a new enemy has its table values
     void ResetSceneSpecificVariables();
 
     void SetFPS();  // according to the graphics quality
@@ -103,7 +103,7 @@ public:
     // The experience of a fight that is won but hasn't paid yet, for instance while a boss's wreck
     // burns. If the game ends then, the player is owed it and everything else the level brings.
     float ExperienceDue() const;
-    void Owe(float experience);
+    void AddExperienceDue(float experience);
     int GetXPToLevelUp(int level) const;
     int GetXpToLevelUpCount() const { return int(XpToLevelUp.size()); }
     virtual void AddXpToPlayer(float xp);
@@ -125,7 +125,7 @@ public:
         std::vector<LootUIData> shown;
     };
     Prize PrizeFor(int place) const;
-    virtual int PlaceOf(bool isWon) const;
+    virtual int FinalPlace(bool isWon) const;
     void GenerateItemResponse(const BackendReply& reply);
 
     // The hero's death: after some seconds an extra life, an offer to go on, or the run's end.
@@ -187,7 +187,7 @@ private:
     bool hasFought = false;      // the current level has had enemies
     bool areRewardsDue = false;  // the level is cleared, but hasn't paid yet
     bool isInHurry = false;      // the player wants to leave
-    int foreseen = -1;           // coins and items in the saved result; -1 if there is none
+    int savedWorth = -1;         // coins and items in the saved result; -1 if there is none
     Template<> skillPickup;
     RoutineHandle bossEffects;
     std::vector<std::pair<Ref<Animator>, float>> pausedAnimators;  // with their original speeds

@@ -8,7 +8,8 @@
 #include "game/stage/LootDropController.h"
 #include "game/stage/waves/EnemyInstantiation.h"
 
-// A bot partner leaves if the game stays minimised too long. The coordinator handles humans.
+// If the game stays minimised too long, a bot partner leaves. GameManagerForMultiplayer separates
+// human partners.
 void GameControl::OnApplicationPause(bool isPaused) {
     constexpr uint32_t patience = 10000;  // milliseconds
     int now = PhotonNetworkExtension::ServerTimestamp();
@@ -20,18 +21,18 @@ void GameControl::OnApplicationPause(bool isPaused) {
     }
 }
 
-// Returns the loot that the enemy carries to the list, to be handed out again.
-static void TakeLoot(const SceneObject& carrier) {
+// Puts the loot that the enemy carries back into LootToDrop, so that it is handed out again.
+static void ReclaimLoot(const SceneObject& carrier) {
     for (DropController* drops : carrier.GetAllInChildren<DropController>(true))
         for (auto& item : std::exchange(drops->itemsToDrop, {}))
             LootDropController::LootToDrop.push_back({item, 0});
 }
 
-static void TakePlace(SceneObject& fresh, const EnemyBehavior& old) {
+static void CopyPositionAndHealth(SceneObject& fresh, const EnemyBehavior& old) {
     fresh.SetPosition(old.object->Position().Flat());
     auto& stats = *fresh.Get<EnemyParameters>();
     stats.ReinstantiateHP = stats.ParametersInitialized = true;
-    stats.CurrentHP = std::max(old.Stats()->CurrentHP / 2, 1);  // meant for two players
+    stats.CurrentHP = std::max(old.Stats()->CurrentHP / 2, 1);  // health is doubled for two players
 }
 
 void GameControl::ReinstantiateEnemies() {
@@ -39,19 +40,19 @@ void GameControl::ReinstantiateEnemies() {
     std::vector<SceneObject*> fresh = EnemyInstantiation->InstantiateEnemisWithoutHPBar();
     for (EnemyBehavior* old : UniqueEnemies()) {
         const EnemyParameters& stats = *old->Stats();
-        auto same = std::find_if(fresh.begin(), fresh.end(), [&](SceneObject* enemy) {
+        auto match = std::find_if(fresh.begin(), fresh.end(), [&](SceneObject* enemy) {
             auto* found = enemy->Get<EnemyParameters>();
             return found && found->ID == stats.ID;
         });
         bool isNew = !stats.ParametersInitialized;  // its health is not set yet
-        if (same != fresh.end() && (isNew || stats.CurrentHP > 0)) {
-            if (!isNew) TakePlace(**same, *old);
-            fresh.erase(same);
+        if (match != fresh.end() && (isNew || stats.CurrentHP > 0)) {
+            if (!isNew) CopyPositionAndHealth(**match, *old);
+            fresh.erase(match);
         }
-        TakeLoot(*old->object);
+        ReclaimLoot(*old->object);
         old->object->Destroy();
     }
-    for (SceneObject* left : fresh) left->Destroy();
+    for (SceneObject* unused : fresh) unused->Destroy();
     float experience = TotalXPForLevel;
     InitializeLevelParameters();
     TotalXPForLevel = experience;  // the level pays only once

@@ -102,7 +102,7 @@ void GameControl::OnRevive() {
     int price = isForRune ? 1 : 30;
     if ((isForRune ? PlayerData.ReviveRunes : PlayerData.Diamonds) < price) {
         if (!GameSettings::IsSinglePlayer())
-            return InsufficientTextInGame::Tell("Insufficient_Gems_Popup");
+            return InsufficientTextInGame::ShowMessage("Insufficient_Gems_Popup");
         ReviveScreen::Instance->StopCountdown();
         return OpenShop();
     }

@@ -10,7 +10,7 @@
 
 DESCRIBE(HeroProgress, void, Level, Experience, Skills, Health, Coins)
 
-void HeroProgress::TakeFrom(const Player& hero) {
+void HeroProgress::Capture(const Player& hero) {
     Level = hero.Stats()->Level;
     Experience = hero.XP;
     Skills.clear();
@@ -20,13 +20,13 @@ void HeroProgress::TakeFrom(const Player& hero) {
 }
 
 bool HeroProgress::IsPlausible() const {
-    constexpr int much = 1'000'000;  // far more than any run earns
-    auto isWithin = [](auto value, auto least) { return value >= least && value < much; };
+    constexpr int limit = 1'000'000;  // far more than any run earns
+    auto isWithin = [](auto value, auto minimum) { return value >= minimum && value < limit; };
     return isWithin(Level, 1) && isWithin(Experience, 0) && isWithin(Health, 0) &&
            isWithin(Coins, 0) && Skills.size() < 100;
 }
 
-void HeroProgress::GiveBack(Player& hero) const {
+void HeroProgress::Restore(Player& hero) const {
     hero.XP = Experience;
     hero.Stats()->Level = Level;
     GameControl::Instance->CoinsCollected = Coins;

@@ -14,10 +14,10 @@ struct HeroProgress {
     int Health = 0;
     int Coins = 0;
 
-    void TakeFrom(const Player& hero);
+    void Capture(const Player& hero);
     bool IsPlausible() const;
-    // Two steps: the first runs before his bars' first frame, the second after his own first frame.
-    void GiveBack(Player& hero) const;
+    // Call `Restore` before the first frame of the hero's bars, and `RestoreSkills` after his own.
+    void Restore(Player& hero) const;
     void RestoreSkills(Player& hero) const;
 
     bool operator==(const HeroProgress&) const = default;

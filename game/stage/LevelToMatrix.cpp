@@ -25,20 +25,21 @@ void LevelToMatrix::InitializeMatrix() {
     _matrix.assign(size_t(_row),
                    std::vector<ObjectsOnScene>(size_t(_column), ObjectsOnScene::None));
     _matrixObjects.assign(size_t(_row), std::vector<MatrixObject>(size_t(_column)));
-    Place("Walls", ObjectsOnScene::Wall);
-    Place("Obstacle", ObjectsOnScene::Obstacle);
-    Place("Water", ObjectsOnScene::Water);
-    if (!IsInTutorial()) BlockWaysNearGate();
+    MarkTiles("Walls", ObjectsOnScene::Wall);
+    MarkTiles("Obstacle", ObjectsOnScene::Obstacle);
+    MarkTiles("Water", ObjectsOnScene::Water);
+    if (!IsInTutorial()) BlockPathsNearGate();
 }
 
-// Their pivot is at a corner of the tile; the yaw tells which one.
-void LevelToMatrix::Place(const char* tag, ObjectsOnScene kind) {
+// Enters the objects with this tag into the grid. An object's pivot is at a corner of its tile; the
+// yaw tells which one.
+void LevelToMatrix::MarkTiles(const char* tag, ObjectsOnScene kind) {
     Vector3 start = StartPosition->Position();
     for (SceneObject* object : Scenes::FindAllByTag(tag)) {
-        Vector3 place = object->Position();
+        Vector3 position = object->Position();
         // Floats, because the rows and columns of distant objects could overflow an int.
-        float row = std::trunc(std::abs(start.z - std::nearbyint(place.z)));
-        float col = std::trunc(std::abs(start.x - std::nearbyint(place.x)));
+        float row = std::trunc(std::abs(start.z - std::nearbyint(position.z)));
+        float col = std::trunc(std::abs(start.x - std::nearbyint(position.x)));
         int yaw = RoundToInt(object->Rotation().EulerAngles().y);
         if (yaw == 90 || yaw == 180) --row;
         if (yaw == 180 || yaw == 270) --col;
@@ -51,7 +52,7 @@ void LevelToMatrix::Place(const char* tag, ObjectsOnScene kind) {
     }
 }
 
-void LevelToMatrix::BlockWaysNearGate() {
+void LevelToMatrix::BlockPathsNearGate() {
     for (SceneObject* object : GetObjectsNearGate(4)) {
         if (object->layer == Parameters::SpikesLayer) continue;
         NavObstacle* obstacle = object->Get<NavObstacle>();
@@ -60,7 +61,7 @@ void LevelToMatrix::BlockWaysNearGate() {
             obstacle->center = {0.5f, 0, 0.5f};  // the centre of the pivot's tile
         }
         obstacle->size.y += 0.5f;
-        Navigation::Change();
+        Navigation::Invalidate();
     }
 }
 
@@ -76,10 +77,10 @@ Vector3 LevelToMatrix::GetMatrixTransformation(int row, int col) const {
     return {start.x + float(col) + 0.5f, 0, start.z + float(row) + 0.5f};
 }
 
-Tile LevelToMatrix::TileAt(Vector3 place) const {
+Tile LevelToMatrix::TileAt(Vector3 position) const {
     Vector3 start = StartPosition->Position();
-    return {RoundToInt(std::abs(place.z - 0.5f - start.z)),
-            RoundToInt(std::abs(place.x - 0.5f - start.x))};
+    return {RoundToInt(std::abs(position.z - 0.5f - start.z)),
+            RoundToInt(std::abs(position.x - 0.5f - start.x))};
 }
 
 std::vector<SceneObject*> LevelToMatrix::GetObjectsNearGate(int offset) const {

@@ -29,15 +29,15 @@ public:
     Vector3 GetMatrixTransformation(int row, int col) const;  // the centre of the tile
     std::vector<SceneObject*> GetObjectsNearGate(int offset) const;
     void PrintMatrix() const;
-    Tile TileAt(Vector3 place) const;
+    Tile TileAt(Vector3 position) const;
 
 protected:
     void OnCreate() override;
     void OnFirstFrame() override { InitializeMatrix(); }
 
 private:
-    void Place(const char* tag, ObjectsOnScene kind);
-    void BlockWaysNearGate();
+    void MarkTiles(const char* tag, ObjectsOnScene kind);
+    void BlockPathsNearGate();
 
     int _row = 0, _column = 0;
     std::vector<std::vector<ObjectsOnScene>> _matrix;

@@ -13,7 +13,7 @@ void ModeHud::OnFirstFrame() {
     const SceneObject& canvas = *ScreenControl::Instance->object;
     AddLine(*canvas.FindChild("Screens/" + screen));
     if (isAdvice)
-        canvas.FindChild("Screens/DeathScreen/Loot/Comfort")->Get<LocalizationText>()->Say(line);
+        canvas.FindChild("Screens/DeathScreen/Loot/Comfort")->Get<LocalizationText>()->SetKey(line);
     SceneObject* head = canvas.FindChild("GameHUD");
     for (const std::string& part : leavesOut) head->FindChild(part)->SetActive(false);
     if (brings) Create(brings, head);
@@ -23,5 +23,5 @@ void ModeHud::AddLine(SceneObject& holder) const {
     SceneObject& made = *Create(TemplateNamed("ModeLine"), &holder);
     Rect::Of(made)->SetOffset({0, height});
     made.FindChild("Icon")->Get<Image>()->sprite = icon;
-    made.FindChild("Text")->Get<LocalizationText>()->Say(line);
+    made.FindChild("Text")->Get<LocalizationText>()->SetKey(line);
 }

@@ -92,13 +92,13 @@ void ModificatorManager::Activate(Modificators modificator, Ref<CharacterBehavio
 }
 
 // Lowers the current health but not the maximum, so that the health bar shows it.
-Routine ModificatorManager::Weaken(Ref<CharacterBehavior> enemy, float part) {
+Routine ModificatorManager::Weaken(Ref<CharacterBehavior> enemy, float reduction) {
     co_await Seconds(0.5f);
     if (!enemy || enemy->CharacterParameters->CurrentHP < 1) co_return;
     ActivateGlowImage(Modificators::EnemyHandicap);
     CharacterParameters& stats = *enemy->CharacterParameters;
-    stats.CurrentDamage = RoundToInt((1 - part) * float(stats.CurrentDamage));
-    stats.CurrentHP = RoundToInt((1 - part) * float(stats.CurrentHP));
+    stats.CurrentDamage = RoundToInt((1 - reduction) * float(stats.CurrentDamage));
+    stats.CurrentHP = RoundToInt((1 - reduction) * float(stats.CurrentHP));
     ParticleManager::ShowOn("EnemyDebuff", *enemy->object, 2);
 }
 

@@ -30,7 +30,7 @@ protected:
 private:
     void Activate(Modificators modificator, Ref<CharacterBehavior> target);
     void AddDeveloperModificator();
-    Routine Weaken(Ref<CharacterBehavior> enemy, float part);
+    Routine Weaken(Ref<CharacterBehavior> enemy, float reduction);
 
     std::vector<Modificators> _allModificators;
 };

@@ -81,7 +81,7 @@ void NextLevel::OnTriggerEnter(Collider* other) {
     if (SceneControl::IsLastLevel())
         Win();
     else
-        GoOn();
+        LoadNextLevel();
 }
 
 void NextLevel::Report() {
@@ -115,22 +115,24 @@ void NextLevel::Win() {
             return AnalyticsManager::LogEvent("battle_chapter_win");
 }
 
-void NextLevel::GoOn() {
+void NextLevel::LoadNextLevel() {
     GameControl::Instance->lastLoadedSceneIndex = float(SceneControl::CurrentScene + 1);
     if (GameSettings::IsSinglePlayer())
         SceneControl::Instance->StartFadeInAnim();
     else
-        GoOnTogether();
+        LoadNextLevelTogether();
 }
 
-// The master client leads the way. A dead player is never left behind.
-void NextLevel::GoOnTogether() {
+// If both players have reached the exit, the master client starts the change. A dead player is
+// never left behind.
+void NextLevel::LoadNextLevelTogether() {
     GameManagerForMultiplayer* coordinator = GameManagerForMultiplayer::Instance.Get();
     if (!coordinator || coordinator->RpcForLoadLvlResived ||
         (coordinator->FakePlayerTriggerAutoMove && !PhotonNetworkExtension::IsMasterClient()))
         return;
-    bool isNobodyLeft = coordinator->OtherPlayerDontHaveRevive && PlayerData.RemainingRevives < 1;
-    if (ResourcesManager::IsPartnerDead() || isNobodyLeft)
+    bool areRevivesUsedUp =
+        coordinator->OtherPlayerDontHaveRevive && PlayerData.RemainingRevives < 1;
+    if (ResourcesManager::IsPartnerDead() || areRevivesUsedUp)
         return coordinator->StartCoroutineWaitFakeBeAlive();
     PhotonNetworkExtension::RPC("StartFakeFadeAnim", RpcTarget::All, {}, coordinator->photonView);
 }

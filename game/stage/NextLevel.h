@@ -11,7 +11,7 @@ class NextLevel : public Component {
 public:
     Ref<Collider> volume;
 
-    static void GoOn();  // to the next level, with the partner if there is one
+    static void LoadNextLevel();  // together with the partner, if there is one
 
 protected:
     void OnEnable() override;
@@ -25,7 +25,7 @@ private:
     void Report();
     void LeaveTutorial();
     void Win();
-    static void GoOnTogether();
+    static void LoadNextLevelTogether();
 
     bool isUsed = false;  // triggers once per level, however long the hero stays inside
 };

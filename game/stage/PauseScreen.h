@@ -31,6 +31,6 @@ private:
     Ref<LootDisplay> lootDisplay;
     Ref<SkillUIControl> singlePlayerSkillControl;
     Ref<SkillUIControlMultiplayer> PartnerSkills;
-    Ref<SceneObject> loot;     // with its title
+    Ref<SceneObject> loot;     // the loot display and its title
     Ref<SceneObject> warning;  // says that the fight goes on
 };

@@ -28,11 +28,11 @@ void GoodPotral::CheckContent(ContentReport& report) const {
 }
 
 GoodPotral* GoodPotral::New(bool isGood) {
-    constexpr Vector3 place{5.5f, 0.5f, 4.5f};
+    constexpr Vector3 position{5.5f, 0.5f, 4.5f};
     PrefabManager* registry = PrefabManager::Instance.Get();
     if (!registry) return nullptr;
     SceneObject* portal =
-        Create(isGood ? registry->GoodPortalPrefab : registry->BadPortalPrefab, place);
+        Create(isGood ? registry->GoodPortalPrefab : registry->BadPortalPrefab, position);
     return portal ? portal->Get<GoodPotral>() : nullptr;
 }
 
@@ -119,7 +119,7 @@ void GoodPotral::BonusLevelTeleport() {
 
 // Levels change only while the stage is running.
 Routine GoodPotral::FadeAway() {
-    NextLevel::GoOn();
+    NextLevel::LoadNextLevel();
     co_await Seconds(0.2f);
     GameControl::Instance->GamePause = GamePause::NO;
 }
@@ -133,9 +133,9 @@ void GoodPotral::StartBeamDown() {
 
 void GoodPotral::BeamUpPlayerCoroutine() {
     if (!Player::Instance) return;
-    Vector3 place = Player::Instance->object->Position();
+    Vector3 position = Player::Instance->object->Position();
     isLifted = true;
-    StartRoutine(Carry({place.x, beamUpHeight, place.z}, false));
+    StartRoutine(Carry({position.x, beamUpHeight, position.z}, false));
 }
 
 void GoodPotral::BeamDownPlayerCoroutine() {
@@ -145,9 +145,9 @@ void GoodPotral::BeamDownPlayerCoroutine() {
 Routine GoodPotral::Carry(Vector3 to, bool isArriving) {
     Ref<Player> hero = Player::Instance;
     Vector3 from = hero->object->Position();
-    for (float part = 0; part < 1; part += FrameTime() * beamUpSpeed) {
+    for (float progress = 0; progress < 1; progress += FrameTime() * beamUpSpeed) {
         if (!hero) co_return;
-        hero->object->SetPosition(Lerp(from, to, part));
+        hero->object->SetPosition(Lerp(from, to, progress));
         co_await NextFrame();
     }
     if (!hero) co_return;

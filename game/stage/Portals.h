@@ -12,7 +12,7 @@
 
 class Animator;
 
-class GoodPotral : public Component {  // used for both kinds
+class GoodPotral : public Component {  // bad portals are of this class, too
 public:
     // Opens below the hero and leads to a bonus room; for reward wheels and developers. When he
     // returns, the run continues with the next level.
@@ -48,7 +48,7 @@ private:
 
     Ref<Animator> anim;
     float beamUpHeight = 7;
-    float beamUpSpeed = 2;  // beams per second
+    float beamUpSpeed = 2;  // 1 / seconds that the hero takes to rise or sink
     std::string room;       // the room it leads to
     std::function<void()> teleportAction;
     BonusLevelType _bonusLevelType = BonusLevelType::Regular;

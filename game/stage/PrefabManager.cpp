@@ -44,7 +44,7 @@ DESCRIBE_MORE(PrefabManager, SceneManagerPrefab, EnumToSkillConvertorPrefab, Pow
 void PrefabManager::OnCreate() {
     if (!Instance) {
         Instance = this;
-        object->Root()->KeepAcrossScenes();  // levels use it; later ones go with their menu
+        object->Root()->KeepAcrossScenes();  // levels need it; later registries go with their menu
     }
     if (SceneManager) return;
     SceneManager = Create(SceneManagerPrefab);
@@ -110,20 +110,20 @@ SceneObject* PrefabManager::InstantiateHeartPrefab(Vector3 position) {
     return Create(HeartPrefab, position);
 }
 
-static void Tell(SceneObject& bar, const char* operation, CharacterBehavior& target) {
+static void SendTarget(SceneObject& bar, const char* operation, CharacterBehavior& target) {
     Values values{Ref<Object>(&target)};
     if (Send(bar, operation, values) == 0) LogError(bar.name, " has no ", operation);
 }
 
 void PrefabManager::InstantiateHealthBarRed(CharacterBehavior& target) {
-    if (SceneObject* bar = Create(HealthBarRedPrefab)) Tell(*bar, "SetTargetEnemy", target);
+    if (SceneObject* bar = Create(HealthBarRedPrefab)) SendTarget(*bar, "SetTargetEnemy", target);
 }
 
 SceneObject* PrefabManager::InstantiateHealthBarGreen(PlayerBehavior& target) {
     SceneObject* bar = Create(HealthBarGreenPrefab);
     if (!bar) return nullptr;
     bar->KeepAcrossScenes();
-    Tell(*bar, "SetTarget", target);
+    SendTarget(*bar, "SetTarget", target);
     return bar;
 }
 
@@ -136,9 +136,9 @@ static DamageText* CreateFloatingText(const Template<DamageText>& from, Characte
     DamageText* floating = Create(from, layer->object);
     if (!floating) return nullptr;
     floating->Follow(target);
-    Vector3 seen = Camera::Main()->ToViewport(anchor->Position());
+    Vector3 viewportPoint = Camera::Main()->ToViewport(anchor->Position());
     Rect* rect = Rect::Of(*floating->object);
-    rect->SetOffset({seen.x * layer->Width(), seen.y * layer->Height() + 40});
+    rect->SetOffset({viewportPoint.x * layer->Width(), viewportPoint.y * layer->Height() + 40});
     floating->Text->SetText(text);
     floating->Text->color = color;
     floating->object->SetLocalScale(scale);
@@ -147,8 +147,8 @@ static DamageText* CreateFloatingText(const Template<DamageText>& from, Characte
 
 DamageText* PrefabManager::InstantiateDamageText(CharacterBehavior& target, Vector3 scale,
                                                  Color color, const std::string& text) {
-    DamageText* sum = DamageText::MergeIntoRecent(target, scale, color, text);
-    return sum ? sum : CreateFloatingText(DamageTextPrefab, target, scale, color, text);
+    DamageText* merged = DamageText::MergeIntoRecent(target, scale, color, text);
+    return merged ? merged : CreateFloatingText(DamageTextPrefab, target, scale, color, text);
 }
 
 DamageText* PrefabManager::InstantiateMaxHPText(CharacterBehavior& target, Vector3 scale,

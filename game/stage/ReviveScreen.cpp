@@ -62,7 +62,8 @@ void ReviveScreen::OnCreate() {
 
 bool ReviveScreen::IsShown() {
     if (!Instance) return false;
-    // It is still transparent in the frame in which it opens, and the partner may leave just then.
+    // The screen is still transparent in the frame in which it opens, and the partner may leave
+    // just then.
     return Instance->CanvasGroup->opacity > 0 || Instance->object->Get<CustomScreen>()->IsOpen();
 }
 
@@ -146,8 +147,8 @@ void ReviveScreen::StopCountdown() {
 }
 
 void ReviveScreen::OnFrame() {
-    // The partner may have led the way into the next room, whose start resumes the stage, and may
-    // have left since.
+    // Pauses the stage again: the partner may have led the way into the next room, whose start
+    // resumes it, and may have left the run since.
     if (object->Get<CustomScreen>()->IsOpen()) GameControl::Instance->GamePause = GamePause::YES;
     bool isCovered = WaitPlayerAbsence::IsShown() || GameControl::IsHeld;
     if (!StartCountdown || isCovered) return;
@@ -182,7 +183,7 @@ void ReviveScreen::Decline() {
 
 void ReviveScreen::ContinueWithoutPartner() {
     bool wasForFriend = std::exchange(isFriendPaidFor, false);
-    if (wasForFriend) RunReport::GiveBack(price);
+    if (wasForFriend) RunReport::Refund(heldPaymentID);
     if (wasForFriend || !Player::Instance->PlayerDied)  // the hero's own death is handled later
         Resume();
     else if (isPartnerDeciding)
@@ -232,7 +233,7 @@ void ReviveScreen::WatchAd() {
 
 void ReviveScreen::CancelRevive() {
     StopRoutine(payment);
-    if (std::exchange(answer, nullptr)) RunReport::GiveBack(price);
+    if (std::exchange(answer, nullptr)) RunReport::Refund(heldPaymentID);
     StopCountdown();
     SetTimeScale(1);
     bool isDown = Player::Instance->PlayerDied;
@@ -245,26 +246,26 @@ void ReviveScreen::CancelRevive() {
 void ReviveScreen::Pay(CurrencyType currency, int amount, BackendService::ReplyHandler paid) {
     StartCountdown = false;
     ShowButtons(false);  // no paying twice, and no giving up during a payment
-    price = RunReport::Hold(currency, amount, Reason);
+    heldPaymentID = RunReport::Hold(currency, amount, Reason);
     payment = StartRoutine(Paying(currency, amount, std::move(paid)));
 }
 
 Routine ReviveScreen::Paying(CurrencyType currency, int amount, BackendService::ReplyHandler paid) {
-    for (float pause = 1;; pause *= 2) {
-        Ask(currency, amount);
+    for (float retryDelay = 1;; retryDelay *= 2) {
+        RequestDebit(currency, amount);
         for (float waited = 0; !*answer; waited += FrameTime()) {
             if (waited > 5) AllowGivingUp();
             co_await NextFrame();
         }
         if (!(*answer)->HasErrors) break;
         LogError("<color=red>", (*answer)->Errors.Write(), "</color>");
-        if (pause > 4) {
+        if (retryDelay > 4) {
             OfferAgain();
             co_return;
         }
         if (InternetConnectionErrorPopup::Instance)
             InternetConnectionErrorPopup::Instance->ShowPopup();
-        co_await RealSeconds(pause);
+        co_await RealSeconds(retryDelay);
     }
     HideConnectionError();
     ShowAmounts();
@@ -272,10 +273,10 @@ Routine ReviveScreen::Paying(CurrencyType currency, int amount, BackendService::
             " Energy: ", PlayerData.Energy);
     const BackendReply reply = **std::exchange(answer, nullptr);
     paid(reply);
-    if (!isFriendPaidFor) RunReport::Release(price);
+    if (!isFriendPaidFor) RunReport::Release(heldPaymentID);
 }
 
-void ReviveScreen::Ask(CurrencyType currency, int amount) {
+void ReviveScreen::RequestDebit(CurrencyType currency, int amount) {
     answer = std::make_shared<std::optional<BackendReply>>();
     if (!GamesparksManager::CanSend()) {
         *answer = BackendReply{.HasErrors = true, .Errors = "NO CONNECTION", .ScriptData = {}};
@@ -287,7 +288,7 @@ void ReviveScreen::Ask(CurrencyType currency, int amount) {
             if (!reply.HasErrors) GamesparksData::UserData::CopyCurrencies(ResponseOf(reply));
             if (auto awaited = asked.lock()) *awaited = reply;
         },
-        price);
+        heldPaymentID);
 }
 
 void ReviveScreen::AllowGivingUp() {
@@ -297,9 +298,9 @@ void ReviveScreen::AllowGivingUp() {
 
 void ReviveScreen::OfferAgain() {
     answer = nullptr;
-    RunReport::Release(price);  // every attempt was refused
+    RunReport::Release(heldPaymentID);  // every attempt was refused
     HideConnectionError();
-    InsufficientTextInGame::Tell("Connection_Lost");
+    InsufficientTextInGame::ShowMessage("Connection_Lost");
     GameControl::Instance->PlayerClickRevive = false;
     Player::Instance->InvincibilityStarActivated = false;
     ShowButtons(true);
@@ -323,7 +324,8 @@ void ReviveScreen::ReviveFriendPopup() {
 }
 
 void ReviveScreen::ReviveFriend() {
-    if (PlayerData.ReviveRunes < 1) return InsufficientTextInGame::Tell("Insufficient_Gems_Popup");
+    if (PlayerData.ReviveRunes < 1)
+        return InsufficientTextInGame::ShowMessage("Insufficient_Gems_Popup");
     Pay(CurrencyType::ReviveRune, 1,
         [self = Ref(this)](const BackendReply& reply) { self->ReviveResponse(reply); });
 }
@@ -344,7 +346,7 @@ void ReviveScreen::ReviveResponse(const BackendReply&) {
 void ReviveScreen::ContinueWithPartner() {
     if (std::exchange(isFriendPaidFor, false)) {
         SpendRevive();
-        RunReport::Release(price);
+        RunReport::Release(heldPaymentID);
     }
     if (IsShown()) Resume();
 }

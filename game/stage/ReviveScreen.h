@@ -65,7 +65,7 @@ private:
     void Decline();
     void ReviveResponse(const BackendReply& reply);
     Routine Paying(CurrencyType currency, int amount, BackendService::ReplyHandler paid);
-    void Ask(CurrencyType currency, int amount);
+    void RequestDebit(CurrencyType currency, int amount);
     void AllowGivingUp();  // if the backend doesn't answer
     void OfferAgain();
     Routine ShowWaitingText();
@@ -78,7 +78,7 @@ private:
     bool _soundBool = false;  // stops the ticking
     RoutineHandle payment;
     std::shared_ptr<std::optional<BackendReply>> answer;  // set while a reply is awaited
-    std::string price;                                    // ID of the held payment
+    std::string heldPaymentID;                            // see RunReport::Hold
     bool isFriendPaidFor = false;                         // but not yet revived
 
     Ref<Label> declineText;

@@ -35,7 +35,7 @@ void RoomPlan::OnCreate() {
 }
 
 void RoomPlan::Draw(std::vector<std::string> newRows) {
-    for (SceneObject* place : std::vector(object->Children())) place->DestroyNow();
+    for (SceneObject* position : std::vector(object->Children())) position->DestroyNow();
     rows = std::move(newRows);
     for (int row = 0; row < Height; ++row) {
         for (int column = 0; column < Width; ++column) {
@@ -46,11 +46,11 @@ void RoomPlan::Draw(std::vector<std::string> newRows) {
     }
 }
 
-// The current level isn't known any earlier.
+// Not in OnCreate: the objects depend on the current level, which isn't known there yet.
 void RoomPlan::OnFirstFrame() {
     for (int row = 0; row < Height; ++row)
         for (int column = 0; column < Width; ++column) Put({row, column});
-    Navigation::Change();
+    Navigation::Invalidate();
 }
 
 // Creates rails and tracks only once, at their left or near end.
@@ -58,19 +58,19 @@ void RoomPlan::Put(PlanTile tile) {
     char sign = At(tile);
     auto found = signs.find({sign});
     if (found == signs.end() || !Content::FindFile("templates", found->second)) return;
-    Template<> thing = TemplateNamed(found->second);
-    bool isAlong = sign == '|', isLine = isAlong || sign == '-' || sign == '=';
-    if (isLine && At(isAlong ? PlanTile{tile.row + 1, tile.column}
-                             : PlanTile{tile.row, tile.column - 1}) == sign)
+    Template<> original = TemplateNamed(found->second);
+    bool isLengthwise = sign == '|', isLine = isLengthwise || sign == '-' || sign == '=';
+    if (isLine && At(isLengthwise ? PlanTile{tile.row + 1, tile.column}
+                                  : PlanTile{tile.row, tile.column - 1}) == sign)
         return;
     bool isGround = sign == '#' || sign == '%' || sign == '~';
-    SceneObject* made = Create(thing, isGround ? tile.Corner() : tile.Middle(),
-                               isAlong ? Quaternion::Euler(0, 90, 0) : Quaternion(), object);
-    TileReceiver* taker = made ? made->Get<TileReceiver>() : nullptr;
-    if (!taker) return;
+    SceneObject* made = Create(original, isGround ? tile.Corner() : tile.Middle(),
+                               isLengthwise ? Quaternion::Euler(0, 90, 0) : Quaternion(), object);
+    TileReceiver* receiver = made ? made->Get<TileReceiver>() : nullptr;
+    if (!receiver) return;
     std::vector<Vector3> middles;
     for (PlanTile next : Follow(tile, isLine ? sign : 'o')) middles.push_back(next.Middle());
-    taker->ReceiveTiles(middles);
+    receiver->ReceiveTiles(middles);
 }
 
 // Returns the line of tiles with that sign that begins at or next to the tile.
@@ -78,30 +78,31 @@ std::vector<RoomPlan::PlanTile> RoomPlan::Follow(PlanTile tile, char sign) const
     std::vector<PlanTile> line;
     if (At(tile) == sign) line.push_back(tile);
     for (;;) {
-        PlanTile ways[] = {{tile.row, tile.column - 1},
-                           {tile.row - 1, tile.column},
-                           {tile.row, tile.column + 1},
-                           {tile.row + 1, tile.column}};
-        auto next = std::ranges::find_if(ways, [&](PlanTile way) {
-            return At(way) == sign && std::ranges::find(line, way) == line.end();
+        PlanTile neighbours[] = {{tile.row, tile.column - 1},
+                                 {tile.row - 1, tile.column},
+                                 {tile.row, tile.column + 1},
+                                 {tile.row + 1, tile.column}};
+        auto next = std::ranges::find_if(neighbours, [&](PlanTile neighbour) {
+            return At(neighbour) == sign && std::ranges::find(line, neighbour) == line.end();
         });
-        if (next == std::end(ways)) return line;
+        if (next == std::end(neighbours)) return line;
         line.push_back(tile = *next);
     }
 }
 
-void RoomPlan::AppendEnemies(const EnemiesBySign& who, std::vector<Ref<SceneObject>>& places,
+void RoomPlan::AppendEnemies(const EnemiesBySign& enemiesBySign,
+                             std::vector<Ref<SceneObject>>& positions,
                              std::vector<Template<>>& enemies) const {
-    for (auto& [sign, names] : who) {
-        std::vector<SceneObject*> free;
-        for (SceneObject* place : Places())
-            if (place->name == sign) free.push_back(place);
-        std::vector<std::string> standing = ParseEnemyNames(names, free.size());
-        if (standing.size() > free.size())
+    for (auto& [sign, names] : enemiesBySign) {
+        std::vector<SceneObject*> freePositions;
+        for (SceneObject* position : EnemyPositions())
+            if (position->name == sign) freePositions.push_back(position);
+        std::vector<std::string> enemyNames = ParseEnemyNames(names, freePositions.size());
+        if (enemyNames.size() > freePositions.size())
             LogError(Scenes::ActiveName(), " has too few places marked ", sign, " for ", names);
-        for (size_t i = 0; i < std::min(standing.size(), free.size()); ++i) {
-            places.push_back(free[i]);
-            enemies.push_back(TemplateNamed(standing[i]));
+        for (size_t i = 0; i < std::min(enemyNames.size(), freePositions.size()); ++i) {
+            positions.push_back(freePositions[i]);
+            enemies.push_back(TemplateNamed(enemyNames[i]));
         }
     }
 }

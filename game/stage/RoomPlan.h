@@ -24,9 +24,9 @@ public:
     // Replaces the plan; only before the first frame.
     void Draw(std::vector<std::string> newRows);
     // All enemy positions, from the far end of the room to the near end and from left to right.
-    const std::vector<SceneObject*>& Places() const { return object->Children(); }
+    const std::vector<SceneObject*>& EnemyPositions() const { return object->Children(); }
     // Appends the enemies and their positions, in the same order.
-    void AppendEnemies(const EnemiesBySign& who, std::vector<Ref<SceneObject>>& places,
+    void AppendEnemies(const EnemiesBySign& enemiesBySign, std::vector<Ref<SceneObject>>& positions,
                        std::vector<Template<>>& enemies) const;
 
 protected:

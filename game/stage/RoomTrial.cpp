@@ -20,13 +20,13 @@ DESCRIBE(RoomTrial, Component)
 STARTS_OVER(RoomTrial, weather)
 
 template <class T>
-static bool Has(const std::string& scene) {
+static bool SceneHas(const std::string& scene) {
     const SceneObject* original = OriginalOf(FindScene(scene));
     return original && original->GetInChildren<T>(true);
 }
 
 bool RoomTrial::IsRoom(const std::string& scene) {
-    return Has<GameControl>(scene) || Has<CinematicScene>(scene);
+    return SceneHas<GameControl>(scene) || SceneHas<CinematicScene>(scene);
 }
 
 RoomTrial* RoomTrial::New(std::vector<std::string> rooms,
@@ -42,8 +42,8 @@ RoomTrial* RoomTrial::New(std::vector<std::string> rooms,
 }
 
 void RoomTrial::Start(const std::string& room, std::optional<std::vector<Template<>>> enemies,
-                      int set) {
-    New({room}, std::move(enemies))->set = set;
+                      int enemySet) {
+    New({room}, std::move(enemies))->enemySet = enemySet;
 }
 
 void RoomTrial::StartTogether(std::vector<std::string> rooms,
@@ -61,8 +61,8 @@ void RoomTrial::StartWithBot(std::vector<std::string> rooms,
 
 static const Json* FindLevel(const Json& records, const char* field, const std::string& scene) {
     if (records[field].Text() == scene) return &records;
-    for (const auto& [name, part] : records.Members())
-        if (const Json* found = FindLevel(part, field, scene)) return found;
+    for (const auto& [name, member] : records.Members())
+        if (const Json* found = FindLevel(member, field, scene)) return found;
     for (const Json& record : records.Items())
         if (const Json* found = FindLevel(record, field, scene)) return found;
     return nullptr;
@@ -83,21 +83,21 @@ void RoomTrial::AddStoryFight() {
     const Json& runs = *Content::Read("backend", "MapData");
     if (const Json* level = FindLevel(runs, "CinematicScene", rooms.front())) {
         rooms.push_back((*level)["LevelName"].Text());
-        set = (*level)["EnemyConfiguration"].Int();
+        enemySet = (*level)["EnemyConfiguration"].Int();
         if (weather.empty()) weather = (*level)["WeatherID"].Text();
     }
 }
 
-// By now the registry has had its first frame too.
+// The run begins only here, once the template registry has had its first frame.
 void RoomTrial::OnFirstFrame() {
     Scenes::loaded.Add(this, &RoomTrial::Prepare);
-    if (Has<CinematicScene>(rooms.front())) AddStoryFight();
+    if (SceneHas<CinematicScene>(rooms.front())) AddStoryFight();
     if (weather.empty()) weather = DefaultWeather(rooms.front());
     std::vector<GamesparksData::LevelData> levels;
     for (const std::string& room : rooms) {
         GamesparksData::LevelData& level = levels.emplace_back();
         level.LevelName = room;
-        level.EnemyConfiguration = set;
+        level.EnemyConfiguration = enemySet;
         level.WeatherID = weather;
     }
     levels.back().IsFinalLevel = true;
@@ -110,12 +110,12 @@ void RoomTrial::OnFirstFrame() {
 }
 
 void RoomTrial::FindPartner() {
-    std::string wish;
-    for (const std::string& room : rooms) wish += room + " ";
+    std::string wantedRun;
+    for (const std::string& room : rooms) wantedRun += room + " ";
     for (const Template<>& enemy : enemies.value_or(std::vector<Template<>>()))
-        wish += NameOf(enemy.entry) + " ";
+        wantedRun += NameOf(enemy.entry) + " ";
     Create(TemplateNamed("AwaitedPartner"));
-    Scenes::NewObject("PartnerSearch")->Add<PartnerSearch>()->Begin(wish);
+    Scenes::NewObject("PartnerSearch")->Add<PartnerSearch>()->Begin(wantedRun);
 }
 
 void RoomTrial::Prepare(const std::string& scene) {

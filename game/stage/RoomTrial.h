@@ -11,17 +11,18 @@
 
 class RoomTrial : public Component {
 public:
-    // Loads the room in the next frame, with its own enemy set `set` unless `enemies` are given.
+    // Loads the room in the next frame. Its enemies are `enemies`, or else the room's own enemy set
+    // number `enemySet`.
     static void Start(const std::string& room, std::optional<std::vector<Template<>>> enemies = {},
-                      int set = 0);
+                      int enemySet = 0);
     // Several rooms in a row, together with the next player who asks for the same ones.
     static void StartTogether(std::vector<std::string> rooms,
                               std::optional<std::vector<Template<>>> enemies = {});
-    // The same with a bot partner.
+    // Several rooms in a row, together with a bot.
     static void StartWithBot(std::vector<std::string> rooms,
                              std::optional<std::vector<Template<>>> enemies = {});
     static bool IsRoom(const std::string& scene);  // has a fight, or leads to one
-    static inline std::string weather;  // of all rooms; if empty, the usual one of the first
+    static inline std::string weather;  // for all rooms; if empty, the first one's usual weather
 
 protected:
     void OnFirstFrame() override;
@@ -36,5 +37,5 @@ private:
     bool isShared = false;
     std::vector<std::string> rooms;
     std::optional<std::vector<Template<>>> enemies;
-    int set = 0;
+    int enemySet = 0;
 };

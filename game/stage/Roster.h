@@ -1,5 +1,5 @@
-// Who fights against the players in the present level. The stage keeps it; GameControl.h tells what
-// else there is to ask.
+// The enemies in the current level. The stage (GameControl) derives from this class and keeps it up
+// to date.
 #pragma once
 
 #include "engine/Math.h"
@@ -10,7 +10,7 @@ class SceneObject;
 
 class Roster {
 public:
-    static inline Ref<Roster> Present;  // none where there is no stage
+    static inline Ref<Roster> Present;  // null where there is no stage
 
     virtual ~Roster() = default;
 

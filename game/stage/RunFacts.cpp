@@ -31,7 +31,7 @@ static std::string BattleSkillset() {
     return shared.empty() ? SkillsOn(NewLevelUpScreenRegular::Instance.Get()) : shared;
 }
 
-static void TellAboutRun(Json& properties) {
+static void AddRunProperties(Json& properties) {
     if (const GameControl* stage = GameControl::Instance.Get()) {
         properties["battle_mode"] = BattleMode();
         properties["battle_timer"] = int(std::nearbyint(stage->BattleTimer));
@@ -39,4 +39,4 @@ static void TellAboutRun(Json& properties) {
     if (Player::Instance) properties["battle_player_level"] = Player::Instance->Stats()->Level;
     properties["battle_skillset"] = BattleSkillset();
 }
-static const bool isListening = (AnalyticsManager::OnUserProperties.Add(TellAboutRun), true);
+static const bool isListening = (AnalyticsManager::OnUserProperties.Add(AddRunProperties), true);

@@ -8,11 +8,11 @@ DESCRIBE(RunLuck, void, Seed, PreviousBoss, IsHeroHurt, SpecialSkillBlessingInst
          HasHadPortal)
 STARTS_OVER(RunRandom, Luck)
 
-RunRandom::RunRandom(std::string_view what) : RunRandom(what, SceneControl::CurrentScene) {}
+RunRandom::RunRandom(std::string_view purpose) : RunRandom(purpose, SceneControl::CurrentScene) {}
 
-RunRandom::RunRandom(std::string_view what, int moment) {
+RunRandom::RunRandom(std::string_view purpose, int moment) {
     if (RunRandom::Luck.Seed == 0) return;
     uint64_t seed = uint64_t(RunRandom::Luck.Seed) << 32 ^ uint64_t(moment);
-    for (char letter : what) seed = seed * 31 + uint64_t(letter);
+    for (char letter : purpose) seed = seed * 31 + uint64_t(letter);
     Chance().Seed(seed);
 }

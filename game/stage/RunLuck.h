@@ -22,11 +22,11 @@ class RunRandom {
 public:
     static inline RunLuck Luck;
 
-    explicit RunRandom(std::string_view what);  // in this room
-    RunRandom(std::string_view what, int moment);
-    ~RunRandom() { Chance() = before; }
+    explicit RunRandom(std::string_view purpose);  // for the current room
+    RunRandom(std::string_view purpose, int moment);
+    ~RunRandom() { Chance() = previousState; }
     RunRandom(const RunRandom&) = delete;
 
 private:
-    const Random before = Chance();
+    const Random previousState = Chance();
 };

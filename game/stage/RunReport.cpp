@@ -23,8 +23,9 @@
 using GamesparksData::PlayerData;
 using GamesparksData::UserData;
 
-// {player: {"Data": of the last run, "Coins": of all runs, "Payments": {id: a request}, "Held":
-// {id: a price}, "Foreseen": a result, "Open": a run}}. All changes within a frame are stored in
+// The stored file: {player ID: {"Data": progress and loot of the last run, "Coins": unpaid coins of
+// all runs, "Payments": {ID: a prize or price}, "Held": {ID: a price}, "Foreseen": the result if
+// the game is closed now, "Open": the unfinished run}}. All changes within a frame are stored in
 // one step.
 static std::optional<Json> unsent;
 static const bool reportsStartOver = AtStartOver([] { unsent.reset(); });
@@ -65,7 +66,7 @@ static void ChangeEntry(const char* list, const std::string& id, const Json& val
 void RunReport::EndGameUpdateResponse(const BackendReply& reply) {
     if (IsError(reply, "End Game Update Response: ", LogLevel::Info)) return;
     int newestBefore = PlayerData.MapProgress.Chapter;
-    UserData::Replace(ResponseOf(reply), Need(reply.ScriptData, "CURRENCIES"));
+    UserData::Replace(ResponseOf(reply), GetRequired(reply.ScriptData, "CURRENCIES"));
     ItemManager::SyncWithProfile();
     if (VictoryScreen::Instance) VictoryScreen::Instance->FillBar();
     if (DeathScreen::Instance) DeathScreen::Instance->FillBar();
@@ -120,14 +121,14 @@ static void Debit(const std::string& id, const Json& price,
     auto currency = CurrencyType(price["Currency"].Int());
     int amount = price["Amount"].Int();
     std::string reason = price["Debit"].Text();
-    auto taken = [=, isHeld = price.Has("IsHeld")](const BackendReply& reply) {
+    auto onDebited = [=, isHeld = price.Has("IsHeld")](const BackendReply& reply) {
         bool lacksCurrency = reply.Errors.Has("CURRENCY_AMMOUNT_ERROR: ");
         if (!reply.HasErrors || lacksCurrency) ChangeEntry("Payments", id, {});
         paid(reply);
         if (isHeld && !reply.HasErrors)
             PayOnce(id + "/back", RunReport::Prize(currency, amount, reason + " REFUND"));
     };
-    GamesparksCommonRequests::DebitCurrency(currency, amount, reason, taken, id);
+    GamesparksCommonRequests::DebitCurrency(currency, amount, reason, onDebited, id);
 }
 
 // However often it is requested, the backend makes each payment only once.
@@ -172,13 +173,14 @@ void RunReport::SaveInterimResult(const Json& result) {
 void RunReport::SaveOpenRun(const Json& run) {
     Change("Open", run);
 }
-Json RunReport::Open() {
+Json RunReport::LoadOpenRun() {
     bool isDecided = !IsSignedIn() || !Unsent()["Foreseen"].IsNull();
     return isDecided ? Json() : Unsent()["Open"];
 }
 
-// All in one step: if the game is closed meanwhile, nothing is lost or counted twice.
-static void Take(const Json& result) {
+// Stores what the backend still has to accept. All in one step: if the game is closed meanwhile,
+// nothing is lost or counted twice.
+static void StoreResult(const Json& result) {
     if (!IsSignedIn()) return;
     for (const char* past : {"Foreseen", "Open"}) Change(past, {});
     Change("Data", result["Data"]);
@@ -187,7 +189,7 @@ static void Take(const Json& result) {
 }
 
 void RunReport::Send(const Json& result) {
-    Take(result);
+    StoreResult(result);
     SendData(result["Data"]);
     for (auto& [id, payment] : result["Payments"].Members()) RequestPayment(id, payment);
 }
@@ -215,7 +217,7 @@ void RunReport::Release(const std::string& id) {
     ChangeEntry("Held", id, {});
 }
 
-void RunReport::GiveBack(const std::string& id) {
+void RunReport::Refund(const std::string& id) {
     const Json price = Unsent()["Held"][id];
     if (price.IsNull()) return;
     Release(id);
@@ -232,7 +234,7 @@ void RunReport::CreditPendingCoins() {
 void RunReport::ResendPending() {
     if (!GamesparksManager::CanSend()) return;
     bool isInMenu = SceneControl::CurrentScene == 0;
-    if (Json foreseen = Unsent()["Foreseen"]; isInMenu && !foreseen.IsNull()) Take(foreseen);
+    if (Json foreseen = Unsent()["Foreseen"]; isInMenu && !foreseen.IsNull()) StoreResult(foreseen);
     if (const Json held = Unsent()["Held"]; isInMenu && !held.IsNull()) {
         for (auto& [id, price] : held.Members()) ChangeEntry("Payments", id, price);
         Change("Held", {});

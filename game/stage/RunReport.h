@@ -26,7 +26,7 @@ public:
     // The state of an undecided run and, under "Result", what it pays if the player gives it up.
     // Null when it is over.
     static void SaveOpenRun(const Json& run);
-    static Json Open();
+    static Json LoadOpenRun();
     static void Send(const Json& result);  // at the end of the run; replaces the foreseen result
     // Pays a prize or a price, now or as soon as the backend accepts it.
     static void Pay(const Json& payment);
@@ -37,8 +37,8 @@ public:
     // Returns the ID under which to debit a price during a run. If the game is closed before it is
     // released, the player gets the price back.
     static std::string Hold(CurrencyType currency, int amount, const std::string& reason);
-    static void Release(const std::string& id);   // the player has received what it was for
-    static void GiveBack(const std::string& id);  // unless it was released
+    static void Release(const std::string& id);  // the player has received what it was for
+    static void Refund(const std::string& id);   // unless it was released
 
     static void ResendPending();  // when the backend can be reached again, or a new run begins
     static void EndGameUpdateResponse(const BackendReply& reply);

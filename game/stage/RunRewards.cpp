@@ -105,7 +105,7 @@ static void AddCurrency(Prize& prize, CurrencyType currency, int amount, const c
     prize.shown.push_back({image, "ItemCommon", Text("x", amount)});
 }
 
-// All of the same kind.
+// Adds that many blueprints, all of the same random kind.
 static void AddBlueprints(Prize& prize, int count) {
     std::shared_ptr<ScrollItem> scroll = ItemManager::RandomScroll();
     if (!scroll) return;
@@ -139,7 +139,7 @@ void GameControl::AddReward(Prize& prize, const GamesparksData::EventReward& rew
     }
 }
 
-int GameControl::PlaceOf(bool isWon) const {
+int GameControl::FinalPlace(bool isWon) const {
     return isWon && SceneControl::IsLastLevel() ? 0 : -1;
 }
 

@@ -36,21 +36,21 @@ STARTS_OVER(SavedRun, interrupted)
 
 using GamesparksData::PlayerData;
 
-static void Keep(const RunProgress& run) {
+static void Save(const RunProgress& run) {
     RunReport::SaveOpenRun(
         {{"Stand", WriteRecord(run)}, {"Result", EndScreen::DefeatResult(run.Room)}});
 }
 
 static RunProgress LoadSavedRun() {
     RunProgress run;
-    const Json kept = RunReport::Open();
-    if (!kept.IsNull() && !ReadRecord(run, kept["Stand"])) run.Chapter = 0;
+    const Json saved = RunReport::LoadOpenRun();
+    if (!saved.IsNull() && !ReadRecord(run, saved["Stand"])) run.Chapter = 0;
     return run;
 }
 
 // Found items are stored only in the result. Throws a JsonError if that is damaged.
 static std::vector<std::shared_ptr<Item>> LoadFoundItems() {
-    const Json data = RunReport::Open()["Result"]["Data"];
+    const Json data = RunReport::LoadOpenRun()["Result"]["Data"];
     std::vector<std::shared_ptr<Item>> finds;
     for (auto& record : ReadList<GamesparksData::InventoryItem>(Json::Parse(data["LOOT"].Text())))
         if (auto item = ItemManager::ItemFromRecord(record)) finds.push_back(item);
@@ -61,10 +61,10 @@ static std::vector<std::shared_ptr<Item>> LoadFoundItems() {
 
 static bool CanContinue(const RunProgress& run) {
     auto chapter = GamesparksData::ChapterDataGS.find(run.Chapter);
-    auto [least, most] = std::minmax({run.MaxHealth, run.Damage, run.Revives, run.LevelUps,
-                                      run.SharedOutCoins, run.BeatenBosses});
-    constexpr int much = 1'000'000;
-    if (!run.IsPlausible() || least < 0 || most > much || run.LevelUps > run.Level ||
+    auto [minimum, maximum] = std::minmax({run.MaxHealth, run.Damage, run.Revives, run.LevelUps,
+                                           run.SharedOutCoins, run.BeatenBosses});
+    constexpr int limit = 1'000'000;
+    if (!run.IsPlausible() || minimum < 0 || maximum > limit || run.LevelUps > run.Level ||
         chapter == GamesparksData::ChapterDataGS.end())
         return false;
     const auto& levels = chapter->second.Levels;
@@ -78,14 +78,14 @@ std::string SavedRun::Begin(int chapter) {
     run.Chapter = chapter;
     run.PaymentID = LoadSavedRun().PaymentID;
     if (run.PaymentID.empty()) run.PaymentID = NewID();
-    Keep(run);
+    Save(run);
     return run.PaymentID;
 }
 
 void SavedRun::ConfirmPayment() {
     RunProgress run = LoadSavedRun();
     run.PaymentID.clear();
-    Keep(run);
+    Save(run);
 }
 
 void SavedRun::Forget() {
@@ -97,24 +97,25 @@ void SavedRun::BeginOtherMode() {
 }
 
 void SavedRun::End() {
-    const Json result = RunReport::Open()["Result"];
+    const Json result = RunReport::LoadOpenRun()["Result"];
     if (result["Data"].IsNull()) return Forget();
     RunReport::Send(result);
     RunReport::CreditPendingCoins();
 }
 
-static void GiveBackEntry() {
+static void RefundEntryFee() {
     GamesparksManager::Instance.LogEventRequest("GIVE_BACK_ENTRY", [](const BackendReply& reply) {
         SavedRun::Forget();
         if (IsError(reply, "Give back entry response: ", LogLevel::Info)) return;
-        GamesparksData::UserData::Replace(ResponseOf(reply), Need(reply.ScriptData, "CURRENCIES"));
+        GamesparksData::UserData::Replace(ResponseOf(reply),
+                                          GetRequired(reply.ScriptData, "CURRENCIES"));
         RunReport::OnRewardsReceived.Raise();
     });
 }
 
-std::optional<RunProgress> SavedRun::Waiting() {
-    if (RunReport::Open().IsNull()) return {};
-    if (RunReport::Open().Has("Entry")) return GiveBackEntry(), std::nullopt;
+std::optional<RunProgress> SavedRun::FindResumable() {
+    if (RunReport::LoadOpenRun().IsNull()) return {};
+    if (RunReport::LoadOpenRun().Has("Entry")) return RefundEntryFee(), std::nullopt;
     try {
         RunProgress run = LoadSavedRun();
         LoadFoundItems();
@@ -134,8 +135,8 @@ static bool IsFound(const Item& item) {
     });
 }
 
-// Loot drops in the first fight from its level on. If the game was closed before it was picked up,
-// it drops again.
+// Each piece of loot drops in the first fight at or after its own level. If the game was closed
+// before the hero picked it up, it drops again.
 static bool HasDropped(const LootItemData& loot, int levelsPast) {
     if (!IsFound(*loot.itemToDrop)) return false;
     auto from = SceneControl::LevelsToLoad.begin();
@@ -143,7 +144,7 @@ static bool HasDropped(const LootItemData& loot, int levelsPast) {
                        [](const auto& level) { return level.EnemyConfiguration >= 0; });
 }
 
-bool SavedRun::GoOn() {
+bool SavedRun::Resume() {
     RunProgress run = LoadSavedRun();
     if (run.MaxHealth == 0) return false;
     interrupted = run;
@@ -166,7 +167,7 @@ bool SavedRun::GoOn() {
 static bool IsInOtherMode() {
     return SceneControl::CurrentLevel() && !GameSettings::SaveProgressEnabled &&
            GameSettings::IsSinglePlayer() && !ScreenControl::DefeatOrVictory &&
-           !RunReport::Open().Has("Stand");
+           !RunReport::LoadOpenRun().Has("Stand");
 }
 
 void SavedRun::OnEnable() {
@@ -191,20 +192,21 @@ void SavedRun::OnSceneLoaded(const std::string&) {
     luck = RunRandom::Luck;
     if (IsInOtherMode()) BeginOtherMode();
     if (SceneControl::CurrentScene == 0) {
-        kept = {};
+        saved = {};
         interrupted.reset();
     }
     if (!interrupted || !Player::Instance || !GameControl::Instance) return;
-    interrupted->HeroProgress::GiveBack(*Player::Instance);
-    CoinsPerLevelControl::GoOnAfter(interrupted->SharedOutCoins);
+    interrupted->HeroProgress::Restore(*Player::Instance);
+    CoinsPerLevelControl::RestoreCoinsGiven(interrupted->SharedOutCoins);
     InfoTexts::BeatenBosses = interrupted->BeatenBosses;
     GameControl::Instance->BeginsWithSkill &= interrupted->Room == 1;
-    if (interrupted->ExperienceDue > 0) GameControl::Instance->Owe(interrupted->ExperienceDue);
+    if (interrupted->ExperienceDue > 0)
+        GameControl::Instance->AddExperienceDue(interrupted->ExperienceDue);
     if (interrupted->IsCleared)
         for (auto* flight : Scenes::FindAll<CinematicCameraControl>()) flight->object->Destroy();
 }
 
-void SavedRun::GiveBack(Player& hero) {
+void SavedRun::Restore(Player& hero) {
     const RunProgress run = *std::exchange(interrupted, {});
     run.RestoreSkills(hero);
     PlayerParameters& stats = *hero.Stats();
@@ -229,7 +231,7 @@ Routine SavedRun::OfferLevelUps() {
 
 static RunProgress CaptureProgress(const Player& hero, bool isRoomDone) {
     RunProgress run;
-    run.TakeFrom(hero);
+    run.Capture(hero);
     run.Chapter = GameSettings::ChapterToPlayID;
     run.Room = SceneControl::CurrentScene + (isRoomDone ? 1 : 0);
     run.HasComeThere = !isRoomDone;
@@ -250,13 +252,14 @@ static bool IsRecording() {
            !IsInTutorial() && !ScreenControl::DefeatOrVictory && !CinematicScene::Instance;
 }
 
-// Before the run's first choice of a skill opens, because its cards depend on the hero's skills.
+// Restores the hero before the run's first skill choice opens, because the cards it offers depend
+// on his skills.
 void SavedRun::OnFrame() {
-    if (interrupted && IsRecording()) GiveBack(*Player::Instance);
+    if (interrupted && IsRecording()) Restore(*Player::Instance);
 }
 
 void SavedRun::OnLateFrame() {
-    if (!interrupted && IsRecording()) Note(*Player::Instance);
+    if (!interrupted && IsRecording()) Record(*Player::Instance);
     const Player* hero = IsInOtherMode() ? Player::Instance.Get() : nullptr;
     if (!hero || std::exchange(wasDown, hero->PlayerDied) == hero->PlayerDied) return;
     if (!hero->PlayerDied) return BeginOtherMode();
@@ -264,8 +267,9 @@ void SavedRun::OnLateFrame() {
     RunReport::SaveOpenRun({{"Result", EndScreen::DefeatResult(SceneControl::CurrentScene)}});
 }
 
-// True once the hero keeps what he gains, because he can't gain it twice. Never in the first room,
-// where the run simply restarts, nor in the last one, which leads to the result.
+// True once the fight is won: from then on the hero's gains are saved, since he can't earn them
+// again after resuming. Never in the first room, where the run simply restarts, nor in the last
+// one, which leads to the result.
 static bool IsRoomWon() {
     const GameControl& stage = *GameControl::Instance;
     if (SceneControl::IsInBonusRoom())  // only now and then, because each save takes some disk time
@@ -284,19 +288,20 @@ static bool IsRoomDone() {
     return encounters.empty() && (!isAsked || ExperienceLevelController::IsLevelUpPending());
 }
 
-void SavedRun::Note(const Player& hero) {
+void SavedRun::Record(const Player& hero) {
     bool isFirstFrame = std::exchange(isNewRoom, false), isWon = IsRoomWon();
     // A safe room's encounter appears only after the first frame.
     if (SceneControl::IsInBonusRoom() || (isWon && !isFirstFrame && IsRoomDone())) isDone = true;
     if (isFirstFrame || (isWon && !hero.PlayerDied)) {
-        stand = CaptureProgress(hero, isDone);
-        stand.IsCleared = isWon && !isDone;
-        stand.ExperienceDue = GameControl::Instance->ExperienceDue();
-        stand.Luck = isDone ? RunRandom::Luck : luck;
-        if (isDone) stand.Luck.IsHeroHurt = IsHurt(hero);
-        stand.Luck.WheelSpins = isDone ? 0 : RunRandom::Luck.WheelSpins;
+        current = CaptureProgress(hero, isDone);
+        current.IsCleared = isWon && !isDone;
+        current.ExperienceDue = GameControl::Instance->ExperienceDue();
+        current.Luck = isDone ? RunRandom::Luck : luck;
+        if (isDone) current.Luck.IsHeroHurt = IsHurt(hero);
+        current.Luck.WheelSpins = isDone ? 0 : RunRandom::Luck.WheelSpins;
     }
-    if (std::exchange(wasDown, hero.PlayerDied) && !hero.PlayerDied) stand.Health = stand.MaxHealth;
-    stand.Revives = PlayerData.RemainingRevives - (hero.PlayerDied ? 1 : 0);
-    if (stand != kept) Keep(kept = stand);
+    if (std::exchange(wasDown, hero.PlayerDied) && !hero.PlayerDied)
+        current.Health = current.MaxHealth;
+    current.Revives = PlayerData.RemainingRevives - (hero.PlayerDied ? 1 : 0);
+    if (current != saved) Save(saved = current);
 }

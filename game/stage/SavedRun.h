@@ -11,12 +11,12 @@
 
 struct RunProgress : HeroProgress {
     int Chapter = 0;
-    int Room = 1;                   // where the run resumes; room 1 has no fight
-    bool HasComeThere = false;      // has already entered it and seen its cinematic
-    bool IsCleared = false;         // but something still awaits him there ...
-    float ExperienceDue = 0;        // ... as do this experience and its coins
-    RunLuck Luck;                   // as it was when he entered the room, or will be
-    std::string PaymentID;          // of the energy, until it is known to be paid
+    int Room = 1;               // where the run resumes; room 1 has no fight
+    bool HasComeThere = false;  // the hero has already entered that room and seen its cinematic
+    bool IsCleared = false;     // its fight is won, but something in the room still awaits him
+    float ExperienceDue = 0;    // of that fight, if it hasn't paid yet; its coins are due as well
+    RunLuck Luck;               // as it was, or will be, when he enters the room
+    std::string PaymentID;      // of the energy payment, until the backend has confirmed it
     int MaxHealth = 0, Damage = 0;  // 0: he hasn't entered the first room yet
     int Revives = 1;                // below 0: he is dead for good
     bool HadLastChance = false;     // has used his one rescue from a deadly hit
@@ -38,11 +38,11 @@ public:
     static void BeginOtherMode();
 
     // Returns the run that can be resumed. One that can't be ends here and pays what it has earned.
-    static std::optional<RunProgress> Waiting();
+    static std::optional<RunProgress> FindResumable();
     // Call when the run's levels are prepared: the next level to load will be the one where it
     // resumes. False if that is the first one, where a run still has to request its loot.
-    static bool GoOn();
-    static void End();  // as if he had died there
+    static bool Resume();
+    static void End();  // as if the hero had died in that room
 
 protected:
     void OnEnable() override;
@@ -52,13 +52,13 @@ protected:
 
 private:
     void OnSceneLoaded(const std::string& scene);
-    void GiveBack(Player& hero);
+    void Restore(Player& hero);
     Routine OfferLevelUps();
-    void Note(const Player& hero);
+    void Record(const Player& hero);
 
     static inline std::optional<RunProgress> interrupted;  // until restored to the hero
-    RunProgress stand, kept;  // the current state, and the last one saved
-    RunLuck luck;             // at the start of this room
+    RunProgress current, saved;  // the current state, and the last one saved
+    RunLuck luck;                // at the start of this room
     bool isNewRoom = false, isDone = false;
     bool wasDown = false;
 };

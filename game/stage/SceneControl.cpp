@@ -77,8 +77,8 @@ void SceneControl::SetLevelsToLoad(std::vector<GamesparksData::LevelData> levels
 
 void SceneControl::LoadScene() {
     if (!nextBonusRoom.empty()) return LoadLevel(std::exchange(nextBonusRoom, ""));
-    bool isBackInLast = bonusRoom && CurrentScene == LevelCount();
-    if (isBackInLast) return LoadLevel(LevelsToLoad.back().LevelName);
+    bool isReturningToLastLevel = bonusRoom && CurrentScene == LevelCount();
+    if (isReturningToLastLevel) return LoadLevel(LevelsToLoad.back().LevelName);
     if (CurrentScene >= LevelCount()) return;
     const GamesparksData::LevelData& next = LevelsToLoad[size_t(CurrentScene)];
     isCinematic = GameSettings::IsSinglePlayer() && !next.CinematicScene.empty() &&
@@ -99,7 +99,7 @@ void SceneControl::LoadLevel(const std::string& name) {
 }
 
 void SceneControl::ReloadScene() {
-    isAgain = true;
+    isRepeat = true;
     Scenes::Load(Scenes::ActiveName());
 }
 
@@ -140,22 +140,22 @@ void SceneControl::OnSceneLoaded(const std::string& scene) {
         CleanUpRun(scene);
     else
         PrepareLevel(scene);
-    isCinematic = isAgain = false;
+    isCinematic = isRepeat = false;
     if (Player::Instance && Player::Instance->WanishingTriggered && !IsInTutorial())
         Player::Instance->PlayerWanishing(false, {});
 }
 
 // Bonus rooms are recognised by their contents, so that both clients of a shared run count alike.
 void SceneControl::CountLevel(const std::string& scene) {
-    if (isAgain) return;
-    bool isBackInLast = bonusRoom && CurrentScene == LevelCount();
-    const GamesparksData::LevelData* besides = CurrentLevel();
-    if (besides && !IsLevelOfRun(scene) && BonusRoom::Is(scene)) {
-        bonusRoom = BonusRoom::RecordOf(scene, *besides, std::exchange(nextBonusType, {}));
+    if (isRepeat) return;
+    bool isReturningToLastLevel = bonusRoom && CurrentScene == LevelCount();
+    const GamesparksData::LevelData* previousLevel = CurrentLevel();
+    if (previousLevel && !IsLevelOfRun(scene) && BonusRoom::Is(scene)) {
+        bonusRoom = BonusRoom::RecordOf(scene, *previousLevel, std::exchange(nextBonusType, {}));
         return;
     }
     bonusRoom.reset();
-    if (!isCinematic && !isBackInLast) ++CurrentScene;
+    if (!isCinematic && !isReturningToLastLevel) ++CurrentScene;
 }
 
 void SceneControl::PrepareLevel(const std::string& scene) {

@@ -53,7 +53,7 @@ public:
     static void VisitBonusRoom(const std::string& room, BonusLevelType type);
     static bool IsInBonusRoom() { return bonusRoom.has_value(); }
     void LoadMenuScene();
-    void ReloadScene();      // restarts the current one
+    void ReloadScene();      // restarts the current scene
     void StartFadeInAnim();  // to black; the fade panel then decides what comes next
     void StartFadeOutFakeAnim();
     void FalseFadeOutAnimations();
@@ -78,5 +78,5 @@ private:
     static inline BonusLevelType nextBonusType{};
 
     // Describe the scene being loaded: neither a cinematic nor a restart is a new level.
-    bool isCinematic = false, isAgain = false;
+    bool isCinematic = false, isRepeat = false;
 };

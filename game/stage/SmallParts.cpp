@@ -1,9 +1,7 @@
 #include "game/stage/SmallParts.h"
 
-#include "engine/Scenes.h"
-#include "engine/canvas/Canvas.h"
-#include "engine/canvas/Rect.h"
-#include "engine/rendering/Camera.h"
+#include "engine/Clock.h"
+#include "engine/SceneObject.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(DestroyObjectOverTime, Component, TimeForDestroy)

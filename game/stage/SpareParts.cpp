@@ -3,7 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rect.h"
 #include "engine/rendering/Camera.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "game/backend/records/Hazards.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
@@ -44,7 +44,7 @@ DESCRIBE(OverlayUICamera, Component)
 DESCRIBE(ScalerModifier, Component)
 
 void FlashControll::OnFrame() {
-    if (Drawn* drawn = object->Get<Drawn>()) drawn->material.glow = FlashLerp;
+    if (Drawable* drawn = object->Get<Drawable>()) drawn->material.glow = FlashLerp;
 }
 
 void FIreFixedRotation::OnFrame() {
@@ -72,13 +72,13 @@ void ScalerModifier::OnFrame() {
 }
 
 bool GamesparksData::HealData::AssignHearts() const {
-    int left = HeartPerLevel;
-    if (left < 1) return false;
+    int heartsLeft = HeartPerLevel;
+    if (heartsLeft < 1) return false;
     for (auto& [object, enemy] : Roster::Present->EnemyDictionary) {
         if (!enemy || !enemy->CharacterParameters) return false;
-        if (left == 0) return true;
+        if (heartsLeft == 0) return true;
         enemy->Stats()->HeartDropChance = 100;
-        --left;
+        --heartsLeft;
     }
-    return left == 0;
+    return heartsLeft == 0;
 }

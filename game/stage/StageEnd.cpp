@@ -63,7 +63,7 @@ float GameControl::ExperienceDue() const {
     return hasFought && !EndStageFlag && AreAllEnemiesBeaten() ? TotalXPForLevel : 0;
 }
 
-void GameControl::Owe(float experience) {
+void GameControl::AddExperienceDue(float experience) {
     hasFought = true;
     TotalXPForLevel += experience;
 }
@@ -102,7 +102,8 @@ int GameControl::CoinsEarned() const {
     return CoinsCollected + (counter ? counter->CoinsLeft() : 0);
 }
 
-// A hero who dies on the way out may still lose. Without enemies, only entering the exit wins.
+// A hero who dies on the way out may still lose. In a last level without enemies, only entering the
+// exit wins.
 EndScreen* GameControl::PendingResultScreen() const {
     const Player* hero = Player::Instance.Get();
     bool isUp = hero && !hero->PlayerDied;
@@ -116,11 +117,11 @@ void GameControl::UpdateInterimResult() {
     if (ScreenControl::DefeatOrVictory || !SceneControl::IsLastLevel()) return;
     const EndScreen* result = PendingResultScreen();
     bool isPaid = EndStageFlag || !hasFought || result != VictoryScreen::Instance.Get();
-    int toCome = isPaid ? 0 : CoinsPerLevelControl::PeekCoinsForThisLevel();
-    int things = int(ItemManager::playthroughPickedUpLoot.size());
-    int worth = result ? CoinsEarned() + toCome + things : -1;
-    if (std::exchange(foreseen, worth) == worth) return;
-    result ? result->SaveInterimResult(toCome) : RunReport::SaveInterimResult({});
+    int coinsDue = isPaid ? 0 : CoinsPerLevelControl::PeekCoinsForThisLevel();
+    int itemCount = int(ItemManager::playthroughPickedUpLoot.size());
+    int worth = result ? CoinsEarned() + coinsDue + itemCount : -1;
+    if (std::exchange(savedWorth, worth) == worth) return;
+    result ? result->SaveInterimResult(coinsDue) : RunReport::SaveInterimResult({});
 }
 
 Routine GameControl::LeaveOnceRewarded() {

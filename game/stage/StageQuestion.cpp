@@ -19,10 +19,10 @@ void StageQuestion::OnShown() {
     isAsked = true;
     if (auto& joystick = GameControl::Instance->Joystick) joystick->Center();
     PlayerFlash::Enabled = false;
-    Hold();
+    KeepPaused();
 }
 
-void StageQuestion::Hold() {
+void StageQuestion::KeepPaused() {
     if (stopsTime)
         StopTime(true);
     else if (GameControl::Instance)
@@ -46,7 +46,7 @@ bool StageQuestion::Answer() {
 
 void StageQuestion::OnFrame() {
     if (!isAsked) return;
-    if (screen->IsOpen()) return Hold();  // entering the next room would resume the stage
+    if (screen->IsOpen()) return KeepPaused();  // entering the next room would resume the stage
     StopTime(false);
     if (ScreenControl::Instance->HasOpenQuestion())
         isWaiting = true;

@@ -19,7 +19,7 @@ protected:
 
 private:
     void OnShown();
-    void Hold();
+    void KeepPaused();
     void StopTime(bool isStopped);
 
     bool stopsTime = false;  // stops the whole game's clock, not only the fight

@@ -27,9 +27,9 @@ void TutorialInfoDescription::ShowTutorialInfo(const std::string& info, float sc
     _anim->ResetTrigger("Close");  // may still be pending from an earlier hint
     _anim->ResetTrigger("Reset");
     _anim->SetTrigger("Open");
-    SceneObject& ground = *_backgroundRect->object;
-    Vector3 scale = ground.LocalScale();
-    ground.SetLocalScale({scale.x, scaleSize, scale.z});
+    SceneObject& background = *_backgroundRect->object;
+    Vector3 scale = background.LocalScale();
+    background.SetLocalScale({scale.x, scaleSize, scale.z});
     _infoType = type;
 }
 
@@ -45,11 +45,12 @@ Routine TutorialInfoDescription::ShowHeroTrait() {
     co_await StageSeconds(0.5f);
     ShowTutorialInfo(LocalizationController::GetSingleText(_heroTraitInfoText), _heroTraitInfoSize,
                      TutorialDescriptionType::SpecialAttackUse);
-    StartRoutine(HideInTime());
+    StartRoutine(HideAfterDelay());
 }
 
-// Matches against rivals have no second level. The player may still learn the trait later.
-Routine TutorialInfoDescription::HideInTime() {
+// Hides the hint after a while: matches against rivals have no later level that would close it.
+// `_infoType` stays, because the player may still learn the trait.
+Routine TutorialInfoDescription::HideAfterDelay() {
     co_await StageSeconds(40);
     _anim->SetTrigger("Close");
 }
@@ -78,8 +79,8 @@ void TutorialInfoDescription::OnFrame() {
 // Learnt for good with the first special attack, or once the second fight of a run is won. Levels
 // with waves have no second fight.
 void TutorialInfoDescription::CheckHeroTrait() {
-    bool isLastLevel = Preferences::GetInt(HeroTraitState) == 2 || WaveControl::Instance;
-    if (!HeroTraitSkillUse && !(isLastLevel && GameControl::Instance->EndStageFlag)) return;
+    bool isLastFightWithHint = Preferences::GetInt(HeroTraitState) == 2 || WaveControl::Instance;
+    if (!HeroTraitSkillUse && !(isLastFightWithHint && GameControl::Instance->EndStageFlag)) return;
     Preferences::SetInt(HeroTraitState, 3);
     HeroTraitSkillUse = false;
     Close();

@@ -31,7 +31,7 @@ protected:
 
 private:
     Routine ShowHeroTrait();
-    Routine HideInTime();
+    Routine HideAfterDelay();
     void CheckHeroTrait();
     void Close();
 

@@ -1,7 +1,7 @@
 #include "game/stage/ViewEffects.h"
 
 #include "engine/SceneObject.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "game/stage/ScrollingLand.h"
 
 DESCRIBE(ParticleEffectSticker, Component)

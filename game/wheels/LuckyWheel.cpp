@@ -32,11 +32,11 @@ std::vector<Reward> RewardsOf(SpinningWheelType type, int multiplier) {
     return rewards;
 }
 
-int PickReward(const std::vector<Reward>& rewards, int otherwise) {
+int PickReward(const std::vector<Reward>& rewards, int fallback) {
     float drawn = Chance().Range(0.0f, 100.0f), sum = 0;
     for (size_t i = 0; i < rewards.size(); ++i)
         if ((sum += rewards[i].Chance) >= drawn) return int(i);
-    return otherwise;
+    return fallback;
 }
 
 // ---- A field ----
@@ -62,17 +62,17 @@ void WheelField::Show(const Reward& reward, bool showText) {
     Icon->sprite =
         reward.Texture ? reward.Texture : GenericRewardManager::IconOf(reward.RewardType);
     float size = showText ? 112.0f : 150.0f;
-    Rect& place = *Rect::Of(*Icon->object);
-    place.SetSize({size, size});
-    place.SetOffset({0, showText ? -56.0f : -92.0f});
+    Rect& slot = *Rect::Of(*Icon->object);
+    slot.SetSize({size, size});
+    slot.SetOffset({0, showText ? -56.0f : -92.0f});
     Background->object->SetActive(reward.RewardType == GenericRewardType::Blueprint);
     Outline->color.a = 0;
 }
 
 Routine WheelField::Flash() {
-    CanvasMotion::Jump(*Icon->object, 0.35f);
-    for (float passed = 0; passed < 0.5f; passed += UnscaledFrameTime()) {
-        Outline->color.a = 0.8f * std::abs(std::sin(2 * Pi * passed / 0.5f));
+    CanvasMotion::Pop(*Icon->object, 0.35f);
+    for (float elapsed = 0; elapsed < 0.5f; elapsed += UnscaledFrameTime()) {
+        Outline->color.a = 0.8f * std::abs(std::sin(2 * Pi * elapsed / 0.5f));
         co_await NextFrame();
     }
     Outline->color.a = 0;
@@ -94,13 +94,13 @@ void LuckyWheel::OnCreate() {
     for (auto& field : ImagesOfRewards) colors.push_back(field->object->Get<Image>()->color);
 }
 
-void LuckyWheel::SetReawards(const std::vector<Reward>& rewards, int won, bool showText) {
+void LuckyWheel::SetReawards(const std::vector<Reward>& rewards, int winningIndex, bool showText) {
     _rewards.clear();
     for (size_t i = 0; i < rewards.size() && i < Fields; ++i) {
-        size_t place = (size_t(won) + i) % rewards.size();
-        _rewards.push_back(rewards[place]);
-        ImagesOfRewards[i]->Show(rewards[place], showText);
-        ImagesOfRewards[i]->object->Get<Image>()->color = colors[place % Fields];
+        size_t slot = (size_t(winningIndex) + i) % rewards.size();
+        _rewards.push_back(rewards[slot]);
+        ImagesOfRewards[i]->Show(rewards[slot], showText);
+        ImagesOfRewards[i]->object->Get<Image>()->color = colors[slot % Fields];
     }
     spin = {};
     angle = -FieldAngle * (float(Chance().Range(0, Fields)) + 0.5f);
@@ -133,7 +133,7 @@ void LuckyWheel::OnFrame() {
 void LuckyWheel::Turn() {
     auto pegsPassed = [this] { return std::floor((-angle - PegHold) / PegAngle); };
     float before = pegsPassed();
-    bool goesOn = spin.Advance(UnscaledFrameTime());
+    bool isTurning = spin.Advance(UnscaledFrameTime());
     angle = spin.Angle();
     WheelSpin::Turn(*SpinWheel->object, angle);
     if (pegsPassed() > before) {
@@ -142,9 +142,9 @@ void LuckyWheel::Turn() {
     }
     float sincePeg = -angle - PegAngle * std::floor(-angle / PegAngle);
     if (sincePeg < PegHold) bend = std::max(bend, PegBend * sincePeg / PegHold);
-    if (goesOn) return;
+    if (isTurning) return;
     if (!std::exchange(isPulledBack, true)) return spin.Start(angle, finalAngle, SpinTime);
     Sound::Play("SpinStop");
-    CanvasMotion::Jump(*object, 0.06f);
+    CanvasMotion::Pop(*object, 0.06f);
     StartRoutine(ImagesOfRewards[size_t(FieldOnTop())]->Flash());
 }

@@ -34,8 +34,8 @@ struct Reward {
 
 // The rewards of a wheel, in the backend's order.
 std::vector<Reward> RewardsOf(SpinningWheelType type, int multiplier = 1);
-// Returns the index of a random reward, or `otherwise` if the chances don't add up to 100.
-int PickReward(const std::vector<Reward>& rewards, int otherwise = 0);
+// Returns the index of a random reward, or `fallback` if the chances don't add up to 100.
+int PickReward(const std::vector<Reward>& rewards, int fallback = 0);
 
 // One sixth of a wheel.
 class WheelField : public Component {
@@ -51,7 +51,7 @@ private:
 class LuckyWheel : public Component {
 public:
     // Puts the winning reward where the spin will end, and the others behind it.
-    void SetReawards(const std::vector<Reward>& rewards, int won, bool showText);
+    void SetReawards(const std::vector<Reward>& rewards, int winningIndex, bool showText);
     void Spin();
     bool IsSpinning() const { return spin.IsRunning(); }
     const Reward* Won() const;  // the reward at the pointer; null if the field is empty

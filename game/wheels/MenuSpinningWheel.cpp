@@ -83,7 +83,7 @@ void MenuSpinningWheel::AskForRewards() {
     if (!handler) return;
     GamesparksManager::Instance.LogEventRequest(Codes::S_GENERATE_SCROLL_AMOUNT, "AMOUNT",
                                                 blueprint->Ammount, std::move(handler));
-    comingRewards = std::move(rewards);
+    pendingRewards = std::move(rewards);
     _priceMultiplayer = multiplier;
 }
 
@@ -91,7 +91,7 @@ void MenuSpinningWheel::GenerateScrollsResponse(const BackendReply& reply) {
     if (IsError(reply, "Menu spinning wheel Generate scrolls: ")) return;
     blueprints =
         ItemManager::ScrollsFromRecord(Read<GamesparksData::ScrollItemGS>(ResponseOf(reply)));
-    ListOfRewards = std::move(comingRewards);
+    ListOfRewards = std::move(pendingRewards);
     auto blueprint =
         std::ranges::find(ListOfRewards, GenericRewardType::Blueprint, &Reward::RewardType);
     blueprint->Ammount = blueprints->count;

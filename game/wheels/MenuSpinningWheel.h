@@ -43,9 +43,9 @@ private:
     Ref<SceneObject> doubled;  // says that all rewards are doubled
     ::SpinningWheelType SpinningWheelType = ::SpinningWheelType::MenuSpinningWheel;
 
-    std::vector<Reward> ListOfRewards;  // empty from a spin until the backend has answered
-    std::vector<Reward> comingRewards;  // waiting for that answer
-    int _priceMultiplayer = 1;          // applied to comingRewards
+    std::vector<Reward> ListOfRewards;   // empty from a spin until the backend has answered
+    std::vector<Reward> pendingRewards;  // waiting for that answer
+    int _priceMultiplayer = 1;           // multiplies the amounts of pendingRewards
     int _rewardIndexToGive = 0;
     std::shared_ptr<ScrollItem> blueprints;  // what the blueprint reward stands for
     bool isOpening = false;

@@ -17,12 +17,12 @@ DESCRIBE(ModificatorPopUpManager, Component, ModificatorFlashTextPrefab, _modifi
          ModificatorPopUpPrefab, _anim, _parentForModificator, flash, lightning, ShowText,
          OnEventStartSound, DestroyModificator)
 
-static SceneObject* Place() {
+static SceneObject* FindSpawnPosition() {
     return Scenes::Find("ModificatorFlashTextPopUpSpawnPos");
 }
 
 void ModificatorFlashTextControl::OnFirstFrame() {
-    object->SetPosition(Place()->Position());
+    object->SetPosition(FindSpawnPosition()->Position());
     _anim->SetTrigger("Activate");
 }
 
@@ -41,7 +41,7 @@ void ModificatorPopUpManager::OnCreate() {
 }
 
 void ModificatorPopUpManager::OnFirstFrame() {
-    _modificatorFlashTextSpawnPos = Place();
+    _modificatorFlashTextSpawnPos = FindSpawnPosition();
 }
 
 const ModificatorPopUpSettings* ModificatorPopUpManager::Find(Modificators modificator) const {

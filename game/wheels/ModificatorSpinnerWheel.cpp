@@ -59,33 +59,33 @@ void ModificatorSpinnerWheel::SpinnerWheelButtonClick() {
     if (IsBusy()) return;
     if (!EnsureCanPay(CurrencyType::Energy, Parameters::PlayCost)) return;
     ButtonControl::ChooseChapterRun();
-    AskForEnergy();
+    RequestEnergyCheck();
 }
 
-void ModificatorSpinnerWheel::AskForEnergy() {
+void ModificatorSpinnerWheel::RequestEnergyCheck() {
     if (!GamesparksManager::CanSend())
         return PopupManager::Instance->ShowConnectionLostNotification();
-    int question = awaited = ++questions;
+    int request = pendingRequest = ++requestCount;
     FinishWheelAnimEvents::SetMenuMovable(false);
-    StartRoutine(GiveUp(question));
+    StartRoutine(GiveUp(request));
     GamesparksManager::Instance.LogEventRequest(
         GamesparksShortCodes::S_HAS_CURRENCY, "DATA",
         Json{{"CURRENCY_TYPE", "Energy"}, {"CURRENCY_NEEDED", Parameters::PlayCost}},
-        [self = Ref(this), question](const BackendReply& reply) {
-            if (!self || self->awaited != question) return;
+        [self = Ref(this), request](const BackendReply& reply) {
+            if (!self || self->pendingRequest != request) return;
             self->EndWait();
             self->PlayResponseButtonClick(reply);
         });
 }
 
 void ModificatorSpinnerWheel::EndWait() {
-    awaited = 0;
+    pendingRequest = 0;
     FinishWheelAnimEvents::SetMenuMovable(true);
 }
 
-Routine ModificatorSpinnerWheel::GiveUp(int question) {
+Routine ModificatorSpinnerWheel::GiveUp(int request) {
     co_await Seconds(LongestWait);
-    if (awaited != question) co_return;
+    if (pendingRequest != request) co_return;
     EndWait();
     PopupManager::Instance->ShowConnectionLostNotification();
 }
@@ -118,8 +118,8 @@ void ModificatorSpinnerWheel::OnFrame() {
 void ModificatorSpinnerWheel::SpinTheWheel() {
     if (ModificatorInfoControl::Instance) ModificatorInfoControl::Instance->HideInfo();
     bool isOver = !spin.Advance();
-    _arrow->ArrowMoveCalculation(spin.Part());
-    _highlighter->HighlighterAlphaCalculation(spin.Part());
+    _arrow->ArrowMoveCalculation(spin.Progress());
+    _highlighter->HighlighterAlphaCalculation(spin.Progress());
     WheelSpin::Turn(*object, spin.Angle());
     if (!isOver) return;
     Sound::Play("SpinStop");

@@ -26,13 +26,13 @@ protected:
 
 private:
     void CheckContent(ContentReport& report) const override;
-    bool IsBusy() const { return awaited || spin.IsRunning() || isLeaving; }
+    bool IsBusy() const { return pendingRequest || spin.IsRunning() || isLeaving; }
     void PrepareWheel();
     void Spin();
     void SpinTheWheel();
-    void AskForEnergy();
+    void RequestEnergyCheck();
     void EndWait();
-    Routine GiveUp(int question);
+    Routine GiveUp(int request);
     void PlayResponseButtonClick(const BackendReply& reply);
     void GetReward();
 
@@ -49,8 +49,8 @@ private:
     bool _testing = false;
 
     WheelSpin spin;
-    int questions = 0;
-    int awaited = 0;                 // number of the pending request; 0 if there is none
+    int requestCount = 0;
+    int pendingRequest = 0;          // 0 if there is none
     bool isLeaving = false;          // the run is about to start
     int _fixedModificatorIndex = 0;  // spins since the menu opened
 };

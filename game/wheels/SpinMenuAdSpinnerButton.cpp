@@ -22,5 +22,5 @@ void SpinMenuAdSpinnerButton::OnFrame() {
     spin.Advance(UnscaledFrameTime());
     WheelSpin::Turn(*SpinWheel, spin.Angle());
     BlurImage->opacity =
-        std::min(1.0f, spin.Part() <= 0.5f ? 4 * spin.Part() : 2 * (1 - spin.Part()));
+        std::min(1.0f, spin.Progress() <= 0.5f ? 4 * spin.Progress() : 2 * (1 - spin.Progress()));
 }

@@ -27,8 +27,8 @@ DESCRIBE(FinishWheelAnimEvents, Component, _planetEffect, _stageWheelEffect,
          ModificatorWheelEffectInstantiateEvent)
 DESCRIBE(SpinnerWarpPortal, Component, LoadLvlOnAnimEvent)
 
-void ShowOnWheel(const Template<>& effect, SceneObject& place) {
-    Create(effect, &place)->DestroyAfter(3);
+void ShowOnWheel(const Template<>& effect, SceneObject& parent) {
+    Create(effect, &parent)->DestroyAfter(3);
 }
 
 void PlanetOnWheel::SetRightPlanetImage(bool previous) {

@@ -12,7 +12,7 @@ class Image;
 class Rect;
 
 // Shows an effect over the interface for a moment.
-void ShowOnWheel(const Template<>& effect, SceneObject& place);
+void ShowOnWheel(const Template<>& effect, SceneObject& parent);
 
 // The planet of the selected chapter.
 class PlanetOnWheel : public Component {

@@ -30,7 +30,7 @@ void SpinnerWheel::CheckContent(ContentReport& report) const {
     report.Check(ListOfRewards.size() == 6, "ListOfRewards needs six rewards");
 }
 
-static void Put(Reward& reward, Skills skill) {
+static void SetSkill(Reward& reward, Skills skill) {
     reward.Texture = EnumToSkillConverter::IconOf(skill);
     reward.SkillReward = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill);
 }
@@ -43,7 +43,7 @@ static std::vector<Reward> TutorialRewards() {
             Reward& reward = rewards.emplace_back();
             reward.RewardType = entry.RewardType;
             reward.Ammount = entry.RewardValue;
-            if (entry.RewardType == GenericRewardType::Skill) Put(reward, entry.SkillEnum);
+            if (entry.RewardType == GenericRewardType::Skill) SetSkill(reward, entry.SkillEnum);
         }
     }
     return rewards;
@@ -64,12 +64,12 @@ void SpinnerWheel::OnCreate() {
 }
 
 void SpinnerWheel::Fill(Enumerations::SpinningWheelType type) {
-    std::vector<Reward> told;
+    std::vector<Reward> newRewards;
     if (TutorialManager::Instance)
-        told = TutorialRewards();
+        newRewards = TutorialRewards();
     else if (IsSignedIn())
-        told = RewardsOf(type);
-    if (!told.empty()) ListOfRewards = std::move(told);
+        newRewards = RewardsOf(type);
+    if (!newRewards.empty()) ListOfRewards = std::move(newRewards);
     if (!ForAd) ShowExperience(ListOfRewards);
     RunRandom draw(ForAd ? "VideoWheel" : "Wheel");
     RewardIndexToGive = TutorialManager::Instance ? 0 : PickReward(ListOfRewards);
@@ -98,16 +98,16 @@ void SpinnerWheel::ChooseSkills() {
     for (Reward& reward : ListOfRewards) {
         if (reward.SkillReward) continue;
         if (reward.RewardType == GenericRewardType::AngelSkill)
-            Put(reward, catalogue.DrawAngelSkill().SkillEnum);
+            SetSkill(reward, catalogue.DrawAngelSkill().SkillEnum);
         if (reward.RewardType != GenericRewardType::Skill) continue;
-        Put(reward, skills.back().SkillEnum);
+        SetSkill(reward, skills.back().SkillEnum);
         skills.pop_back();
     }
 }
 
 // ---- In the level ----
 
-bool SpinnerWheel::IsUp() const {
+bool SpinnerWheel::HasAppeared() const {
     return figures[size_t(Type)]->IsActiveSelf();
 }
 
@@ -116,9 +116,9 @@ void SpinnerWheel::OnFrame() {
     constexpr float size = 1.6f;
     Player* hero = Player::Instance.Get();
     if (!hero || !GameControl::Instance->EndStageFlag) return;
-    if (!IsUp() && Distance(hero->object->Position(), object->Position()) > size)
+    if (!HasAppeared() && Distance(hero->object->Position(), object->Position()) > size)
         StartRoutine(AnimateAppearance());
-    if (isWanted && !isOpened && IsPlayerAvailable()) {
+    if (isScreenRequested && !isOpened && IsPlayerAvailable()) {
         isOpened = true;
         SpinnerWheelRightShower::Show(ForAd ? "AdSpinnerWheel" : "SpinningWheelScreen", *this);
     }
@@ -129,9 +129,9 @@ Routine SpinnerWheel::AnimateAppearance() {
     figure->SetActive(true);
     Sound::Play("WheelAssembly");
     ParticleManager::ShowAt("JumpLandPuff", object->Position());
-    for (float passed = 0; passed < 1; passed += FrameTime() / 0.4f) {
-        float overshoot = 0.5f * passed * (1 - passed);
-        figure->SetLocalScale(Vector3::One() * (passed + overshoot));
+    for (float progress = 0; progress < 1; progress += FrameTime() / 0.4f) {
+        float overshoot = 0.5f * progress * (1 - progress);
+        figure->SetLocalScale(Vector3::One() * (progress + overshoot));
         co_await NextFrame();
     }
     figure->SetLocalScale(Vector3::One());
@@ -139,7 +139,7 @@ Routine SpinnerWheel::AnimateAppearance() {
 
 bool SpinnerWheel::CanBeTouchedBy(const Collider& other) const {
     bool isBot = other.object->tag == "PlayerCoopFake";
-    return IsUp() && (isBot || IsHero(other));
+    return HasAppeared() && (isBot || IsHero(other));
 }
 
 void SpinnerWheel::OnTouched() {
@@ -150,7 +150,7 @@ void SpinnerWheel::OnTouched() {
 }
 
 void SpinnerWheel::ShowSpinningWheel() {
-    isWanted = true;
+    isScreenRequested = true;
 }
 
 // ---- Choice of the wheel ----

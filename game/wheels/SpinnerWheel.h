@@ -30,12 +30,12 @@ protected:
 
 private:
     void Fill(Enumerations::SpinningWheelType type);
-    bool IsUp() const;
+    bool HasAppeared() const;
     Routine AnimateAppearance();
 
     Enumerations::SpinningWheelType SpinningWheelType{};
     std::vector<Ref<SceneObject>> figures;  // one per type
-    bool isWanted = false, isOpened = false;
+    bool isScreenRequested = false, isOpened = false;
 };
 
 // Placed where a wheel may appear; chooses one at the start of the level.

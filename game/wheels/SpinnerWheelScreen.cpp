@@ -34,7 +34,7 @@ DESCRIBE(SpinnerWheelScreen, Component, SpinWheel, StartSpinningButton, GoBackBu
          GlowImage)
 DESCRIBE(SpinnerWheelRightShower, Component, SpinnerWheels, SpinTheWhell, SpinWheelForAd, GoBack)
 
-static constexpr float Patience = 5.5f;  // seconds left for the player who spins second
+static constexpr float SpinTimeLimit = 5.5f;  // seconds left for the player who spins second
 
 void SpinnerWheelRightShower::Show(const char* screenName, SpinnerWheel& wheel) {
     SceneObject* found = Scenes::Find(screenName);
@@ -64,7 +64,7 @@ Routine SpinnerWheelRightShower::Play() {
     screen->GoBackButton->SetActive(false);
     screen->GlowImage->SetActive(false);
     screen->SpinWheel->Spin();
-    co_await Until([face = screen->SpinWheel] { return !face->IsSpinning(); });
+    co_await Until([luckyWheel = screen->SpinWheel] { return !luckyWheel->IsSpinning(); });
     if (PhotonNetworkExtension::HasPartner())
         PhotonNetworkExtension::RPC("FinishWithSpinnerWheel", RpcTarget::Others, {},
                                     GameManagerForMultiplayer::Instance->photonView);
@@ -99,19 +99,19 @@ Routine SpinnerWheelRightShower::ShowCloseButton() {
 
 // Once the partner has finished, the wheel spins by itself after a few seconds.
 Routine SpinnerWheelRightShower::WaitForSpin() {
-    for (float left = Patience; !isSpun && left > 0; co_await NextFrame()) {
-        bool isLate = !wheel || wheel->IfOtherPlayerFinish;
-        if (isLate && !WaitPlayerAbsence::IsShown()) left -= FrameTime();
+    for (float left = SpinTimeLimit; !isSpun && left > 0; co_await NextFrame()) {
+        bool hasPartnerFinished = !wheel || wheel->IfOtherPlayerFinish;
+        if (hasPartnerFinished && !WaitPlayerAbsence::IsShown()) left -= FrameTime();
     }
     isSpun = true;
 }
 
 Routine SpinnerWheelRightShower::WaitForPartner() {
-    constexpr float longest = 20;
-    for (float waited = 0; waited < longest;) {
+    constexpr float maxWait = 20;
+    for (float waited = 0; waited < maxWait;) {
         if (!wheel || wheel->IfOtherPlayerFinish || !PhotonNetworkExtension::HasPartner()) break;
         if (!WaitPlayerAbsence::IsShown()) waited += FrameTime();
-        ShowWaiting(Patience - waited);
+        ShowWaiting(SpinTimeLimit - waited);
         co_await NextFrame();
     }
     screen->TimerText->object->SetActive(false);
@@ -161,7 +161,7 @@ void SpinnerWheelRightShower::GiveReward(const Reward& won) {
     using enum GenericRewardType;
     GenericRewardManager& rewards = *GenericRewardManager::Instance;
     Player& hero = *Player::Instance;
-    Vector3 place = (wheel ? wheel->object : hero.object)->Position();
+    Vector3 position = (wheel ? wheel->object : hero.object)->Position();
     constexpr int pieces = 4;
     constexpr const char* reason = "SPINNING_WHEEL_REWARDS";
     switch (won.RewardType) {
@@ -177,13 +177,13 @@ void SpinnerWheelRightShower::GiveReward(const Reward& won) {
             return rewards.GiveReward(Skill, Skills::Heal, hero);
         case Coin:
             Sound::Play("CollectReward");
-            XP::Scatter(PrefabManager::Instance->XPPrefab, pieces, place);
+            XP::Scatter(PrefabManager::Instance->XPPrefab, pieces, position);
             if (wheel && wheel->ForAd)
                 return RunReport::Pay(RunReport::Prize(CurrencyType::Coins, won.Ammount, reason));
             return ExperienceLevelController::Instance->AddExperience(float(won.Ammount), false);
         case Diamond:
             Sound::Play("CollectReward");
-            XP::Scatter(PrefabManager::Instance->DiamondPrefab, pieces, place);
+            XP::Scatter(PrefabManager::Instance->DiamondPrefab, pieces, position);
             return RunReport::Pay(RunReport::Prize(CurrencyType::Diamond, won.Ammount, reason));
         case GoodPortal:
         case BadPortal:

@@ -7,7 +7,8 @@
 class Label;
 class SpinnerWheel;
 
-// The widgets of a screen, in one of its styles.
+// The widgets of one style of such a screen. SpinnerWheelRightShower picks the style and runs the
+// screen.
 class SpinnerWheelScreen : public Component {
 public:
     Ref<LuckyWheel> SpinWheel;
@@ -37,7 +38,7 @@ private:
     Routine ShowSkill(std::shared_ptr<Skill> skill);
     bool OfferAdSpin();
 
-    std::vector<Ref<SpinnerWheelScreen>> SpinnerWheels;  // by type
+    std::vector<Ref<SpinnerWheelScreen>> SpinnerWheels;  // one for each type of wheel
 
     Ref<SpinnerWheel> wheel;         // null if the partner has already moved on to the next level
     Ref<SpinnerWheelScreen> screen;  // the visible one

@@ -61,9 +61,10 @@ void SpinningWheel::OnFrame() {
 }
 
 void SpinningWheel::SpinTheWheel() {
-    float before = spin.Part();
+    float before = spin.Progress();
     bool isOver = !spin.Advance();
-    _stageWheel.Anim->speed = FrameTime() * (spin.Part() - before) * _stageWheel.AnimSpeed * 1000;
+    _stageWheel.Anim->speed =
+        FrameTime() * (spin.Progress() - before) * _stageWheel.AnimSpeed * 1000;
     ArrowMoveCalculation();
     WheelSpin::Turn(*_modificatorWheel.WheelRect->object, spin.Angle());
     if (!isOver) return;
@@ -73,8 +74,8 @@ void SpinningWheel::SpinTheWheel() {
 }
 
 void SpinningWheel::ArrowMoveCalculation() {
-    float wave =
-        std::sin(2 * Pi * _arrowStuff.ArrowMoveMultiplayer * spin.Part() / _arrowStuff.ArrowPeriod);
+    float wave = std::sin(2 * Pi * _arrowStuff.ArrowMoveMultiplayer * spin.Progress() /
+                          _arrowStuff.ArrowPeriod);
     if (pointer.Swing(*_arrowStuff.ArrowRect->object, wave, _arrowStuff.ArrowMoveRange) ==
         WheelPointer::Turn::Down)
         Sound::Play("WheelSpin");

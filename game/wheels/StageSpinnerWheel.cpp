@@ -104,9 +104,9 @@ void StageSpinnerWheel::CheckContent(ContentReport& report) const {
 void StageSpinnerWheel::OnFirstFrame() {
     if (IsSignedIn()) {
         ShowPlanet();
-        int won = GamesparksData::UserData::GetTopStage(GameSettings::ChapterToPlayID);
-        ShowStages(won);
-        PrepareWheel(std::min(won, _numOfFields - 1));
+        int finishedStages = GamesparksData::UserData::GetTopStage(GameSettings::ChapterToPlayID);
+        ShowStages(finishedStages);
+        PrepareWheel(std::min(finishedStages, _numOfFields - 1));
     }
     if (std::exchange(GameSettings::FromPlanetMapToMenuScene, false))
         MenuSpinnerWheelControler::Instance->PlayAnimationsEffect(MomentType::FinishAllStages);
@@ -145,10 +145,10 @@ void StageSpinnerWheel::DisableAllStageNumbers() {
 }
 
 // The next stage is highlighted.
-void StageSpinnerWheel::ShowStages(int won) {
+void StageSpinnerWheel::ShowStages(int finishedStages) {
     enum Look { Plain, Bright, Done };
     for (int i = 0; i < int(_allFieldsState.size()); ++i) {
-        Look shown = i < won ? Done : i == won ? Bright : Plain;
+        Look shown = i < finishedStages ? Done : i == finishedStages ? Bright : Plain;
         for (int look : {Plain, Bright, Done})
             _allFieldsState[size_t(i)].FieldState[size_t(look)]->SetActive(look == shown);
     }

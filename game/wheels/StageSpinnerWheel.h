@@ -82,7 +82,7 @@ protected:
 private:
     void CheckContent(ContentReport& report) const override;
     void ShowPlanet();
-    void ShowStages(int won);
+    void ShowStages(int finishedStages);
     Routine LoadMap();
     void TestMapFlight();
     void TestSpin();

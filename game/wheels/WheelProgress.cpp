@@ -24,7 +24,7 @@ using Codes = GamesparksShortCodes;
 using GamesparksData::PlayerData;
 using StatusRecord = GamesparksData::MainSpinningWheelProgressRewardStatus;
 
-static constexpr float Near = 0.005f;  // this close, the easing bar counts as arrived
+static constexpr float ArrivalTolerance = 0.005f;  // this close, the easing bar counts as arrived
 
 static bool ReadStatuses(const BackendReply& reply) {
     if (IsError(reply, "")) return false;
@@ -32,7 +32,7 @@ static bool ReadStatuses(const BackendReply& reply) {
     return true;
 }
 
-static float PartOfChapter(int chapter) {
+static float ChapterProgress(int chapter) {
     auto found = GamesparksData::ChapterDataGS.find(chapter);
     if (found == GamesparksData::ChapterDataGS.end()) return 0;
     int rooms = RoomCount(found->second.Levels.size());
@@ -43,7 +43,7 @@ void MenuSpinnerProgressSlider::OnFirstFrame() {
     const Rect& bar = *Rect::Of(*_progressSlider->object);
     _rewardHolder->object->SetLocalPosition({-bar.Width() / 2 - 1.5f, 0, 0});
     if (!IsSignedIn()) return;
-    _valueToReach = PartOfChapter(GameSettings::ChapterToPlayID);
+    _valueToReach = ChapterProgress(GameSettings::ChapterToPlayID);
     GamesparksManager::Instance.LogEventRequest(Codes::S_DT_GENERATE_WHEEL_PROGRESS_REWARDS,
                                                 [self = Ref(this)](const BackendReply& reply) {
                                                     if (self) self->SetProgressResponse(reply);
@@ -63,13 +63,14 @@ void MenuSpinnerProgressSlider::SetProgressResponse(const BackendReply& reply) {
 void MenuSpinnerProgressSlider::AddReward(int order, const GamesparksData::RewardData& reward) {
     auto quest = GamesparksData::DailyQuestRewardsGS.find(reward.RewardID);
     if (quest == GamesparksData::DailyQuestRewardsGS.end()) return;
-    float part = float(order + 1) / _numberOfSegments;
+    float fraction = float(order + 1) / _numberOfSegments;
     auto* marker = Create(_rewardPrefab, _rewardHolder->object);
-    marker->object->SetLocalPosition({part * Rect::Of(*_progressSlider->object)->Width(), 0, 0});
+    marker->object->SetLocalPosition(
+        {fraction * Rect::Of(*_progressSlider->object)->Width(), 0, 0});
     auto info =
         std::ranges::find(_rewardInfoList, quest->second->ID, &ProgressBarRewardInfo::RewardID);
     marker->RewardInfo = info == _rewardInfoList.end() ? _rewardInfoList.at(0) : *info;
-    marker->ReachValue = part - Near;
+    marker->ReachValue = fraction - ArrivalTolerance;
     marker->MyReward = *quest->second;  // a copy, since the daily quests show other amounts
     marker->MyReward.Amount = reward.Amount;
     marker->ProgressSlider = _progressSlider;
@@ -82,7 +83,7 @@ void MenuSpinnerProgressSlider::OnFrame() {
     _passTime += FrameTime();
     if (_passTime < 0.5f) return;
     float value = Lerp(_progressSlider->Value(), _valueToReach, _sliderSpeed * FrameTime());
-    _lerpProgressBar = value < _valueToReach - Near;
+    _lerpProgressBar = value < _valueToReach - ArrivalTolerance;
     _progressSlider->SetValue(_lerpProgressBar ? value : _valueToReach);
 }
 

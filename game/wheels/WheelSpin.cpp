@@ -10,7 +10,7 @@ void WheelSpin::Start(float newFrom, float newTo, float newSeconds) {
     from = newFrom;
     to = newTo;
     seconds = newSeconds;
-    passed = part = 0;
+    elapsed = progress = 0;
     isRunning = true;
 }
 
@@ -18,10 +18,10 @@ bool WheelSpin::Advance() {
     return Advance(FrameTime());
 }
 bool WheelSpin::Advance(float time) {
-    passed += time;
-    isRunning = passed <= seconds;
-    float t = isRunning ? passed / seconds : 1;
-    part = t * t * t * (10 + t * (6 * t - 15));
+    elapsed += time;
+    isRunning = elapsed <= seconds;
+    float t = isRunning ? elapsed / seconds : 1;
+    progress = t * t * t * (10 + t * (6 * t - 15));
     return isRunning;
 }
 

@@ -1,4 +1,4 @@
-// Turns the menu's wheels smoothly from rest to rest, and moves the pointer that swings along.
+// Turns a wheel smoothly from rest to rest, and moves the pointer that swings meanwhile.
 #pragma once
 
 #include "engine/Math.h"
@@ -13,8 +13,8 @@ public:
     bool Advance();                                   // false in the frame in which it ends
     bool Advance(float time);
     bool IsRunning() const { return isRunning; }
-    float Part() const { return part; }  // progress, 0 to 1
-    float Angle() const { return Lerp(from, to, part); }
+    float Progress() const { return progress; }  // 0 to 1
+    float Angle() const { return Lerp(from, to, progress); }
 
     // Whole degrees, even if that leaves a gap.
     static int FieldAngle(int fields) { return 360 / fields; }
@@ -26,7 +26,7 @@ public:
 
 private:
     float from = 0, to = 0, seconds = 0;
-    float passed = 0, part = 0;
+    float elapsed = 0, progress = 0;
     bool isRunning = false;
 };
 

@@ -8,7 +8,7 @@
 
 namespace backend {
 
-static constexpr int64_t Early = 2000;
+static constexpr int64_t EarlyTolerance = 2000;
 static constexpr int64_t Day = 24 * Hour;
 static constexpr size_t MaxListLength = 100;
 static constexpr size_t MaxTextLength = 4096;  // except for strings that hold lists and maps
@@ -44,7 +44,7 @@ Fields::Fields(const Json& packed) : json(Unpack(packed)) {
     if (!json.IsMap() && !json.IsNull()) throw Refusal("NOT AN OBJECT");
 }
 
-const Json& Fields::Need(const char* key) const {
+const Json& Fields::GetRequired(const char* key) const {
     const Json* found = json.Find(key);
     if (!found) throw Refusal(Json({{"ERROR", ::Text("MISSING ", key)}}));
     return *found;
@@ -61,32 +61,32 @@ int Fields::Int(const char* key, int fallback) const {
 }
 
 int64_t Fields::Int64(const char* key) const {
-    const Json& value = Need(key);
+    const Json& value = GetRequired(key);
     if (!value.IsInteger()) throw Refusal(Json({{"ERROR", ::Text("NOT A WHOLE NUMBER: ", key)}}));
     return value.Int64();
 }
 
 bool Fields::Bool(const char* key) const {
-    const Json& value = Need(key);
+    const Json& value = GetRequired(key);
     if (!value.IsBool()) throw Refusal(Json({{"ERROR", ::Text("NOT A BOOLEAN: ", key)}}));
     return value.Bool();
 }
 
 std::string Fields::Text(const char* key) const {
-    const Json& value = Need(key);
+    const Json& value = GetRequired(key);
     if (!value.IsText()) throw Refusal(Json({{"ERROR", ::Text("NOT A STRING: ", key)}}));
     if (value.Text().size() > MaxTextLength) throw Refusal("TOO LONG");
     return value.Text();
 }
 
 std::vector<Json> Fields::List(const char* key) const {
-    return ToList(Need(key));
+    return ToList(GetRequired(key));
 }
 
 Currency Fields::CurrencyOf(const char* key) const {
     static constexpr std::array<std::string_view, 5> names{"Diamond", "Coins", "Energy",
                                                            "ReviveRune", "Ticket"};
-    const Json& value = Need(key);
+    const Json& value = GetRequired(key);
     size_t number = value.IsInteger()
                         ? size_t(value.Int64())
                         : size_t(std::ranges::find(names, value.Text()) - names.begin());
@@ -98,7 +98,7 @@ Json Call::Balances() const {
     return WriteRecord(state.balances);
 }
 
-void Call::NeedCheats() const {
+void Call::RequireCheats() const {
     if (isLive) throw Refusal("NOT ALLOWED");
 }
 
@@ -108,24 +108,24 @@ static int64_t DayOf(int64_t time, int utcOffset) {
 }
 
 bool Call::IsDue(int64_t time) const {
-    return now + Early >= time;
+    return now + EarlyTolerance >= time;
 }
 
 bool Call::IsNewDay(int64_t since) const {
-    return DayOf(now + Early, 0) > DayOf(since, 0);
+    return DayOf(now + EarlyTolerance, 0) > DayOf(since, 0);
 }
 
 int64_t Call::Today(int utcOffset) const {
-    int64_t midnight = DayOf(now + Early, utcOffset) * Day - utcOffset * Hour;
+    int64_t midnight = DayOf(now + EarlyTolerance, utcOffset) * Day - utcOffset * Hour;
     return std::max(now, midnight);
 }
 
 int64_t Call::DayNumber() const {
-    return DayOf(now + Early, 0);
+    return DayOf(now + EarlyTolerance, 0);
 }
 
 int64_t Call::LocalDate() const {
-    return DayOf(now + Early, profile.UtcOffset);
+    return DayOf(now + EarlyTolerance, profile.UtcOffset);
 }
 
 int AddClamped(int balance, int64_t amount) {

@@ -27,13 +27,13 @@ public:
     int64_t Int64(const char* key) const;
     bool Bool(const char* key) const;
     std::string Text(const char* key) const;
-    Fields Map(const char* key) const { return Fields(Need(key)); }
+    Fields Map(const char* key) const { return Fields(GetRequired(key)); }
     std::vector<Json> List(const char* key) const;  // a list, or a string that holds one
     Currency CurrencyOf(const char* key) const;     // by name or number
     const Json& Value() const { return json; }
 
 private:
-    const Json& Need(const char* key) const;
+    const Json& GetRequired(const char* key) const;
     Json json;
 };
 
@@ -52,14 +52,14 @@ struct Call {
     const bool isLive;         // no cheats
     const ReceiptCheck& isReceiptGenuine;
     State& state;
-    Json beside = Json::NewMap();  // what the reply carries next to "RESPONSE"
+    Json extraReplyData = Json::NewMap();  // what the reply carries next to "RESPONSE"
 
     Profile& profile = state.profile;
     Memory& memory = state.memory;
 
     int& Balance(Currency currency) { return state.balances[currency]; }
     Json Balances() const;
-    void NeedCheats() const;  // refuses in the live project
+    void RequireCheats() const;  // refuses in the live project
 
     // The client truncates times to whole seconds, so everything counts as due a little early.
     bool IsDue(int64_t time) const;

@@ -71,7 +71,7 @@ Json CheckCollection(Call& call) {
     Fields data = call.attribute.Map("CHECK_DATA");
     Json document = Requested(call, data);
     bool isCurrent = data.Text("CHECKSUM") == ToHex(Md5(document.Write()));
-    call.beside["STATUS"] = isCurrent ? 1 : 0;
+    call.extraReplyData["STATUS"] = isCurrent ? 1 : 0;
     return isCurrent ? Json() : document;
 }
 

@@ -80,7 +80,7 @@ static int64_t MaxCredit(const Tables& tables, const std::string& reason, Curren
     if (reason == "EVENT_REWARD")
         return std::max(LargestOf(tables.events, &EventRow::Rewards, currency),
                         LargestOf(tables.challenges, &ChallengeRow::Rewards, currency));
-    if (reason == "CHEST_REWARD") {  // crates have their own reward types; 0 is also a diamond
+    if (reason == "CHEST_REWARD") {  // 0 is diamonds in the crates' own numbering, too
         return only(Currency::Diamond,
                     LargestOf(tables.crateDrops, &CrateDropRow::RewardDrop, currency));
     }
@@ -128,7 +128,7 @@ Json CreditCurrency(Call& call) {
     } else if (reason == "Gift" && currency == Currency::Energy) {
         GiveFreeEnergy(call, amount);
     } else if (reason == "CHEAT") {
-        call.NeedCheats();
+        call.RequireCheats();
         Give(call, currency, amount);
     } else {
         if (reason == held::Coins || reason == held::Spin) Release(call, {reason});

@@ -16,22 +16,22 @@ static void Beat(Profile& profile, const ChapterRow& chapter) {
     best->Level = chapter.LastLevel();
 }
 
-static void OpenChaptersUpTo(Call& call, int last, bool withLast) {
+static void OpenChaptersUpTo(Call& call, int last, bool isLastBeaten) {
     for (const ChapterRow& chapter : call.tables.chapters) {
         bool isPlayable = chapter.OrderNumber >= call.tables.newPlayer.FirstChapter;
-        if (isPlayable && chapter.OrderNumber < last + withLast) Beat(call.profile, chapter);
+        if (isPlayable && chapter.OrderNumber < last + isLastBeaten) Beat(call.profile, chapter);
     }
     call.profile.MapProgress.Chapter = last;
 }
 
 Json UnlockAllChapters(Call& call) {
-    call.NeedCheats();
+    call.RequireCheats();
     OpenChaptersUpTo(call, call.tables.LastChapter(), true);
     return WriteField(call.profile.LevelProgress);
 }
 
 Json UnlockAllItems(Call& call) {
-    call.NeedCheats();
+    call.RequireCheats();
     Json items = Json::NewList();
     for (const ItemRow& row : call.tables.items)
         if (!row.IsBlueprint()) items.Add(WriteRecord(AddItem(call, NewItem(call, row))));
@@ -39,13 +39,13 @@ Json UnlockAllItems(Call& call) {
 }
 
 Json ResetPlayer(Call& call) {
-    call.NeedCheats();
+    call.RequireCheats();
     StartAnew(call.state, call.tables, call.now);
     return {};
 }
 
 Json CreditMultipleCurrencies(Call& call) {
-    call.NeedCheats();
+    call.RequireCheats();
     for (const Json& entry : call.attribute.List("DATA")) {
         Fields credit(entry);
         int amount = credit.Int("Amount");
@@ -56,7 +56,7 @@ Json CreditMultipleCurrencies(Call& call) {
 }
 
 Json CheatChapter(Call& call) {
-    call.NeedCheats();
+    call.RequireCheats();
     int chapter = call.attribute.Map("DATA").Int("WheelID");
     int first = call.tables.newPlayer.FirstChapter;
     OpenChaptersUpTo(call, std::clamp(chapter, first, call.tables.LastChapter()), false);

@@ -52,17 +52,17 @@ void EmbeddedBackend::Disconnect() {
     isSignedIn = false;
     SetCanSave(true);
     session = std::make_shared<int>();
-    questions.clear();
+    requests.clear();
 }
 
-void EmbeddedBackend::Ask(Question question) {
-    questions.push_back(std::move(question));
-    AnswerSoon();
+void EmbeddedBackend::Enqueue(Request request) {
+    requests.push_back(std::move(request));
+    ScheduleAnswers();
 }
 
-void EmbeddedBackend::AnswerSoon() {
+void EmbeddedBackend::ScheduleAnswers() {
     Mailbox::Post([this, owner = std::weak_ptr(session)] {
-        if (!owner.expired() && !questions.empty()) AnswerAll();
+        if (!owner.expired() && !requests.empty()) AnswerAll();
     });
 }
 
@@ -70,17 +70,17 @@ void EmbeddedBackend::AnswerSoon() {
 // happened or none. If saving fails, they wait, and so does every later request, so nothing the
 // player does is lost while the disk is full.
 void EmbeddedBackend::AnswerAll() {
-    if (FrameNumber() < nextTry) return AnswerSoon();
-    std::vector<Question> asked = std::exchange(questions, {});
+    if (FrameNumber() < retryFrame) return ScheduleAnswers();
+    std::vector<Request> batch = std::exchange(requests, {});
     State changed = state;
     std::vector<std::function<void()>> answers;
-    for (const Question& question : asked) answers.push_back(question(changed));
+    for (const Request& request : batch) answers.push_back(request(changed));
     bool isStored = Store(changed);
     SetCanSave(isStored);
     if (!isStored) {
-        nextTry = FrameNumber() + Disk::FramesBetweenTries;
-        questions = std::move(asked);
-        return AnswerSoon();
+        retryFrame = FrameNumber() + Disk::FramesBetweenTries;
+        requests = std::move(batch);
+        return ScheduleAnswers();
     }
     std::weak_ptr<int> owner = session;
     for (auto& answer : answers)
@@ -108,7 +108,7 @@ void EmbeddedBackend::RemoveAvailabilityListener(int number) {
 }
 
 void EmbeddedBackend::NotifyAvailability(int number) {
-    Mailbox::Post([this, owner = std::weak_ptr(life), number, isAvailable = IsAvailable()] {
+    Mailbox::Post([this, owner = std::weak_ptr(lifetime), number, isAvailable = IsAvailable()] {
         if (owner.expired()) return;
         auto listener = std::ranges::find(listeners, number, &Listener::number);
         if (listener == listeners.end()) return;
@@ -123,7 +123,7 @@ void EmbeddedBackend::SetAvailable(bool isNowAvailable) {
 }
 
 void EmbeddedBackend::SignInDevice(Json, ReplyHandler handler) {
-    Ask([this, handler = std::move(handler)](State& changed) {
+    Enqueue([this, handler = std::move(handler)](State& changed) {
         return [handler, reply = SignIn(changed)] { handler(reply); };
     });
 }
@@ -131,8 +131,8 @@ void EmbeddedBackend::SignInDevice(Json, ReplyHandler handler) {
 // There is only one player here, and every account they sign in with is linked to them.
 void EmbeddedBackend::SignInSocial(std::string accessToken, SocialConnectOptions options, Json,
                                    ReplyHandler handler) {
-    Ask([this, account = Accounts::OwnerOf(accessToken), options,
-         handler = std::move(handler)](State& changed) {
+    Enqueue([this, account = Accounts::OwnerOf(accessToken), options,
+             handler = std::move(handler)](State& changed) {
         BackendReply reply = Failure({{"accessToken", "NOTAUTHENTICATED"}});
         if (!account.empty())
             reply = SignIn(changed, options.DoNotLinkToCurrentPlayer ? "" : account);
@@ -141,8 +141,8 @@ void EmbeddedBackend::SignInSocial(std::string accessToken, SocialConnectOptions
 }
 
 void EmbeddedBackend::SendEvent(std::string name, Json attribute, ReplyHandler handler) {
-    Ask([this, name = std::move(name), attribute = std::move(attribute),
-         handler = std::move(handler)](State& changed) {
+    Enqueue([this, name = std::move(name), attribute = std::move(attribute),
+             handler = std::move(handler)](State& changed) {
         return [handler, reply = Answer(changed, name, attribute)] { handler(reply); };
     });
 }
@@ -168,7 +168,7 @@ static void WrapErrorForClient(const std::string& event, Json& errors) {
         errors = {{"ERROR", errors}};
 }
 
-BackendReply EmbeddedBackend::Answer(State& before, const std::string& name,
+BackendReply EmbeddedBackend::Answer(State& current, const std::string& name,
                                      const Json& attribute) {
     Json errors;
     try {
@@ -178,13 +178,13 @@ BackendReply EmbeddedBackend::Answer(State& before, const std::string& name,
             LogWarning("Backend: unknown event ", name);
             throw Refusal("UNKNOWN EVENT");
         }
-        State changed = before;
+        State changed = current;
         backend::Call call{Fields(attribute),        tables, random, Now(), options.clock(), isLive,
                            options.isReceiptGenuine, changed};
         Json response = handler(call);
         State::Read(changed.Write());  // throws if the new state could not be loaded again
-        before = std::move(changed);
-        Json scriptData = std::move(call.beside);
+        current = std::move(changed);
+        Json scriptData = std::move(call.extraReplyData);
         if (!response.IsNull()) scriptData["RESPONSE"] = std::move(response);
         return {.HasErrors = false, .Errors = {}, .ScriptData = std::move(scriptData)};
     } catch (Refusal& refusal) {
@@ -209,7 +209,7 @@ void EmbeddedBackend::ListGoods(GoodsHandler handler) {
                  .PropertySet = ContentsOf(row),
                  .GooglePlayProductId = row.ProductId() + (isLiveGood ? "_live" : ""),
                  .IosAppStoreProductId = row.ProductId() + (isLiveGood ? "_live" : "")});
-    Ask([goods = std::move(goods), handler = std::move(handler)](State&) {
+    Enqueue([goods = std::move(goods), handler = std::move(handler)](State&) {
         return [=] { handler({}, goods); };
     });
 }
@@ -220,21 +220,22 @@ void EmbeddedBackend::ListGoods(GoodsHandler handler) {
 // another century.
 int64_t EmbeddedBackend::Now() {
     int64_t time = options.clock();
-    int64_t passed = std::clamp<int64_t>(time - std::exchange(lastSeen, time), 0, MaxClockGap);
-    return latest = std::max(time, latest + passed);
+    int64_t passed =
+        std::clamp<int64_t>(time - std::exchange(lastDeviceTime, time), 0, MaxClockGap);
+    return lastTime = std::max(time, lastTime + passed);
 }
 
 void EmbeddedBackend::Load() {
     bool isKnown = LoadSave(options.file, [&](const Json& json) { state = State::Read(json); });
     if (!isKnown) return;  // the first sign-in creates a player
-    latest = state.memory.Clock;
-    lastSeen = state.memory.DeviceClock != None ? state.memory.DeviceClock : latest;
+    lastTime = state.memory.Clock;
+    lastDeviceTime = state.memory.DeviceClock != None ? state.memory.DeviceClock : lastTime;
 }
 
 bool EmbeddedBackend::Store(State& changed) {
     if (changed.Write() == state.Write()) return true;
-    changed.memory.Clock = latest;
-    changed.memory.DeviceClock = lastSeen;
+    changed.memory.Clock = lastTime;
+    changed.memory.DeviceClock = lastDeviceTime;
     if (!WriteSave(options.file, changed.Write())) return false;
     state = std::move(changed);
     return true;

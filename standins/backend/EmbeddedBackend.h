@@ -42,9 +42,9 @@ private:
     };
 
     // Changes the player's state, and returns the function that delivers the answer.
-    using Question = std::function<std::function<void()>(backend::State&)>;
-    void Ask(Question question);  // dropped if the session ends first
-    void AnswerSoon();
+    using Request = std::function<std::function<void()>(backend::State&)>;
+    void Enqueue(Request request);  // dropped if the session ends first
+    void ScheduleAnswers();
     void AnswerAll();
     BackendReply SignIn(backend::State& state, const std::string& newAccount = "");
     BackendReply Answer(backend::State& state, const std::string& name, const Json& attribute);
@@ -62,13 +62,13 @@ private:
     bool isLive = false;
     bool isAvailable = true;
     bool isSignedIn = false;
-    bool canSave = true;              // false while saving fails
-    int64_t nextTry = 0;              // the frame in which to retry saving
-    int64_t latest = 0;               // the latest time that Now returned
-    int64_t lastSeen = 0;             // the device's clock at that moment
-    std::vector<Question> questions;  // waiting for an answer
+    bool canSave = true;            // false while saving fails
+    int64_t retryFrame = 0;         // the frame in which to retry saving
+    int64_t lastTime = 0;           // the latest time that Now returned
+    int64_t lastDeviceTime = 0;     // the device's clock at that moment
+    std::vector<Request> requests;  // waiting for an answer
     std::vector<Listener> listeners;
     int lastListener = 0;
     std::shared_ptr<int> session = std::make_shared<int>();
-    std::shared_ptr<int> life = std::make_shared<int>();
+    std::shared_ptr<int> lifetime = std::make_shared<int>();
 };

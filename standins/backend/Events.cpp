@@ -84,7 +84,7 @@ static constexpr EventEntry events[] = {
     {"EVENT_PLAY", CanPlayEvent},
     {"PLAY_BOSS_HUNT", PlayBossHunt},
     {"RESET_BOSS_HUNT", ResetBossHunt},
-    {"GIVE_BACK_ENTRY", GiveBackEntry},
+    {"GIVE_BACK_ENTRY", RefundEntryFee},
     {"ENABLE_NIGHTMARE_MODE", EnableNightmareMode},
 
     {"UNLOCK_ALL_CHAPTERS", UnlockAllChapters},

@@ -87,7 +87,7 @@ Json BuyDailyOffer(Call& call);
 Json SetStarterPackTimer(Call& call);
 Json MarkStarterPackBought(Call& call);
 Json ConfirmPurchase(Call& call);
-Json ContentsOf(const GoodsRow& pack);  // null if it is only gems
+Json ContentsOf(const GoodsRow& pack);  // null unless it contains items or blueprints
 
 // Modes.cpp
 Json PrepareWheelMilestones(Call& call);
@@ -99,7 +99,7 @@ Json WinChallenge(Call& call);
 Json CanPlayEvent(Call& call);
 Json PlayBossHunt(Call& call);
 Json ResetBossHunt(Call& call);
-Json GiveBackEntry(Call& call);
+Json RefundEntryFee(Call& call);
 Json EnableNightmareMode(Call& call);
 
 // Developer.cpp

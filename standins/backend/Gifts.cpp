@@ -10,20 +10,20 @@ namespace backend {
 
 enum GiftStatus { Locked, Unlocked, Collected };
 
-static bool IsWaiting(const Call& call) {
+static bool HasUnlockedGift(const Call& call) {
     const std::vector<int>& days = call.profile.DailyGiftData.RewardUnlockStatus;
     return std::ranges::find(days, int(Unlocked)) != days.end();
 }
 
 bool HasGift(const Call& call) {
-    return IsWaiting(call) || call.LocalDate() > call.memory.GiftDate;
+    return HasUnlockedGift(call) || call.LocalDate() > call.memory.GiftDate;
 }
 
 // After a full week, the last day stays marked as collected until the next week begins.
 Json UnlockNextGift(Call& call) {
     GiftWeek& week = call.profile.DailyGiftData;
     std::vector<int>& days = week.RewardUnlockStatus;
-    if (!IsWaiting(call) && HasGift(call)) {
+    if (!HasUnlockedGift(call) && HasGift(call)) {
         call.memory.GiftDate = call.LocalDate();
         if (week.NumberOfConsecutiveDays == 0) std::ranges::fill(days, int(Locked));
         days[size_t(week.NumberOfConsecutiveDays)] = Unlocked;

@@ -10,7 +10,7 @@ namespace backend {
 static constexpr int Epic = 2, Legendary = 3;
 static constexpr size_t MaxPromises = 100;
 
-const ItemRow& NeedItem(const Call& call, int id) {
+const ItemRow& RequireItem(const Call& call, int id) {
     const ItemRow* row = FindId(call.tables.items, id);
     if (!row) throw Refusal("UNKNOWN ITEM");
     return *row;
@@ -44,10 +44,11 @@ static StoredItem Roll(Call& call, std::array<int, 4> odds) {
         if (!row.IsBlueprint() && row.itemEquipmentType == slot && row._rarity <= Legendary)
             byRarity[size_t(row._rarity)].push_back(&row);
 
-    int all = 0;
-    for (size_t i = 0; i < odds.size(); ++i) all += odds[i] = byRarity[i].empty() ? 0 : odds[i];
-    if (all == 0) throw Refusal("NO ITEM TO CHOOSE FROM");
-    int number = call.random.Range(0, all);
+    int totalOdds = 0;
+    for (size_t i = 0; i < odds.size(); ++i)
+        totalOdds += odds[i] = byRarity[i].empty() ? 0 : odds[i];
+    if (totalOdds == 0) throw Refusal("NO ITEM TO CHOOSE FROM");
+    int number = call.random.Range(0, totalOdds);
     size_t rarity = 0;
     while (number >= odds[rarity]) number -= odds[rarity++];
 
@@ -71,9 +72,9 @@ StoredItem RollEpic(Call& call) {
 static std::optional<StoredItem> TakePromisedItem(Call& call, const StoredItem& wanted) {
     std::vector<StoredItem>& rolled = call.memory.IssuedItems;
     std::vector<ItemDrop>& loot = call.profile.LootDrop.Items;
-    for (bool isSame : {true, false}) {  // then any of its kind: the client may have changed its ID
+    for (bool checksLocalID : {true, false}) {  // the client may have changed the LocalID
         auto fits = [&](const StoredItem& item) {
-            return item.ID == wanted.ID && (!isSame || item.LocalID == wanted.LocalID);
+            return item.ID == wanted.ID && (!checksLocalID || item.LocalID == wanted.LocalID);
         };
         auto item = std::ranges::find_if(rolled, fits);
         auto drop = std::ranges::find_if(loot, fits, &ItemDrop::Item);
@@ -147,12 +148,12 @@ bool CanFuse(const ItemRow& row) {
 
 int LargestFusableGroup(const Call& call) {
     std::map<std::pair<std::string, int>, int> groups;
-    int most = 0;
+    int largest = 0;
     for (const StoredItem& item : call.profile.Inventory) {
         const ItemRow* row = FindId(call.tables.items, item.ID);
-        if (row && CanFuse(*row)) most = std::max(most, ++groups[{row->_name, row->_rarity}]);
+        if (row && CanFuse(*row)) largest = std::max(largest, ++groups[{row->_name, row->_rarity}]);
     }
-    return most;
+    return largest;
 }
 
 }  // namespace backend

@@ -5,7 +5,7 @@
 
 namespace backend {
 
-const ItemRow& NeedItem(const Call& call, int id);                  // refuses unknown IDs
+const ItemRow& RequireItem(const Call& call, int id);               // refuses unknown IDs
 StoredItem NewItem(Call& call, const ItemRow& row, int level = 1);  // with a new LocalID
 
 // A rolled item is only promised at first: the client claims it later, under an ID of its own.
@@ -16,7 +16,8 @@ StoredItem RollEpic(Call& call);
 // Moves a promised item, or one from the run's loot, into the inventory. Returns null and changes
 // nothing if it was never promised; an item already in the inventory is returned as it is.
 const StoredItem* ClaimPromisedItem(Call& call, const StoredItem& wanted);
-// Does the same for the contents of an open gift on the chapter map, but only once.
+// Adds an item from a gift on the chapter map. Returns null if no open gift that the player has
+// reached contains it, or if it was taken before.
 const StoredItem* ClaimMapItem(Call& call, const StoredItem& wanted);
 const StoredItem& AddItem(Call& call, StoredItem item);  // needs no promise
 

@@ -8,7 +8,7 @@
 
 namespace backend {
 
-static StoredItem& NeedOwned(Call& call, const std::string& localId) {
+static StoredItem& RequireOwnedItem(Call& call, const std::string& localId) {
     StoredItem* item = call.profile.FindItem(localId);
     if (!item) throw Refusal("ITEM NOT OWNED");
     return *item;
@@ -17,7 +17,7 @@ static StoredItem& NeedOwned(Call& call, const std::string& localId) {
 Json AddToInventory(Call& call) {
     Fields item = call.attribute.Map("ITEM");
     StoredItem wanted{.ID = item.Int("ID"), .LocalID = item.Text("LocalID")};
-    if (NeedItem(call, wanted.ID).IsBlueprint()) throw Refusal("NOT EQUIPMENT");
+    if (RequireItem(call, wanted.ID).IsBlueprint()) throw Refusal("NOT EQUIPMENT");
     if (wanted.LocalID.empty()) throw Refusal("NO LOCAL ID");
     const StoredItem* added = ClaimPromisedItem(call, wanted);
     if (!added) added = ClaimMapItem(call, wanted);
@@ -28,7 +28,7 @@ Json AddToInventory(Call& call) {
 
 Json AddBlueprints(Call& call) {
     Fields stack = call.attribute.Map("SCROLL_JSON");
-    const ItemRow& row = NeedItem(call, stack.Int("ID"));
+    const ItemRow& row = RequireItem(call, stack.Int("ID"));
     int count = stack.Int("Count");
     if (!row.IsBlueprint() || count < 0) throw Refusal("NOT BLUEPRINTS");
     if (!MarkProcessed(call, stack)) return WriteField(call.profile.Scrolls);
@@ -54,20 +54,20 @@ static Json Upgrade(Call& call, StoredItem& item, int coins, int blueprints) {
 static const UpgradeRow& PriceOf(const Call& call, const StoredItem& item) {
     const UpgradeRow* price = Find(call.tables.upgrades, &UpgradeRow::Level, item.Level);
     if (!price ||
-        item.Level >= call.tables.highestItemLevels.at(size_t(NeedItem(call, item.ID)._rarity)))
+        item.Level >= call.tables.highestItemLevels.at(size_t(RequireItem(call, item.ID)._rarity)))
         throw Refusal("ALREADY AT HIGHEST LEVEL");
     return *price;
 }
 
 Json LevelUpItem(Call& call) {
-    StoredItem& item = NeedOwned(call, call.attribute.Text("LOCAL_ID"));
+    StoredItem& item = RequireOwnedItem(call, call.attribute.Text("LOCAL_ID"));
     const UpgradeRow& price = PriceOf(call, item);
     return Upgrade(call, item, price.Gold, price.Scrolls);
 }
 
 // The single free upgrade in the menu tutorial. It still costs blueprints.
 Json LevelUpItemFree(Call& call) {
-    StoredItem& item = NeedOwned(call, call.attribute.Text("LOCAL_ID"));
+    StoredItem& item = RequireOwnedItem(call, call.attribute.Text("LOCAL_ID"));
     if (call.profile.Inventory.size() != 2 || item.ItemType != Chest || item.Level != 1)
         throw Refusal("NOT FREE");
     return Upgrade(call, item, 0, PriceOf(call, item).Scrolls);
@@ -82,18 +82,18 @@ Json FuseItems(Call& call) {
     }
     if (removed.size() != 3) throw Refusal("THREE ITEMS ARE NEEDED");
 
-    const ItemRow& first = NeedItem(call, NeedOwned(call, removed[0]).ID);
+    const ItemRow& first = RequireItem(call, RequireOwnedItem(call, removed[0]).ID);
     int level = 1;
     for (const std::string& localId : removed) {
-        const StoredItem& item = NeedOwned(call, localId);
-        const ItemRow& row = NeedItem(call, item.ID);
+        const StoredItem& item = RequireOwnedItem(call, localId);
+        const ItemRow& row = RequireItem(call, item.ID);
         if (row._name != first._name || row._rarity != first._rarity)
             throw Refusal("DIFFERENT ITEMS");
         level = std::max(level, item.Level);
     }
     if (!CanFuse(first)) throw Refusal("CANNOT BE FUSED");
 
-    StoredItem result = NewItem(call, NeedItem(call, first.upgradedItemID), level);
+    StoredItem result = NewItem(call, RequireItem(call, first.upgradedItemID), level);
     auto isRemoved = [&](const std::string& id) {
         return std::ranges::find(removed, id) != removed.end();
     };
@@ -125,8 +125,8 @@ Json RollCommonItem(Call& call) {
 }
 
 Json RollBlueprint(Call& call) {
-    int most = call.tables.loot.MostBlueprintsPerStack;
-    return WriteRecord(BlueprintsOf(call, RandomSlot(call), call.random.Range(1, most + 1)));
+    int maxCount = call.tables.loot.MostBlueprintsPerStack;
+    return WriteRecord(BlueprintsOf(call, RandomSlot(call), call.random.Range(1, maxCount + 1)));
 }
 
 Json RollBlueprints(Call& call) {

@@ -22,13 +22,13 @@ const StoredItem* ClaimMapItem(Call& call, const StoredItem& wanted) {
     for (const ChapterRow& chapter : call.tables.chapters) {
         const BestLevel* best = FindBestLevel(call.profile, chapter.OrderNumber);
         for (const MapGiftRow& gift : chapter.RewardItems) {
-            std::string mark = Text(gift.RewardID, "/", wanted.ID);
+            std::string key = Text(gift.RewardID, "/", wanted.ID);
             bool isClosed = std::ranges::count(call.profile.TakenMapRewards, gift.RewardID) > 0;
             if (isClosed || !best || best->Level < gift.stage ||
-                std::ranges::count(given, mark) >= CountOf(gift.mapRewards, wanted.ID))
+                std::ranges::count(given, key) >= CountOf(gift.mapRewards, wanted.ID))
                 continue;
-            given.push_back(mark);
-            StoredItem item = NewItem(call, NeedItem(call, wanted.ID));
+            given.push_back(key);
+            StoredItem item = NewItem(call, RequireItem(call, wanted.ID));
             item.LocalID = wanted.LocalID;
             return &AddItem(call, std::move(item));
         }
@@ -43,7 +43,7 @@ Json SaveMapReward(Call& call) {
     if (taken.size() == MaxMapRewards) throw Refusal("TOO MANY REWARDS");
     taken.push_back(reward);
     std::erase_if(call.memory.MapItems,
-                  [&](const std::string& mark) { return mark.starts_with(reward + "/"); });
+                  [&](const std::string& key) { return key.starts_with(reward + "/"); });
     return {};
 }
 

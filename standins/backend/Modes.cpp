@@ -58,7 +58,7 @@ Json ResetChallenges(Call& call) {
     return {};
 }
 
-static int NeedChallenge(const Call& call) {
+static int RequireChallenge(const Call& call) {
     int id = call.attribute.Int("CHALLENGE_ID");
     if (!FindId(call.tables.challenges, id)) throw Refusal("UNKNOWN CHALLENGE");
     return id;
@@ -76,7 +76,7 @@ static Json ChallengeReply(Call& call, int id) {
 }
 
 Json PlayChallenge(Call& call) {
-    int id = NeedChallenge(call);
+    int id = RequireChallenge(call);
     std::vector<ChallengePlays>& all = call.profile.DailyChallengeStatus;
     auto plays = std::ranges::find(all, id, &ChallengePlays::ChallengeID);
     if (plays == all.end()) {
@@ -90,7 +90,7 @@ Json PlayChallenge(Call& call) {
 }
 
 Json RefreshChallenge(Call& call) {
-    int id = NeedChallenge(call);
+    int id = RequireChallenge(call);
     std::vector<ChallengePlays>& all = call.profile.DailyChallengeStatus;
     auto plays = std::ranges::find(all, id, &ChallengePlays::ChallengeID);
     if (plays == all.end() || plays->RemainingAmount > 0) throw Refusal("PLAYS STILL LEFT");
@@ -100,7 +100,7 @@ Json RefreshChallenge(Call& call) {
 }
 
 Json WinChallenge(Call& call) {
-    int id = NeedChallenge(call);
+    int id = RequireChallenge(call);
     std::vector<int>& won = call.profile.DailyChallengeVictoryStatus;
     if (std::ranges::find(won, id) == won.end()) won.push_back(id);
     return WriteField(won);
@@ -137,7 +137,7 @@ Json ResetBossHunt(Call& call) {
 }
 
 // Refunds an event, hunt or challenge during which the game was closed; it can't be resumed.
-Json GiveBackEntry(Call& call) {
+Json RefundEntryFee(Call& call) {
     HeldPayment entry = std::exchange(call.memory.Entry, {});
     if (entry.For.empty()) throw Refusal("NOTHING WAS PAID");
     Give(call, Currency(entry.Currency), entry.Amount);
@@ -146,7 +146,7 @@ Json GiveBackEntry(Call& call) {
     if (entry.For == "HUNT" && hunt.PlayCount > 0 && --hunt.PlayCount == 0) hunt = {};
     for (ChallengePlays& plays : call.profile.DailyChallengeStatus)
         if (plays.ChallengeID == entry.Challenge) ++plays.RemainingAmount;
-    call.beside["CURRENCIES"] = call.Balances();
+    call.extraReplyData["CURRENCIES"] = call.Balances();
     return WriteRecord(call.profile);
 }
 

@@ -95,13 +95,13 @@ Json State::Write() const {
             {"Server", WriteRecord(memory)}};
 }
 
-static void Need(bool isFine, std::string_view what) {
+static void Require(bool isFine, std::string_view what) {
     if (!isFine) throw JsonError(Text("the stored player has an invalid ", what));
 }
 
 template <class List, class Test>
-static void NeedAll(const List& list, std::string_view what, Test isFine) {
-    Need(std::ranges::all_of(list, isFine), what);
+static void RequireAll(const List& list, std::string_view what, Test isFine) {
+    Require(std::ranges::all_of(list, isFine), what);
 }
 
 // Some devices start up in 1970, which is still 1969 west of Greenwich.
@@ -129,20 +129,21 @@ static bool IsValidPayment(const HeldPayment& payment) {
 
 static void CheckGifts(const GiftWeek& week) {
     const std::vector<int>& days = week.RewardUnlockStatus;
-    Need(days.size() == 7 && std::ranges::all_of(days, IsValidStatus), "RewardUnlockStatus");
-    Need(week.NumberOfConsecutiveDays >= 0 && week.NumberOfConsecutiveDays < 7,
-         "NumberOfConsecutiveDays");
+    Require(days.size() == 7 && std::ranges::all_of(days, IsValidStatus), "RewardUnlockStatus");
+    Require(week.NumberOfConsecutiveDays >= 0 && week.NumberOfConsecutiveDays < 7,
+            "NumberOfConsecutiveDays");
 }
 
 static void CheckBelongings(const Profile& profile) {
-    NeedAll(profile.Inventory, "Inventory", IsValidItem);
-    NeedAll(profile.Scrolls, "Scrolls", IsValidStack);
-    NeedAll(profile.LootDrop.Items, "LootDrop", [](auto& drop) { return IsValidItem(drop.Item); });
-    NeedAll(profile.LootDrop.Scrolls, "LootDrop",
-            [](auto& drop) { return IsValidStack(drop.Scroll); });
-    NeedAll(profile.CrateKeys, "CrateKeys", [](auto& keys) { return keys.Amount >= 0; });
-    NeedAll(profile.AcquiredTalents, "AcquiredTalents",
-            [](auto& talent) { return talent.TalentEnum >= 0 && talent.Level >= 1; });
+    RequireAll(profile.Inventory, "Inventory", IsValidItem);
+    RequireAll(profile.Scrolls, "Scrolls", IsValidStack);
+    RequireAll(profile.LootDrop.Items, "LootDrop",
+               [](auto& drop) { return IsValidItem(drop.Item); });
+    RequireAll(profile.LootDrop.Scrolls, "LootDrop",
+               [](auto& drop) { return IsValidStack(drop.Scroll); });
+    RequireAll(profile.CrateKeys, "CrateKeys", [](auto& keys) { return keys.Amount >= 0; });
+    RequireAll(profile.AcquiredTalents, "AcquiredTalents",
+               [](auto& talent) { return talent.TalentEnum >= 0 && talent.Level >= 1; });
 }
 
 static void CheckTimes(const Profile& profile, const Memory& memory) {
@@ -153,31 +154,32 @@ static void CheckTimes(const Profile& profile, const Memory& memory) {
                          profile.DailyChallengeTimer, profile.EnergyTimer, profile.TicketTimer,
                          profile.StarterPackTimer, profile.DailyGiftData.RewardCollectTime,
                          memory.Clock, memory.DeviceClock})
-        Need(IsValidTime(time), "time");
+        Require(IsValidTime(time), "time");
 }
 
 static void CheckRanges(const State& state) {
     const Profile& profile = state.profile;
     const Balances& balances = state.balances;
-    Need(std::min({balances.currency1, balances.currency2, balances.currency3, balances.currency4,
-                   balances.currency5}) >= 0,
-         "balance");
-    Need(!state.memory.PlayerID.empty(), "PlayerID");  // or the next sign-in would reset the player
-    Need(profile.Level >= 1 && profile.CurrentXP >= 0, "Level or CurrentXP");
-    Need(profile.MapProgress.Chapter >= 0, "MapProgress");
-    Need(std::abs(profile.UtcOffset) <= 14, "UtcOffset");
+    Require(std::min({balances.currency1, balances.currency2, balances.currency3,
+                      balances.currency4, balances.currency5}) >= 0,
+            "balance");
+    Require(!state.memory.PlayerID.empty(),
+            "PlayerID");  // or the next sign-in would reset the player
+    Require(profile.Level >= 1 && profile.CurrentXP >= 0, "Level or CurrentXP");
+    Require(profile.MapProgress.Chapter >= 0, "MapProgress");
+    Require(std::abs(profile.UtcOffset) <= 14, "UtcOffset");
     CheckGifts(profile.DailyGiftData);
     CheckBelongings(profile);
     CheckTimes(profile, state.memory);
-    NeedAll(state.memory.Held, "payment", IsValidPayment);
-    Need(IsValidPayment(state.memory.Entry), "payment");
+    RequireAll(state.memory.Held, "payment", IsValidPayment);
+    Require(IsValidPayment(state.memory.Entry), "payment");
     const QuestDay& quests = profile.DailyQuestProgress;
-    NeedAll(quests.DailyQuestStatus, "DailyQuestStatus",
-            [](auto& quest) { return IsValidStatus(quest.DailyQuestStatus); });
-    NeedAll(quests.ProgressBarStatus, "ProgressBarStatus",
-            [](auto& chest) { return IsValidStatus(chest.Status); });
-    NeedAll(profile.WheelProgressRewardStatus, "WheelProgressRewardStatus",
-            [](auto& wheel) { return std::ranges::all_of(wheel.Status, IsValidStatus); });
+    RequireAll(quests.DailyQuestStatus, "DailyQuestStatus",
+               [](auto& quest) { return IsValidStatus(quest.DailyQuestStatus); });
+    RequireAll(quests.ProgressBarStatus, "ProgressBarStatus",
+               [](auto& chest) { return IsValidStatus(chest.Status); });
+    RequireAll(profile.WheelProgressRewardStatus, "WheelProgressRewardStatus",
+               [](auto& wheel) { return std::ranges::all_of(wheel.Status, IsValidStatus); });
 }
 
 State State::Read(const Json& json) {

@@ -199,7 +199,7 @@ struct Memory {
     Launch LastLaunch = Launch::Chapter;
     std::vector<ChapterPlays> LastFights;  // runs that reached the chapter's last boss
     std::string LastEndOfRun;              // checksum of its report, until the next launch
-    std::vector<std::string> PaidCredits;  // the most recent IDs
+    std::vector<std::string> PaidCredits;  // IDs of the latest credits and debits
     std::vector<std::string> MapItems;     // taken from map gifts that are still open
     bool HasFreeEnergyGift = false;
     int ChallengeTickets = 0;  // paid for, but not yet turned into plays

@@ -57,13 +57,13 @@ static std::vector<QuestProgress> RollQuests(Call& call) {
         if (int(rolled.size()) == rules.QuestsPerDay) break;
         bool isKill = quest->type == "EnemyKillQuest";
         if (isKill && kills == rules.MostKillQuests) continue;
-        const std::vector<int>& own = quest->Goals.values;
-        if (std::ranges::find_first_of(own, goals) != own.end()) continue;
+        const std::vector<int>& questGoals = quest->Goals.values;
+        if (std::ranges::find_first_of(questGoals, goals) != questGoals.end()) continue;
         kills += isKill;
-        goals.insert(goals.end(), own.begin(), own.end());
+        goals.insert(goals.end(), questGoals.begin(), questGoals.end());
         QuestProgress& progress =
             rolled.emplace_back(QuestProgress{.ID = quest->ID, .CurrentGoalProgress = {}});
-        for (int goal : own) progress.CurrentGoalProgress.push_back({goal, 0});
+        for (int goal : questGoals) progress.CurrentGoalProgress.push_back({goal, 0});
     }
     std::ranges::sort(rolled, {}, &QuestProgress::ID);
     return rolled;
@@ -80,7 +80,7 @@ Json GenerateQuests(Call& call) {
     return Reply(call);
 }
 
-static QuestProgress& NeedQuest(Call& call, int id) {
+static QuestProgress& RequireQuest(Call& call, int id) {
     std::vector<QuestProgress>& quests = call.profile.DailyQuestProgress.DailyQuestStatus;
     auto quest = std::ranges::find(quests, id, &QuestProgress::ID);
     if (quest == quests.end()) throw Refusal("NOT ONE OF TODAY'S QUESTS");
@@ -94,7 +94,7 @@ static int RequiredAmount(const Call& call, int goal) {
 
 Json UpdateQuestProgress(Call& call) {
     Fields data = call.attribute.Map("DATA");
-    QuestProgress& quest = NeedQuest(call, data.Int("QUEST_ID"));
+    QuestProgress& quest = RequireQuest(call, data.Int("QUEST_ID"));
     auto goal =
         std::ranges::find(quest.CurrentGoalProgress, data.Int("GOAL_ID"), &GoalProgress::ID);
     if (goal == quest.CurrentGoalProgress.end()) throw Refusal("NOT A GOAL OF THIS QUEST");
@@ -106,7 +106,7 @@ Json UpdateQuestProgress(Call& call) {
 }
 
 Json CompleteQuest(Call& call) {
-    QuestProgress& quest = NeedQuest(call, call.attribute.Int("QUEST_ID"));
+    QuestProgress& quest = RequireQuest(call, call.attribute.Int("QUEST_ID"));
     for (const GoalProgress& goal : quest.CurrentGoalProgress)
         if (goal.CurrentAmount < RequiredAmount(call, goal.ID)) throw Refusal("QUEST NOT DONE");
     if (quest.DailyQuestStatus == InProgress) quest.DailyQuestStatus = QuestDone;
@@ -114,13 +114,13 @@ Json CompleteQuest(Call& call) {
 }
 
 Json CollectQuestReward(Call& call) {
-    QuestProgress& quest = NeedQuest(call, call.attribute.Int("QUEST_ID"));
+    QuestProgress& quest = RequireQuest(call, call.attribute.Int("QUEST_ID"));
     if (quest.DailyQuestStatus == InProgress) throw Refusal("QUEST NOT DONE");
     quest.DailyQuestStatus = RewardCollected;
     return Reply(call);
 }
 
-static ChestProgress& NeedChest(Call& call) {
+static ChestProgress& RequireChest(Call& call) {
     std::vector<ChestProgress>& chests = call.profile.DailyQuestProgress.ProgressBarStatus;
     auto chest = std::ranges::find(chests, call.attribute.Int("CHEST_ID"), &ChestProgress::ChestID);
     if (chest == chests.end()) throw Refusal("UNKNOWN CHEST");
@@ -129,7 +129,7 @@ static ChestProgress& NeedChest(Call& call) {
 
 // Sent again on every visit to the menu, so a collected chest must stay collected.
 Json MarkProgressChestReady(Call& call) {
-    ChestProgress& chest = NeedChest(call);
+    ChestProgress& chest = RequireChest(call);
     if (chest.Status == int(RewardStatus::Inactive))
         chest.Status = int(RewardStatus::ReadyToCollect);
     return Reply(call);
@@ -137,7 +137,7 @@ Json MarkProgressChestReady(Call& call) {
 
 // A second attempt must fail, because the client pays out on every success.
 Json CollectProgressChest(Call& call) {
-    ChestProgress& chest = NeedChest(call);
+    ChestProgress& chest = RequireChest(call);
     if (chest.Status != int(RewardStatus::ReadyToCollect)) throw Refusal("NOTHING TO COLLECT");
     chest.Status = int(RewardStatus::Collected);
     Hold(call, {.For = held::QuestChest, .Chest = chest.ChestID});

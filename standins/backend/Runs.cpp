@@ -38,10 +38,10 @@ static const FirstGift* NextFirstGift(const Call& call) {
 
 static RunLoot PackFirstGift(Call& call, const FirstGift& gift) {
     RunLoot loot;
-    for (int id : gift.Items) loot.Items.push_back({NewItem(call, NeedItem(call, id)), 1});
+    for (int id : gift.Items) loot.Items.push_back({NewItem(call, RequireItem(call, id)), 1});
     for (const StoredBlueprints& stack : gift.Scrolls)
         loot.Scrolls.push_back(
-            {BlueprintsOf(call, NeedItem(call, stack.ID).itemEquipmentType, stack.Count), 1});
+            {BlueprintsOf(call, RequireItem(call, stack.ID).itemEquipmentType, stack.Count), 1});
     return loot;
 }
 
@@ -111,7 +111,7 @@ struct RunReport {
         }
         for (const Json& entry : data.List("SCROLLS")) {
             Fields stack(entry);
-            const ItemRow& row = NeedItem(call, stack.Int("ID"));
+            const ItemRow& row = RequireItem(call, stack.Int("ID"));
             int count = stack.Int("Count");
             if (!row.IsBlueprint() || count < 0) throw Refusal("NOT BLUEPRINTS");
             blueprints.push_back({row.ID, count, row.itemEquipmentType});
@@ -161,7 +161,7 @@ static void CloseLoot(Call& call, const RunReport& run, bool isChapterRun, bool 
 Json EndRun(Call& call) {
     Fields data = call.attribute.Map("DATA");
     std::string checksum = ToHex(Md5(data.Value().Write()));
-    call.beside["CURRENCIES"] = call.Balances();
+    call.extraReplyData["CURRENCIES"] = call.Balances();
     if (checksum == call.memory.LastEndOfRun) return WriteRecord(call.profile);  // sent twice
 
     RunReport run(call, data);

@@ -19,26 +19,26 @@ static int HoursBetween(int64_t localTime, int64_t utc) {
 
 static int64_t ClientTime(const Fields& attribute) {
     std::string text = attribute.Text("CLIENT_TIME");
-    size_t sign = text.starts_with('-');  // negative before 1970
-    if (text.size() == sign || text.size() > 18 ||
-        text.find_first_not_of("0123456789", sign) != std::string::npos)
+    size_t signLength = text.starts_with('-');  // negative before 1970
+    if (text.size() == signLength || text.size() > 18 ||
+        text.find_first_not_of("0123456789", signLength) != std::string::npos)
         throw Refusal("INVALID TIME");
     return std::stoll(text);
 }
 
 // The client waits for the midnight after these times. They move with the player, so that anything
 // done on a local date stays on that date in every time zone.
-static void MoveTo(Profile& profile, int utcOffset) {
-    int64_t moved = (profile.UtcOffset - utcOffset) * Hour;
+static void ChangeTimeZone(Profile& profile, int utcOffset) {
+    int64_t shift = (profile.UtcOffset - utcOffset) * Hour;
     for (int64_t* time :
          {&profile.DailyGiftData.RewardCollectTime, &profile.BossHuntData.LastPlayedTimestamp})
-        if (*time != None) *time += moved;
+        if (*time != None) *time += shift;
     profile.UtcOffset = utcOffset;
 }
 
 Json LoadPlayer(Call& call) {
     Profile& profile = call.profile;
-    MoveTo(profile, HoursBetween(ClientTime(call.attribute), call.deviceTime));
+    ChangeTimeZone(profile, HoursBetween(ClientTime(call.attribute), call.deviceTime));
     if (!std::exchange(call.memory.IsSessionCounted, true)) {
         ++profile.Session;
         RefundHeldPayments(call);

@@ -21,8 +21,8 @@ static void BeginShopDay(Call& call) {
 // Also returns the current offers and today's purchases, for players who have played past midnight.
 Json ResetDailyShop(Call& call) {
     BeginShopDay(call);
-    call.beside["ActiveOffer"] = DailyProduct(call).ProductID;
-    call.beside["DailyShopPurchase"] = WriteField(call.profile.DailyShopPurchase);
+    call.extraReplyData["ActiveOffer"] = DailyProduct(call).ProductID;
+    call.extraReplyData["DailyShopPurchase"] = WriteField(call.profile.DailyShopPurchase);
     return call.profile.DailyShopTimer;
 }
 
@@ -69,7 +69,7 @@ Json BuyDailyOffer(Call& call) {
 Json SetStarterPackTimer(Call& call) {
     int64_t& end = call.profile.StarterPackTimer;
     if (end == None) end = call.now + StarterPackTime;
-    call.beside["TIMER"] = end;
+    call.extraReplyData["TIMER"] = end;
     return {};
 }
 
@@ -89,15 +89,15 @@ Json ContentsOf(const GoodsRow& pack) {
 
 static Json GivePack(Call& call, const GoodsRow& pack) {
     call.profile.HasPurchasedStarterPack = true;
-    for (int id : pack.Items) AddItem(call, NewItem(call, NeedItem(call, id)));
+    for (int id : pack.Items) AddItem(call, NewItem(call, RequireItem(call, id)));
     for (const StoredBlueprints& stack : pack.Blueprints)
         AddBlueprints(call, stack.ItemType, stack.Count);
     Give(call, Currency::Diamond, pack.Diamonds);
     Give(call, Currency::Coins, pack.Coins);
     Give(call, Currency::Energy, pack.Energy);
-    call.beside["PROPERTY_SET"] = ContentsOf(pack);
-    call.beside["PLAYERDATA"] = WriteRecord(call.profile);
-    call.beside["CURRENCIES"] = call.Balances();
+    call.extraReplyData["PROPERTY_SET"] = ContentsOf(pack);
+    call.extraReplyData["PLAYERDATA"] = WriteRecord(call.profile);
+    call.extraReplyData["CURRENCIES"] = call.Balances();
     return {};
 }
 

@@ -51,11 +51,11 @@ class Checker {
 public:
     explicit Checker(ContentReport& report) : report(report) {}
 
-    void Need(bool isFine, const Json& at, std::string_view what) {
-        if (!isFine) report.Fail(Text(at.Place(), ": ", what));
+    void Require(bool isFine, const Json& at, std::string_view what) {
+        if (!isFine) report.Fail(Text(at.FileAndLine(), ": ", what));
     }
 
-    void CheckForm() {
+    void CheckStructure() {
         for (const Table& table : tables) {
             const Json& document = Document(table.name);
             bool isThere = document.IsMap() && (!*table.list || document[table.list].IsList());
@@ -63,8 +63,8 @@ public:
             for (const Json& row : Rows(table.name)) {
                 if (!*table.key) continue;
                 std::string key = AsText(row[table.key]);
-                Need(row.Has(table.key) && keys[table.name].insert(key).second, row,
-                     Text(table.key, " ", key, " is missing or not unique"));
+                Require(row.Has(table.key) && keys[table.name].insert(key).second, row,
+                        Text(table.key, " ", key, " is missing or not unique"));
             }
         }
         for (auto& [table, number] : neededNumbers)
@@ -84,9 +84,9 @@ public:
         for (const Reference& reference : references)
             ForEach(Document(reference.from), reference.field, [&](const Json& value) {
                 bool isNone = value.Int() == reference.none && value.Int() <= 0;
-                Need(isNone || keys[reference.to].contains(AsText(value)), value,
-                     Text(reference.field, " ", AsText(value), " is not in ", reference.to,
-                          ".json"));
+                Require(isNone || keys[reference.to].contains(AsText(value)), value,
+                        Text(reference.field, " ", AsText(value), " is not in ", reference.to,
+                             ".json"));
             });
         std::set<std::string> known;
         for (const std::string& file : Content::Names("texts"))
@@ -96,37 +96,37 @@ public:
             ForEach(Document(table), field, [&](const Json& value) {
                 std::string key = before + AsText(value) + after;
                 std::ranges::replace(key, ' ', '_');
-                Need(known.contains(key), value, Text("there is no text ", key));
+                Require(known.contains(key), value, Text("there is no text ", key));
             });
     }
 
     void CheckLevels(const Json& levels) {
-        Need(levels.Size() > 0, levels, "a run needs a level");
+        Require(levels.Size() > 0, levels, "a run needs a level");
         for (size_t i = 0; i < levels.Size(); ++i) {
             const Json& level = levels.At(i);
             bool isLast = i + 1 == levels.Size();
-            Need(!level["LevelName"].Text().empty() && !level["WeatherID"].Text().empty(), level,
-                 "a level needs a LevelName and a WeatherID");
-            Need(level["IsFinalLevel"].Bool() == isLast, level,
-                 "only the last level must have IsFinalLevel");
+            Require(!level["LevelName"].Text().empty() && !level["WeatherID"].Text().empty(), level,
+                    "a level needs a LevelName and a WeatherID");
+            Require(level["IsFinalLevel"].Bool() == isLast, level,
+                    "only the last level must have IsFinalLevel");
         }
         const Json& first = levels.At(0);
-        Need(levels.Size() == 1 || (first["EnemyConfiguration"].Int() == -1 &&
-                                    first["CinematicScene"].Text().empty()),
-             first, "a run's first level must have no enemies and no cinematic");
+        Require(levels.Size() == 1 || (first["EnemyConfiguration"].Int() == -1 &&
+                                       first["CinematicScene"].Text().empty()),
+                first, "a run's first level must have no enemies and no cinematic");
     }
 
-    // LogMissingScenes reports scenes that don't exist yet.
+    // Ignores scenes that don't exist yet; LogMissingScenes reports those.
     void CheckEnemySet(const Json& level) {
         const std::string& name = level["LevelName"].Text();
         if (!Content::FindFile("scenes", name)) return;
         Json scene = Content::ReadWithBases("scenes", name, report).value_or(Json());
         size_t sets = 0;  // of whichever spawner the mode uses
-        for (const JsonMember& part : scene["children"]["Enemies"]["components"].Members())
+        for (const JsonMember& spawner : scene["children"]["Enemies"]["components"].Members())
             for (const char* list : {"_enemyConfigurations", "_waveConfigurations", "WaveDatas"})
-                sets += part.value[list].Size();
+                sets += spawner.value[list].Size();
         int set = level["EnemyConfiguration"].Int();
-        Need(set >= -1 && set < int(sets), level, Text(name, " has no enemy set ", set));
+        Require(set >= -1 && set < int(sets), level, Text(name, " has no enemy set ", set));
     }
     void CheckEnemySets(const char* table, const char* levels) {
         ForEach(Document(table), levels, [&](const Json& level) { CheckEnemySet(level); });
@@ -135,7 +135,8 @@ public:
     void CheckRoomTurns() {
         LevelRules rules;
         auto need = [&](const std::string& room, const Json& at) {
-            Need(Content::FindFile("scenes", room) != nullptr, at, Text("there is no room ", room));
+            Require(Content::FindFile("scenes", room) != nullptr, at,
+                    Text("there is no room ", room));
         };
         for (const JsonMember& turns : ReadRules("Levels", rules)["TakeTurns"].Members()) {
             need(turns.key, turns.value);
@@ -152,46 +153,47 @@ public:
         CheckEnemySets("DAILYCHALLENGES", "DailyChallenges.LevelSequences.Levels");
         for (const Json& chapter : Rows("MapData")) {
             int order = chapter["OrderNumber"].Int();
-            Need(chapter["PoolTag"].Text() == Text("W", order, "_"), chapter,
-                 "PoolTag must be W, the OrderNumber and _");
-            Need(chapter["LevelFrameConfig"].Int() == order, chapter,
-                 "LevelFrameConfig must equal the OrderNumber");
-            Need(chapter["EnemyDamage"].Int() > 0, chapter, "EnemyDamage must be above 0");
-            Need(chapter["Levels"].Size() >= 3, chapter, "a chapter needs at least three levels");
+            Require(chapter["PoolTag"].Text() == Text("W", order, "_"), chapter,
+                    "PoolTag must be W, the OrderNumber and _");
+            Require(chapter["LevelFrameConfig"].Int() == order, chapter,
+                    "LevelFrameConfig must equal the OrderNumber");
+            Require(chapter["EnemyDamage"].Int() > 0, chapter, "EnemyDamage must be above 0");
+            Require(chapter["Levels"].Size() >= 3, chapter,
+                    "a chapter needs at least three levels");
             CheckLevels(chapter["Levels"]);
         }
     }
 
     void CheckMapGifts() {
-        MapRewardRules most;
-        ReadRules("MapRewards", most);
+        MapRewardRules limits;
+        ReadRules("MapRewards", limits);
         std::set<std::string> ids;
         for (const Json& chapter : Rows("MapData"))
             for (const Json& gift : chapter["RewardItems"].Items()) {
                 const std::string& id = gift["RewardID"].Text();
-                Need(!id.empty() && ids.insert(id).second, gift,
-                     "RewardID is missing or not unique");
+                Require(!id.empty() && ids.insert(id).second, gift,
+                        "RewardID is missing or not unique");
                 int stage = gift["stage"].Int();
-                Need(stage > 0 && stage < int(chapter["Levels"].Size()), gift,
-                     "the chapter has no such stage");
-                CheckMapThings(gift, "mapRewards", most);
+                Require(stage > 0 && stage < int(chapter["Levels"].Size()), gift,
+                        "the chapter has no such stage");
+                CheckMapThings(gift, "mapRewards", limits);
             }
     }
-    void CheckMapThings(const Json& gift, const char* list, const MapRewardRules& most) {
-        Need(gift[list].Size() > 0, gift, "a gift must not be empty");
+    void CheckMapThings(const Json& gift, const char* list, const MapRewardRules& limits) {
+        Require(gift[list].Size() > 0, gift, "a gift must not be empty");
         for (const Json& thing : gift[list].Items()) {
             const std::string& type = thing["type"].Text();
             int value = thing["Value"].Int();
             auto isUpTo = [value](int limit) { return value > 0 && value <= limit; };
             if (type == "ChestMapReward")
-                CheckMapThings(thing, "chestContents", most);
+                CheckMapThings(thing, "chestContents", limits);
             else if (type == "ItemMapReward")
-                NeedKey(thing["ItemID"], "ITEMS");
+                RequireKey(thing["ItemID"], "ITEMS");
             else
-                Need((type == "CoinReward" && isUpTo(most.MostCoins)) ||
-                         (type == "DiamondsReward" && isUpTo(most.MostDiamonds)) ||
-                         (type == "EnergyMapReward" && isUpTo(most.MostEnergy)),
-                     thing, "unknown type of gift, or more than MapRewards.json allows");
+                Require((type == "CoinReward" && isUpTo(limits.MostCoins)) ||
+                            (type == "DiamondsReward" && isUpTo(limits.MostDiamonds)) ||
+                            (type == "EnergyMapReward" && isUpTo(limits.MostEnergy)),
+                        thing, "unknown type of gift, or more than MapRewards.json allows");
         }
     }
 
@@ -203,31 +205,31 @@ public:
             for (auto [component, table] : {std::pair{"EnemyParameters", "EnemyParameters"},
                                             {"PlayerParameters", "CharacterParameters"}}) {
                 const Json& id = (*file)["components"][component]["ID"];
-                Need(id.Int() == 0 || keys[table].contains(AsText(id)), id,
-                     Text("ID ", AsText(id), " is not in ", table, ".json"));
+                Require(id.Int() == 0 || keys[table].contains(AsText(id)), id,
+                        Text("ID ", AsText(id), " is not in ", table, ".json"));
             }
         }
     }
 
     void CheckFighters() {
         for (const Json& enemy : Rows("EnemyParameters"))
-            Need(enemy["HP"].Int() >= 140 && enemy["XP"].Int() >= 1, enemy,
-                 "HP must be 140 or more, and XP above 0");
+            Require(enemy["HP"].Int() >= 140 && enemy["XP"].Int() >= 1, enemy,
+                    "HP must be 140 or more, and XP above 0");
         for (const Json& hero : Rows("CharacterParameters"))
             for (const char* field : {"HP", "Damage", "AttackSpeed", "MovementSpeed"})
-                Need(hero[field].Number() > 0, hero, Text(field, " must be above 0"));
+                Require(hero[field].Number() > 0, hero, Text(field, " must be above 0"));
         for (const Json& group : Rows("ABTestParameters"))
             for (const JsonMember& member : group.Members())
-                Need(!member.key.ends_with("Multiplier") || member.value.Number() > 0, member.value,
-                     Text(member.key, " must be above 0"));
+                Require(!member.key.ends_with("Multiplier") || member.value.Number() > 0,
+                        member.value, Text(member.key, " must be above 0"));
         for (const Json& table : Rows("CharacterLevelUpParameters"))
             for (const char* field : {"XpParameters", "DoubleLevelUp"})
-                Need(table[field].Size() > 0 && IsRising(table[field].Items()), table,
-                     Text(field, " must increase from entry to entry"));
+                Require(table[field].Size() > 0 && IsRising(table[field].Items()), table,
+                        Text(field, " must increase from entry to entry"));
         int before = 0;
         for (const Json& level : Rows("UserLevelUpParameters")) {
-            Need(level["XpToNextLevel"].Int() > before, level,
-                 "XpToNextLevel must increase from level to level");
+            Require(level["XpToNextLevel"].Int() > before, level,
+                    "XpToNextLevel must increase from level to level");
             before = level["XpToNextLevel"].Int();
         }
     }
@@ -239,18 +241,19 @@ public:
         for (const Json& item : Rows("ITEMS")) {
             const std::string& type = item["$type"].Text();
             int slot = item["itemEquipmentType"].Int(), rarity = item["_rarity"].Int();
-            Need(slot >= 0 && slot < SlotCount && rarity >= 0 && rarity <= 4, item,
-                 "unknown slot or rarity");
+            Require(slot >= 0 && slot < SlotCount && rarity >= 0 && rarity <= 4, item,
+                    "unknown slot or rarity");
             if (type == "ScrollItem") {
                 ++blueprints[slot];
                 continue;
             }
             hasWeapon = hasWeapon || slot == Weapon;
-            Need(type == "EquipableItem" || type == "VisiblyEquipableItem", item, "unknown $type");
-            Need(type == "EquipableItem" || !item["prefabLocation"].Text().empty(), item,
-                 "needs prefabLocation");
-            Need(kinds.insert(Text(item["_name"].Text(), rarity, slot)).second, item,
-                 "another item has the same name, rarity and slot");
+            Require(type == "EquipableItem" || type == "VisiblyEquipableItem", item,
+                    "unknown $type");
+            Require(type == "EquipableItem" || !item["prefabLocation"].Text().empty(), item,
+                    "needs prefabLocation");
+            Require(kinds.insert(Text(item["_name"].Text(), rarity, slot)).second, item,
+                    "another item has the same name, rarity and slot");
             CheckUpgrade(item);
             CheckStats(item);
         }
@@ -273,16 +276,16 @@ public:
                 Reward reward = Reward(sector["RewardType"].Int());
                 chances += sector["Chance"].Number();
                 blueprints += reward == Reward::Blueprint;
-                Need(isMenuWheel ? IsMenuReward(reward) : IsStageReward(reward), sector,
-                     "this wheel cannot give this RewardType");
+                Require(isMenuWheel ? IsMenuReward(reward) : IsStageReward(reward), sector,
+                        "this wheel cannot give this RewardType");
             }
-            Need(sectors.size() == 6 && std::abs(chances - 100) < 0.01, wheel,
-                 "needs six sectors whose chances add up to 100 %");
+            Require(sectors.size() == 6 && std::abs(chances - 100) < 0.01, wheel,
+                    "needs six sectors whose chances add up to 100 %");
             // A random value of exactly 0 picks the first sector, whatever its chance.
-            Need(wheel["SpinningWheelRewards"].At(0)["Chance"].Number() > 0, wheel,
-                 "the first sector needs a Chance above 0");
-            Need(blueprints == (isMenuWheel ? 1 : 0), wheel,
-                 "the menu's wheel needs one blueprint sector, other wheels none");
+            Require(wheel["SpinningWheelRewards"].At(0)["Chance"].Number() > 0, wheel,
+                    "the first sector needs a Chance above 0");
+            Require(blueprints == (isMenuWheel ? 1 : 0), wheel,
+                    "the menu's wheel needs one blueprint sector, other wheels none");
         }
     }
 
@@ -290,50 +293,52 @@ public:
         for (const Json& event : Rows("EventParameters")) {
             CheckLevels(event["Levels"]);
             bool isHunt = event["ID"].Int() == 6;
-            Need(!isHunt || (event["BuyIn"]["Amount"].Int() == 0 && event["Rewards"].Size() == 0),
-                 event, "the boss hunt must have a BuyIn of 0 and no Rewards");
+            Require(
+                !isHunt || (event["BuyIn"]["Amount"].Int() == 0 && event["Rewards"].Size() == 0),
+                event, "the boss hunt must have a BuyIn of 0 and no Rewards");
         }
         for (const Json& event : Rows("EventParameters"))
             if (!keys["EventUnlockParameters"].contains(AsText(event["ID"])))
-                Need(false, event, "this event is not in EventUnlockParameters.json");
+                Require(false, event, "this event is not in EventUnlockParameters.json");
         for (const Json& challenge : Rows("DAILYCHALLENGES")) {
-            Need(challenge["LevelSequences"].Size() == 3, challenge, "needs three LevelSequences");
+            Require(challenge["LevelSequences"].Size() == 3, challenge,
+                    "needs three LevelSequences");
             for (const Json& sequence : challenge["LevelSequences"].Items())
                 CheckLevels(sequence["Levels"]);
             int64_t mainRewards = std::ranges::count_if(
                 challenge["Rewards"].Items(),
                 [](const Json& reward) { return reward["IsMainReward"].Bool(); });
-            Need(mainRewards == 1 && challenge["Rewards"].Size() > 1, challenge,
-                 "needs exactly one main reward, and at least one other");
+            Require(mainRewards == 1 && challenge["Rewards"].Size() > 1, challenge,
+                    "needs exactly one main reward, and at least one other");
             for (const Json& reward : challenge["Rewards"].Items())
-                Need(IsChallengeReward(Reward(reward["RewardType"].Int())), reward,
-                     "a challenge cannot give this RewardType");
+                Require(IsChallengeReward(Reward(reward["RewardType"].Int())), reward,
+                        "a challenge cannot give this RewardType");
         }
     }
 
     void CheckQuests() {
         for (const char* name : {"DailyQuests", "DailyQuestGoals", "DailyQuestRewards"})
             for (const Json& row : Rows(name)) {
-                Need(IsQuestClass(row["type"].Text()), row, "unknown class");
+                Require(IsQuestClass(row["type"].Text()), row, "unknown class");
                 for (const char* field : {"Name", "Description"}) {
                     const std::string& text = row[field].Text();
                     // The client puts a $ before these two words wherever they occur.
-                    Need(text.find("type") == text.npos && text.find("values") == text.npos, row,
-                         Text(field, " must not contain \"type\" or \"values\""));
+                    Require(text.find("type") == text.npos && text.find("values") == text.npos, row,
+                            Text(field, " must not contain \"type\" or \"values\""));
                 }
             }
         for (const Json& quest : Rows("DailyQuests"))
-            Need(quest["Goals"]["values"].Size() == 1, quest, "a quest needs exactly one goal");
+            Require(quest["Goals"]["values"].Size() == 1, quest, "a quest needs exactly one goal");
         for (const Json& goal : Rows("DailyQuestGoals"))
-            Need(goal["RequiredAmount"].Int() > 0, goal, "RequiredAmount must be above 0");
+            Require(goal["RequiredAmount"].Int() > 0, goal, "RequiredAmount must be above 0");
         std::set<int> chestRewards;
         for (const Json& chest : Rows("DailyQuestProgressBar"))
             chestRewards.insert(chest["ChestReward"].Int());
         // The wheel writes its milestones' amounts into the reward records.
         ForEach(Document("MainSpinningWheelProgressRewards"), "RewardData.Rewards.RewardID",
                 [&](const Json& id) {
-                    Need(!chestRewards.contains(id.Int()), id,
-                         "a milestone cannot share its reward with a chest");
+                    Require(!chestRewards.contains(id.Int()), id,
+                            "a milestone cannot share its reward with a chest");
                 });
     }
 
@@ -346,58 +351,58 @@ public:
               "CommonCrateRewardInHours", "EpicCrateRewardInHours", "TicketTimerInMinutes",
               "DailyChallengesPerTicket", "BossHuntPrice", "CommonItemPrice", "VideoCoins",
               "VideoDiamonds", "VideoEnergy"})
-            Need(settings[field].Int() > 0, settings, Text(field, " must be above 0"));
+            Require(settings[field].Int() > 0, settings, Text(field, " must be above 0"));
         for (const char* field :
              {"ReviveRunePrices", "DailyShopRunePrices", "DailyShopTicketPrices", "EnergyPrices"})
             for (auto& [amount, price] : settings[field].Members())
-                Need(std::atoi(amount.c_str()) > 0 && price.Int() > 0, price,
-                     Text(field, " must be above 0"));
+                Require(std::atoi(amount.c_str()) > 0 && price.Int() > 0, price,
+                        Text(field, " must be above 0"));
         for (const char* field : {"DailyShopRunePrices", "DailyShopTicketPrices", "EnergyPrices"})
-            Need(settings[field].Size() == 1, settings,
-                 Text(field, " must have exactly one offer"));
+            Require(settings[field].Size() == 1, settings,
+                    Text(field, " must have exactly one offer"));
         std::set<int> packs;
         for (const Json& pack : settings["CoinPacks"].Items()) packs.insert(pack["CoinPack"].Int());
-        Need(packs == std::set<int>{1, 2, 3}, settings, "CoinPacks must be 1, 2 and 3");
+        Require(packs == std::set<int>{1, 2, 3}, settings, "CoinPacks must be 1, 2 and 3");
         for (const Json& product : Rows("DailyShopProducts"))
             for (const Json& offer : product["Offers"].Items()) {
                 Reward reward = Reward(offer["RewardType"].Int());
-                Need(reward == Reward::Coin || reward == Reward::Blueprint ||
-                         reward == Reward::EpicCrate || reward == Reward::CommonCrate,
-                     offer, "the daily shop cannot sell this RewardType");
-                Need(offer["CurrencyType"].Int() <= 1, offer,
-                     "the daily shop accepts only diamonds and coins");
+                Require(reward == Reward::Coin || reward == Reward::Blueprint ||
+                            reward == Reward::EpicCrate || reward == Reward::CommonCrate,
+                        offer, "the daily shop cannot sell this RewardType");
+                Require(offer["CurrencyType"].Int() <= 1, offer,
+                        "the daily shop accepts only diamonds and coins");
             }
         for (const Json& day : Rows("DailyGiftRewards"))
-            Need(IsGift(Reward(day["DayRewards"]["DailyGiftRewardType"].Int())), day,
-                 "this DailyGiftRewardType cannot be a daily gift");
+            Require(IsGift(Reward(day["DayRewards"]["DailyGiftRewardType"].Int())), day,
+                    "this DailyGiftRewardType cannot be a daily gift");
         std::set<int> tiers;
         for (const Json& powerup : Rows("PowerupConfiguration"))
             tiers.insert(powerup["Tier"].Int());
         const Json& powerups = Document("PowerupConfiguration");
-        Need(tiers == std::set<int>{1, 2, 3} && powerups["PowerupPrices"].Size() >= 3, powerups,
-             "there must be powerups of tiers 1, 2 and 3, and at least three PowerupPrices");
+        Require(tiers == std::set<int>{1, 2, 3} && powerups["PowerupPrices"].Size() >= 3, powerups,
+                "there must be powerups of tiers 1, 2 and 3, and at least three PowerupPrices");
     }
 
     void CheckRules() {
         NewPlayerRules player;
         const Json& start = ReadRules("NewPlayer", player);
-        Need(std::min({player.Diamonds, player.Coins, player.Energy, player.ReviveRunes,
-                       player.Tickets}) >= 0,
-             start, "starting balances must not be negative");
-        Need(keys["MapData"].contains(std::to_string(player.FirstChapter)), start,
-             "FirstChapter is not in MapData.json");
+        Require(std::min({player.Diamonds, player.Coins, player.Energy, player.ReviveRunes,
+                          player.Tickets}) >= 0,
+                start, "starting balances must not be negative");
+        Require(keys["MapData"].contains(std::to_string(player.FirstChapter)), start,
+                "FirstChapter is not in MapData.json");
 
         MapRewardRules map;
         const Json& rewards = ReadRules("MapRewards", map);
-        Need(std::min({map.MostCoins, map.MostDiamonds, map.MostEnergy}) > 0, rewards,
-             "all limits must be above 0");
+        Require(std::min({map.MostCoins, map.MostDiamonds, map.MostEnergy}) > 0, rewards,
+                "all limits must be above 0");
 
         QuestRules quests;
         const Json& conditions = ReadRules("DailyQuests", quests);
-        Need(quests.QuestsPerDay > 0 && quests.MostKillQuests >= 0, conditions,
-             "QuestsPerDay must be above 0, and MostKillQuests not negative");
+        Require(quests.QuestsPerDay > 0 && quests.MostKillQuests >= 0, conditions,
+                "QuestsPerDay must be above 0, and MostKillQuests not negative");
         ForEach(conditions, "Conditions.Quests",
-                [&](const Json& quest) { NeedKey(quest, "DailyQuests"); });
+                [&](const Json& quest) { RequireKey(quest, "DailyQuests"); });
         CheckRoomTurns();
         CheckLoot();
         CheckGoods();
@@ -416,20 +421,21 @@ private:
     template <class Rules>
     void ReadStrictly(Rules& rules, const Json& json) {
         ContentReader reader;
-        ReadDescribed(&rules, json, reader, Signature<Rules>());
+        ReadDescribed(&rules, json, reader, TypeName<Rules>());
         for (std::string& error : reader.errors) report.Fail(std::move(error));
     }
 
-    void NeedKey(const Json& id, const char* table) {
-        Need(keys[table].contains(AsText(id)), id, Text(AsText(id), " is not in ", table, ".json"));
+    void RequireKey(const Json& id, const char* table) {
+        Require(keys[table].contains(AsText(id)), id,
+                Text(AsText(id), " is not in ", table, ".json"));
     }
-    void NeedItems(const Json& items, const std::vector<StoredBlueprints>& stacks) {
-        for (const Json& item : items.Items()) NeedKey(item, "ITEMS");
+    void RequireItems(const Json& items, const std::vector<StoredBlueprints>& stacks) {
+        for (const Json& item : items.Items()) RequireKey(item, "ITEMS");
         for (const StoredBlueprints& stack : stacks) {
             bool isBlueprint = std::ranges::any_of(Rows("ITEMS"), [&](const Json& item) {
                 return item["ID"].Int() == stack.ID && item["$type"].Text() == "ScrollItem";
             });
-            Need(
+            Require(
                 isBlueprint && stack.Count > 0, items,
                 Text(stack.Count, " of ", stack.ID, " needs a blueprint's ID and a count above 0"));
         }
@@ -439,16 +445,18 @@ private:
         LootRules loot;
         const Json& file = ReadRules("Loot", loot);
         for (const std::array<int, 4>& odds : {loot.CommonCrateOdds, loot.EpicCrateOdds})
-            Need(std::accumulate(odds.begin(), odds.end(), 0) == 100 && std::ranges::min(odds) >= 0,
-                 file, "the odds of a crate must add up to 100 %, with none below 0");
-        Need(loot.SureEpicEvery > 0 && loot.FirstModelWeight > 0 && loot.MostBlueprintsPerStack > 0,
-             file, "SureEpicEvery, FirstModelWeight and MostBlueprintsPerStack must be above 0");
-        Need(loot.ItemChancePerRun >= 0 && loot.ItemChancePerRun <= 100, file,
-             "ItemChancePerRun must be 0 to 100");
-        Need(loot.BlueprintStacksPerRun >= 0 && loot.BlueprintStacksPerRun <= SlotCount, file,
-             "BlueprintStacksPerRun must be between 0 and the number of slots");
+            Require(
+                std::accumulate(odds.begin(), odds.end(), 0) == 100 && std::ranges::min(odds) >= 0,
+                file, "the odds of a crate must add up to 100 %, with none below 0");
+        Require(
+            loot.SureEpicEvery > 0 && loot.FirstModelWeight > 0 && loot.MostBlueprintsPerStack > 0,
+            file, "SureEpicEvery, FirstModelWeight and MostBlueprintsPerStack must be above 0");
+        Require(loot.ItemChancePerRun >= 0 && loot.ItemChancePerRun <= 100, file,
+                "ItemChancePerRun must be 0 to 100");
+        Require(loot.BlueprintStacksPerRun >= 0 && loot.BlueprintStacksPerRun <= SlotCount, file,
+                "BlueprintStacksPerRun must be between 0 and the number of slots");
         for (size_t i = 0; i < loot.FirstGifts.size(); ++i)
-            NeedItems(file["FirstGifts"].At(i)["Items"], loot.FirstGifts[i].Scrolls);
+            RequireItems(file["FirstGifts"].At(i)["Items"], loot.FirstGifts[i].Scrolls);
     }
 
     void CheckGoods() {
@@ -459,12 +467,12 @@ private:
         for (const Json& row : (*file)["Goods"].Items()) {
             GoodsRow good;
             ReadStrictly(good, row);
-            Need(!good.ShortCode.empty() && codes.insert(good.ShortCode).second, row,
-                 "ShortCode is missing or not unique");
-            Need(std::min({good.Diamonds, good.Coins, good.Energy}) >= 0 &&
-                     (good.Diamonds > 0 || good.IsPack()),
-                 row, "a product must give diamonds or be a pack, without negative amounts");
-            NeedItems(row["Items"], good.Blueprints);
+            Require(!good.ShortCode.empty() && codes.insert(good.ShortCode).second, row,
+                    "ShortCode is missing or not unique");
+            Require(std::min({good.Diamonds, good.Coins, good.Energy}) >= 0 &&
+                        (good.Diamonds > 0 || good.IsPack()),
+                    row, "a product must give diamonds or be a pack, without negative amounts");
+            RequireItems(row["Items"], good.Blueprints);
         }
     }
 
@@ -532,22 +540,22 @@ private:
         if (next == 0) return;
         for (const Json& other : Rows("ITEMS"))
             if (other["ID"].Int() == next)
-                Need(other["_name"] == item["_name"] &&
-                         other["itemEquipmentType"] == item["itemEquipmentType"] &&
-                         other["_rarity"].Int() == item["_rarity"].Int() + 1,
-                     item, "upgradedItemID must be the same item in the next rarity");
+                Require(other["_name"] == item["_name"] &&
+                            other["itemEquipmentType"] == item["itemEquipmentType"] &&
+                            other["_rarity"].Int() == item["_rarity"].Int() + 1,
+                        item, "upgradedItemID must be the same item in the next rarity");
     }
     void CheckStats(const Json& item) {
         const Json& stats = item["itemStats"];
         int64_t base = std::ranges::count_if(
             stats.Items(), [](const Json& stat) { return stat["IsBaseStat"].Bool(); });
-        Need(base == 1 && stats.At(0)["IsBaseStat"].Bool(), item,
-             "the first stat must be the only one with IsBaseStat");
+        Require(base == 1 && stats.At(0)["IsBaseStat"].Bool(), item,
+                "the first stat must be the only one with IsBaseStat");
         for (const Json& stat : stats.Items()) {
             auto functions = StatFunctions().find(stat["selClass"].Text());
-            Need(functions != StatFunctions().end() &&
-                     functions->second.contains(stat["selMethod"].Text()),
-                 stat, "unknown stat function");
+            Require(functions != StatFunctions().end() &&
+                        functions->second.contains(stat["selMethod"].Text()),
+                    stat, "unknown stat function");
         }
     }
 
@@ -561,7 +569,7 @@ const bool isAdded = Content::AddCheck(CheckTables);
 
 void CheckTables(ContentReport& report) {
     Checker checker(report);
-    checker.CheckForm();
+    checker.CheckStructure();
     checker.CheckReferences();
     checker.CheckChapters();
     checker.CheckMapGifts();
@@ -577,15 +585,15 @@ void CheckTables(ContentReport& report) {
 
 void LogMissingScenes() {
     std::set<std::string> missing;
-    auto look = [&](const char* table, const char* field, const char* folder) {
+    auto collectMissing = [&](const char* table, const char* field, const char* folder) {
         ForEach(Document(table), field, [&](const Json& name) {
             if (!Content::FindFile(folder, name.Text())) missing.insert(name.Text());
         });
     };
-    look("MapData", "Chapters.Levels.LevelName", "scenes");
-    look("EventParameters", "Events.Levels.LevelName", "scenes");
-    look("DAILYCHALLENGES", "DailyChallenges.LevelSequences.Levels.LevelName", "scenes");
-    look("ITEMS", "ItemsList.prefabLocation", "templates");
+    collectMissing("MapData", "Chapters.Levels.LevelName", "scenes");
+    collectMissing("EventParameters", "Events.Levels.LevelName", "scenes");
+    collectMissing("DAILYCHALLENGES", "DailyChallenges.LevelSequences.Levels.LevelName", "scenes");
+    collectMissing("ITEMS", "ItemsList.prefabLocation", "templates");
     std::string names;
     for (const std::string& name : missing) names += " " + name;
     if (!names.empty()) LogInfo("The tables refer to missing scenes or templates:", names);

@@ -4,5 +4,5 @@
 class ContentReport;
 
 void CheckTables(ContentReport& report);
-// Logs, in one line, the scenes and models that the tables mention but that don't exist yet.
+// Logs, in one line, the scenes and templates that the tables mention but that don't exist yet.
 void LogMissingScenes();

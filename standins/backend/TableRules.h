@@ -137,7 +137,8 @@ inline constexpr Table sequentialTables[] = {
     {"MapData", "Chapters", "OrderNumber"},
 };
 
-// Texts that screens look up by a record's number or name.
+// Texts that screens look up by a record's number or name: table, field, and what comes before and
+// after the field's value in the text's key.
 inline constexpr const char* texts[][4] = {
     {"TalentParameters", "Talents.ID", "Talent_", ""},
     {"TalentParameters", "Talents.ID", "Talent_", "_Name"},

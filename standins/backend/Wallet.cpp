@@ -101,12 +101,12 @@ void RefundHeldPayments(Call& call) {
 }
 
 bool MarkProcessed(Call& call, const Fields& data) {
-    constexpr size_t most = 50;
+    constexpr size_t maxCount = 50;
     if (!data.Value().Has("CREDIT_ID")) return true;
     std::string id = data.Text("CREDIT_ID");
     std::vector<std::string>& paid = call.memory.PaidCredits;
     if (std::ranges::find(paid, id) != paid.end()) return false;
-    if (paid.size() == most) paid.erase(paid.begin());
+    if (paid.size() == maxCount) paid.erase(paid.begin());
     paid.push_back(id);
     return true;
 }

@@ -20,7 +20,7 @@ void CatchUpRefills(Call& call);
 void TakeRefill(Call& call, Currency currency);
 
 // Some things are paid for in one event and received in a later one. If the game ends in between,
-// the next session refunds the payment and leaves the chest unopened.
+// the next session refunds the payment, and the player can open the quest chest again.
 namespace held {
 inline constexpr char DailyOffer[] = "DAILY SHOP PURCHASE", Coins[] = "DAILY SHOP",
                       Blueprints[] = "BLUEPRINTS", Item[] = "ITEM",

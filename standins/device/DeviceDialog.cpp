@@ -17,8 +17,8 @@ static void Write(Label& label, const std::string& text) {
     if (!text.empty()) label.SetText(text);
 }
 
-DeviceDialog* DeviceDialog::Open(const char* look, Question question) {
-    DeviceDialog* dialog = Create(TemplateNamed<DeviceDialog>(look));
+DeviceDialog* DeviceDialog::Open(const char* templateName, Question question) {
+    DeviceDialog* dialog = Create(TemplateNamed<DeviceDialog>(templateName));
     if (!dialog) return nullptr;
     dialog->object->KeepAcrossScenes();
     Write(*dialog->title, question.title);
@@ -35,7 +35,7 @@ void DeviceDialog::ShowChoices() {
         button.SetActive(i < choices.size());
         if (i >= choices.size()) continue;
         if (choices.size() > 2) Rect::Of(button)->SetWidth(270);
-        Write(*button.GetInChildren<Label>(), choices[i].words);
+        Write(*button.GetInChildren<Label>(), choices[i].caption);
         buttons[i]->reactions = {{object, "Answer", choices[i].answer}};
     }
 }

@@ -14,14 +14,14 @@ class Label;
 class DeviceDialog : public Component {
 public:
     struct Choice {
-        std::string words, answer;
+        std::string caption, answer;
     };
     struct Question {
         std::string title, message;
         std::vector<Choice> choices;  // the main one first, at most three
         std::function<void(const std::string& answer)> answered;  // called in the next frame
     };
-    static DeviceDialog* Open(const char* look, Question question);  // look: a template's name
+    static DeviceDialog* Open(const char* templateName, Question question);
 
     void Answer(const std::string& answer);
     void AutoAnswer(std::string answer, float seconds);

@@ -14,7 +14,7 @@
 DESCRIBE(DeviceStore, Component, group, panel, picture, name, price, buy, words, waiting, Buy,
          Cancel)
 
-static constexpr float SlideInTime = 0.2f, PayingTime = 1.2f, Patience = 0.5f;
+static constexpr float SlideInTime = 0.2f, PayingTime = 1.2f, WaitingDelay = 0.5f;
 
 DeviceStore* DeviceStore::Open(Offer offer) {
     DeviceStore* store = Create(TemplateNamed<DeviceStore>("DeviceStore"));
@@ -29,18 +29,18 @@ DeviceStore* DeviceStore::Open(Offer offer) {
 void DeviceStore::OnCreate() {
     object->KeepAcrossScenes();
     HoldGameTime(true);
-    place = panel->Offset().y;
-    Come(0);
+    finalOffset = panel->Offset().y;
+    SetSlideProgress(0);
 }
 
 void DeviceStore::OnFrame() {
-    Come(std::min(group->opacity + UnscaledFrameTime() / SlideInTime, 1.0f));
+    SetSlideProgress(std::min(group->opacity + UnscaledFrameTime() / SlideInTime, 1.0f));
     if (Input::Take(Key::Escape)) Cancel();
 }
 
-void DeviceStore::Come(float part) {
-    group->opacity = part;
-    panel->SetOffset({0, Lerp(-panel->Height() / 2, place, part * (2 - part))});
+void DeviceStore::SetSlideProgress(float progress) {
+    group->opacity = progress;
+    panel->SetOffset({0, Lerp(-panel->Height() / 2, finalOffset, progress * (2 - progress))});
 }
 
 void DeviceStore::Pay() {
@@ -55,10 +55,10 @@ void DeviceStore::Buy() {
 }
 
 Routine DeviceStore::Finish() {
-    co_await RealSeconds(Patience);
+    co_await RealSeconds(WaitingDelay);
     words->SetActive(false);
     waiting->SetActive(true);
-    co_await RealSeconds(PayingTime - Patience);
+    co_await RealSeconds(PayingTime - WaitingDelay);
     object->Destroy();
 }
 

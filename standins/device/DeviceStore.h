@@ -15,7 +15,7 @@ class DeviceStore : public Component {
 public:
     enum class Answer { Bought, Cancelled, Failed };
     struct Offer {
-        std::string picture, name, price;  // without a name: the starter pack
+        std::string picture, name, price;  // an empty name stands for the starter pack
         std::function<bool()> pay;         // returns false if the payment fails
         std::function<void(Answer)> ended;
     };
@@ -32,7 +32,7 @@ protected:
 
 private:
     int Order() const override { return -2000; }  // runs first, so that nothing else gets its keys
-    void Come(float part);                        // slides in from below
+    void SetSlideProgress(float progress);        // 0: below the screen, 1: in place
     void Pay();
     Routine Finish();
     Routine AnswerLater(Answer answer, float seconds);
@@ -41,7 +41,7 @@ private:
     Answer answer = Answer::Cancelled;
     Ref<CanvasGroup> group;
     Ref<Rect> panel;
-    float place = 0;  // the panel's final height
+    float finalOffset = 0;  // the panel's, when it is in place
     Ref<Image> picture;
     Ref<Label> name, price;
     Ref<Button> buy;

@@ -36,13 +36,13 @@ static std::string Configuration(const std::string& key) {
 
 static constexpr const char *Facebook = "Facebook", *Google = "Google";
 
-static void Tell(Ref<SceneObject> receiver, const char* operation, const std::string& text) {
+static void Notify(Ref<SceneObject> receiver, const char* operation, const std::string& text) {
     Mailbox::Post([=] {
         if (receiver) Send(*receiver, operation, {text});
     });
 }
 
-LocalDevice::Method LocalDevice::Find(const std::string& name) {
+LocalDevice::Method LocalDevice::FindMethod(const std::string& name) {
     using Device = LocalDevice;
     using Receiver = Ref<SceneObject>;
     static const std::map<std::string, Method> methods{
@@ -64,7 +64,7 @@ LocalDevice::Method LocalDevice::Find(const std::string& name) {
          [](Device&, const Values&, Receiver) -> Value { return {}; }},
         {"Authentication.Init",
          [](Device&, const Values&, Receiver receiver) -> Value {
-             Tell(receiver, "OnAuthenticationCallback", "");
+             Notify(receiver, "OnAuthenticationCallback", "");
              return {};
          }},
         {"Authentication.printHashKey",  // only a signed package has one
@@ -115,7 +115,7 @@ LocalDevice::Method LocalDevice::Find(const std::string& name) {
          }},
         {"FBLogger.Init",
          [](Device&, const Values&, Receiver receiver) -> Value {
-             Tell(receiver, "OnAuthenticationCallback", "");
+             Notify(receiver, "OnAuthenticationCallback", "");
              return {};
          }},
         {"FBLogger.LogAppEvent",
@@ -131,12 +131,12 @@ LocalDevice::Method LocalDevice::Find(const std::string& name) {
 
 Value LocalDevice::Query(const std::string& className, const std::string& method,
                          const Values& arguments) {
-    return Find(className + "." + method)(*this, arguments, {});
+    return FindMethod(className + "." + method)(*this, arguments, {});
 }
 
 void LocalDevice::Start(const std::string& className, const std::string& method,
                         const Values& arguments, Ref<SceneObject> receiver) {
-    Find(className + "." + method)(*this, arguments, receiver);
+    FindMethod(className + "." + method)(*this, arguments, receiver);
 }
 
 // ---- dialogs, sign-in and links ----
@@ -150,14 +150,16 @@ Value LocalDevice::ShowDialog(const Values& texts, std::vector<std::string> answ
     return {};
 }
 
-void LocalDevice::Ask(const char* look, const Values& texts, std::vector<std::string> answers,
-                      std::function<void(const std::string&)> answered) {
+void LocalDevice::Ask(const char* templateName, const Values& texts,
+                      std::vector<std::string> answers,
+                      std::function<void(const std::string&)> onAnswer) {
     LogInfo(TextAt(texts, 0), ": ", TextAt(texts, 1));
     std::vector<DeviceDialog::Choice> choices;
     for (size_t i = 0; i < answers.size(); ++i)
         choices.push_back({TextAt(texts, i + 2), answers[i]});
     DeviceDialog* dialog = DeviceDialog::Open(
-        look, {TextAt(texts, 0), TextAt(texts, 1), std::move(choices), std::move(answered)});
+        templateName,
+        {TextAt(texts, 0), TextAt(texts, 1), std::move(choices), std::move(onAnswer)});
     std::optional<std::string> answer = ScriptedAnswer(answers[0]);
     if (dialog && answer) dialog->AutoAnswer(*answer, options.answerTime);
 }
@@ -166,11 +168,11 @@ void LocalDevice::Ask(const char* look, const Values& texts, std::vector<std::st
 Value LocalDevice::SignIn(const std::string& network, Ref<SceneObject> receiver) {
     auto end = [=](const std::string& answer) {
         if (answer == "OK")
-            Tell(receiver, "OnAuthenticationCallback", Accounts::SignIn(network));
+            Notify(receiver, "OnAuthenticationCallback", Accounts::SignIn(network));
         else if (answer == "NO")
-            Tell(receiver, "OnAuthenticationErrorCallback", network + " cannot be reached");
+            Notify(receiver, "OnAuthenticationErrorCallback", network + " cannot be reached");
         else
-            Tell(receiver, "OnAuthenticationFailedCallback", "cancelled");
+            Notify(receiver, "OnAuthenticationFailedCallback", "cancelled");
     };
     if (Accounts::IsSignedIn(network))
         end("OK");
@@ -180,7 +182,7 @@ Value LocalDevice::SignIn(const std::string& network, Ref<SceneObject> receiver)
 }
 
 std::optional<std::string> LocalDevice::ScriptedAnswer(const std::string& usual) {
-    if (!options.isAlone) return {};
+    if (!options.isUnattended) return {};
     if (options.answers.empty()) return usual;
     std::string answer = options.answers.front();
     options.answers.erase(options.answers.begin());
@@ -189,7 +191,7 @@ std::optional<std::string> LocalDevice::ScriptedAnswer(const std::string& usual)
 
 void LocalDevice::OpenLink(const std::string& link) {
     LogInfo("Opening ", link);
-    if (link.empty() || options.isAlone) return;
+    if (link.empty() || options.isUnattended) return;
     if (SDL_OpenURL(link.c_str()) != 0) LogWarning("No program found to open ", link);
 }
 

@@ -10,7 +10,7 @@
 class LocalDevice : public DeviceService {
 public:
     struct Options {
-        bool isAlone = false;  // no player: dialogs answer themselves, and no page opens
+        bool isUnattended = false;  // no player: dialogs answer themselves, and no page opens
         // For the first dialogs, such as "NO"; later ones get their main choice. For a video, "OK"
         // means watched, "CLOSED" closed early, and "NO" that none is available.
         std::vector<std::string> answers;
@@ -31,10 +31,10 @@ public:
 
 private:
     using Method = Value (*)(LocalDevice&, const Values& arguments, Ref<SceneObject> receiver);
-    static Method Find(const std::string& name);
+    static Method FindMethod(const std::string& name);
     Value ShowDialog(const Values& texts, std::vector<std::string> answers,
                      Ref<SceneObject> receiver, const char* operation);
-    void Ask(const char* look, const Values& texts, std::vector<std::string> answers,
-             std::function<void(const std::string&)> answered);
+    void Ask(const char* templateName, const Values& texts, std::vector<std::string> answers,
+             std::function<void(const std::string&)> onAnswer);
     Value SignIn(const std::string& network, Ref<SceneObject> receiver);
 };

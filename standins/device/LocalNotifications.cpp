@@ -16,17 +16,17 @@ void LocalNotifications::RegisterChannel(const NotificationChannel& channel) {
 }
 
 int LocalNotifications::Schedule(const LocalNotification& notification) {
-    waiting[++lastId] = notification;
+    scheduled[++lastId] = notification;
     return lastId;
 }
 
 void LocalNotifications::Cancel(int id) {
-    waiting.erase(id);
-    if (auto seen = shown.extract(id)) desktop.Close(seen.mapped().number);
+    scheduled.erase(id);
+    if (auto found = shown.extract(id)) desktop.Close(found.mapped().number);
 }
 
 void LocalNotifications::CancelAll() {
-    waiting.clear();
+    scheduled.clear();
     while (!shown.empty()) Cancel(shown.begin()->first);
 }
 
@@ -34,12 +34,12 @@ bool LocalNotifications::Update(bool isMinimised) {
     bool isWanted = NotifyClicked();
     if (!isMinimised)  // the player is back and no longer needs them
         while (!shown.empty()) Cancel(shown.begin()->first);
-    for (auto next = waiting.begin(); next != waiting.end();) {
+    for (auto next = scheduled.begin(); next != scheduled.end();) {
         if (next->second.FireTime > Now()) {
             ++next;
             continue;
         }
-        auto due = waiting.extract(next++);
+        auto due = scheduled.extract(next++);
         if (isMinimised) Show(due.key(), due.mapped());
     }
     return isWanted;
@@ -47,7 +47,7 @@ bool LocalNotifications::Update(bool isMinimised) {
 
 void LocalNotifications::Show(int id, const LocalNotification& notification) {
     const auto& [title, text, time, channel] = notification;
-    uint32_t number = device.options.isAlone ? 0 : desktop.Show(title, text);
+    uint32_t number = device.options.isUnattended ? 0 : desktop.Show(title, text);
     if (number != 0)
         shown[id] = {number, channel};
     else
@@ -56,13 +56,13 @@ void LocalNotifications::Show(int id, const LocalNotification& notification) {
 
 bool LocalNotifications::NotifyClicked() {
     if (shown.empty()) return false;
-    bool isAny = false;
+    bool wasClicked = false;
     for (uint32_t number : desktop.TakeClicked()) {
-        auto seen =
+        auto found =
             std::ranges::find(shown, number, [](auto& entry) { return entry.second.number; });
-        if (seen == shown.end()) continue;  // from another program
-        isAny = true;
-        Mailbox::Post([this, channel = seen->second.channel] { opened.Raise(channel); });
+        if (found == shown.end()) continue;  // from another program
+        wasClicked = true;
+        Mailbox::Post([this, channel = found->second.channel] { opened.Raise(channel); });
     }
-    return isAny;
+    return wasClicked;
 }

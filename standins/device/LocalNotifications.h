@@ -32,7 +32,7 @@ private:
     const LocalDevice& device;
     NotificationArea desktop;
     std::map<std::string, std::string> channels;  // names by ID
-    std::map<int, LocalNotification> waiting;     // by ID
+    std::map<int, LocalNotification> scheduled;   // by ID
     std::map<int, Shown> shown;
     int lastId = 0;
 };

@@ -47,9 +47,9 @@ private:
 // Installs the device and all services for as long as this object exists.
 struct LocalServices {
     explicit LocalServices(LocalDevice::Options options = {}) : device(std::move(options)) {
-        Place(&device, &analytics, &attribution, &remoteConfig, &push, &videos, &store);
+        Install(&device, &analytics, &attribution, &remoteConfig, &push, &videos, &store);
     }
-    ~LocalServices() { Place(nullptr, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr); }
+    ~LocalServices() { Install(nullptr, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr); }
     LocalServices(const LocalServices&) = delete;
 
     LocalDevice device;
@@ -61,9 +61,9 @@ struct LocalServices {
     LocalStore store{device};
 
 private:
-    static void Place(DeviceService* device, AnalyticsService* analytics,
-                      AttributionService* attribution, RemoteConfigService* remoteConfig,
-                      PushService* push, RewardedVideoService* videos, StoreService* store) {
+    static void Install(DeviceService* device, AnalyticsService* analytics,
+                        AttributionService* attribution, RemoteConfigService* remoteConfig,
+                        PushService* push, RewardedVideoService* videos, StoreService* store) {
         DeviceService::Instance = device;
         AnalyticsService::Instance = analytics;
         AttributionService::Instance = attribution;

@@ -36,24 +36,24 @@ void LocalStore::Initialize(std::vector<std::string> ids, StoreListener* newList
             products.push_back(
                 {id, price, (*list)["Sign"].Text() + price, (*list)["Currency"].Text()});
     try {
-        waiting.clear();
+        unconfirmed.clear();
         LoadSave(File(), [&](const Json& json) {
-            waiting.clear();
+            unconfirmed.clear();
             for (const Json& order : json["Purchases"].Items())
-                ReadRecord(waiting.emplace_back(), order);
+                ReadRecord(unconfirmed.emplace_back(), order);
         });
     } catch (const FileError& error) {
-        return Tell([reason = std::string(error.what())](StoreListener& game) {
+        return Notify([reason = std::string(error.what())](StoreListener& game) {
             game.OnInitializeFailed(reason);
         });
     }
-    Tell([](StoreListener& game) { game.OnInitialized(); });
-    for (const Order& order : waiting) Deliver(order);
+    Notify([](StoreListener& game) { game.OnInitialized(); });
+    for (const Order& order : unconfirmed) Deliver(order);
 }
 
-void LocalStore::Tell(std::function<void(StoreListener&)> news) {
-    Mailbox::Post([this, told = listener, news = std::move(news)] {
-        if (told && told == listener) news(*told);
+void LocalStore::Notify(std::function<void(StoreListener&)> callback) {
+    Mailbox::Post([this, receiver = listener, callback = std::move(callback)] {
+        if (receiver && receiver == listener) callback(*receiver);
     });
 }
 
@@ -72,7 +72,7 @@ void LocalStore::Purchase(const std::string& product) {
         if (answer == Answer::Bought) return Deliver({order, product});
         auto reason = answer == Answer::Cancelled ? PurchaseFailureReason::Cancelled
                                                   : PurchaseFailureReason::Declined;
-        Tell([=](StoreListener& game) { game.OnPurchaseFailed(product, reason); });
+        Notify([=](StoreListener& game) { game.OnPurchaseFailed(product, reason); });
     };
     const Json& listing = ListingOf(product);
     DeviceStore* dialog = offered ? DeviceStore::Open({.picture = listing["Picture"].Text(),
@@ -80,12 +80,12 @@ void LocalStore::Purchase(const std::string& product) {
                                                        .price = offered->PriceText,
                                                        .pay =
                                                            [=, this] {
-                                                               return Keep({order, product});
+                                                               return SaveOrder({order, product});
                                                            },
                                                        .ended = end})
                                   : nullptr;
     if (!dialog)
-        return Tell([=](StoreListener& game) {
+        return Notify([=](StoreListener& game) {
             game.OnPurchaseFailed(product, PurchaseFailureReason::Unavailable);
         });
     std::optional<std::string> answer = device.ScriptedAnswer("OK");
@@ -96,21 +96,21 @@ void LocalStore::Purchase(const std::string& product) {
                        device.options.answerTime);
 }
 
-bool LocalStore::Keep(const Order& order) {
-    waiting.push_back(order);
+bool LocalStore::SaveOrder(const Order& order) {
+    unconfirmed.push_back(order);
     if (Write()) return true;
-    waiting.pop_back();
+    unconfirmed.pop_back();
     return false;
 }
 
 // If the disk can't be written, the order is delivered again later, and the backend recognises it.
 void LocalStore::Confirm(const std::string& transactionId) {
-    if (std::erase_if(waiting, [&](const Order& order) { return order.Id == transactionId; }))
+    if (std::erase_if(unconfirmed, [&](const Order& order) { return order.Id == transactionId; }))
         Write();
 }
 
 bool LocalStore::Write() const {
-    return WriteSave(File(), {{"Purchases", WriteField(waiting)}});
+    return WriteSave(File(), {{"Purchases", WriteField(unconfirmed)}});
 }
 
 // ---- receipts ----
@@ -121,7 +121,7 @@ void LocalStore::Deliver(const Order& order) {
     std::string data = Json{{"orderId", order.Id}, {"productId", order.Product}}.Write();
     Json payload{{"json", data}, {"signature", Sign(data)}};
     Json receipt{{"TransactionID", order.Id}, {"Payload", payload.Write()}};
-    Tell([purchase = StorePurchase{*product, order.Id, receipt.Write()}](StoreListener& game) {
+    Notify([purchase = StorePurchase{*product, order.Id, receipt.Write()}](StoreListener& game) {
         game.ProcessPurchase(purchase);
     });
 }

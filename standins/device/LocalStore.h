@@ -27,15 +27,15 @@ public:
     };
 
 private:
-    void Tell(std::function<void(StoreListener&)> news);
+    void Notify(std::function<void(StoreListener&)> callback);
     void Deliver(const Order& order);
-    bool Keep(const Order& order);
+    bool SaveOrder(const Order& order);
     bool Write() const;
     std::string Sign(const std::string& text) const;
 
     LocalDevice& device;
     StoreListener* listener = nullptr;
     std::vector<StoreProduct> products;
-    std::vector<Order> waiting;  // paid, but not confirmed
-    const std::string key;       // needn't be saved: receipts are signed again at each start
+    std::vector<Order> unconfirmed;  // paid, but not confirmed
+    const std::string key;           // needn't be saved: receipts are signed again at each start
 };

@@ -4,7 +4,7 @@
 
 static constexpr const char* Name = "org.freedesktop.Notifications";
 static constexpr const char* Path = "/org/freedesktop/Notifications";
-static constexpr int LongestWait = 1000;  // milliseconds to wait for an answer
+static constexpr int ReplyTimeout = 1000;  // milliseconds to wait for an answer
 
 namespace {
 struct MessageDeleter {
@@ -13,7 +13,7 @@ struct MessageDeleter {
 using Message = std::unique_ptr<DBusMessage, MessageDeleter>;
 }  // namespace
 
-void NotificationArea::End::operator()(DBusConnection* bus) const {
+void NotificationArea::BusCloser::operator()(DBusConnection* bus) const {
     dbus_connection_flush(bus);
     dbus_connection_close(bus);
     dbus_connection_unref(bus);
@@ -37,20 +37,20 @@ uint32_t NotificationArea::Show(const std::string& title, const std::string& tex
     const char *summary = title.c_str(), *body = text.c_str();
     const char* actions[] = {"default", program};  // a click on the message itself
     const char** firstAction = actions;
-    uint32_t replaced = 0;
-    int32_t time = -1;  // up to the desktop
-    dbus_message_append_args(call.get(), DBUS_TYPE_STRING, &program, DBUS_TYPE_UINT32, &replaced,
+    uint32_t replacedId = 0;
+    int32_t timeout = -1;  // the desktop decides
+    dbus_message_append_args(call.get(), DBUS_TYPE_STRING, &program, DBUS_TYPE_UINT32, &replacedId,
                              DBUS_TYPE_STRING, &icon, DBUS_TYPE_STRING, &summary, DBUS_TYPE_STRING,
                              &body, DBUS_TYPE_ARRAY, DBUS_TYPE_STRING, &firstAction, 2,
                              DBUS_TYPE_INVALID);
-    DBusMessageIter end, hints;
-    dbus_message_iter_init_append(call.get(), &end);
-    dbus_message_iter_open_container(&end, DBUS_TYPE_ARRAY, "{sv}", &hints);
-    dbus_message_iter_close_container(&end, &hints);
-    dbus_message_iter_append_basic(&end, DBUS_TYPE_INT32, &time);
+    DBusMessageIter arguments, hints;
+    dbus_message_iter_init_append(call.get(), &arguments);
+    dbus_message_iter_open_container(&arguments, DBUS_TYPE_ARRAY, "{sv}", &hints);
+    dbus_message_iter_close_container(&arguments, &hints);
+    dbus_message_iter_append_basic(&arguments, DBUS_TYPE_INT32, &timeout);
 
     Message answer(
-        dbus_connection_send_with_reply_and_block(bus.get(), call.get(), LongestWait, nullptr));
+        dbus_connection_send_with_reply_and_block(bus.get(), call.get(), ReplyTimeout, nullptr));
     uint32_t number = 0;
     if (answer)
         dbus_message_get_args(answer.get(), nullptr, DBUS_TYPE_UINT32, &number, DBUS_TYPE_INVALID);
@@ -67,8 +67,8 @@ void NotificationArea::Close(uint32_t number) {
 }
 
 std::vector<uint32_t> NotificationArea::TakeClicked() {
-    std::vector<uint32_t> chosen;
-    if (!bus) return chosen;
+    std::vector<uint32_t> clicked;
+    if (!bus) return clicked;
     dbus_connection_read_write(bus.get(), 0);
     while (Message message{dbus_connection_pop_message(bus.get())}) {
         uint32_t number = 0;
@@ -76,7 +76,7 @@ std::vector<uint32_t> NotificationArea::TakeClicked() {
         if (dbus_message_is_signal(message.get(), Name, "ActionInvoked") &&
             dbus_message_get_args(message.get(), nullptr, DBUS_TYPE_UINT32, &number,
                                   DBUS_TYPE_STRING, &action, DBUS_TYPE_INVALID))
-            chosen.push_back(number);
+            clicked.push_back(number);
     }
-    return chosen;
+    return clicked;
 }

@@ -18,8 +18,8 @@ public:
 private:
     bool Connect();
 
-    struct End {
+    struct BusCloser {
         void operator()(DBusConnection* bus) const;
     };
-    std::unique_ptr<DBusConnection, End> bus;
+    std::unique_ptr<DBusConnection, BusCloser> bus;
 };

@@ -10,11 +10,11 @@ enum ValueType : char {
     None = '0',
     Yes = 'y',
     No = 'n',
-    Whole = 'i',
-    Fraction = 'f',
-    Words = 't',
-    Place = 'v',
-    Turn = 'q',
+    Integer = 'i',
+    Real = 'f',
+    String = 't',
+    Vector = 'v',
+    Rotation = 'q',
     List = '['
 };
 
@@ -37,18 +37,18 @@ ByteWriter& ByteWriter::Typed(const Value& value) {
     if (auto* held = value.As<bool>()) return Byte(*held ? Yes : No);
     if (auto* held = value.As<int64_t>()) {
         if (*held != int(*held)) throw BadMessage("a number is too big to be sent");
-        return Byte(Whole).Int(int(*held));
+        return Byte(Integer).Int(int(*held));
     }
     if (auto* held = value.As<double>()) {
-        Byte(Fraction).Float(*held);
+        Byte(Real).Float(*held);
     } else if (auto* held = value.As<std::string>()) {
-        Byte(Words).Text(*held);
+        Byte(String).Text(*held);
     } else if (auto* held = value.As<Vector3>()) {
-        Byte(Place);
-        for (float part : {held->x, held->y, held->z}) Float(part);
+        Byte(Vector);
+        for (float component : {held->x, held->y, held->z}) Float(component);
     } else if (auto* held = value.As<Quaternion>()) {
-        Byte(Turn);
-        for (float part : {held->x, held->y, held->z, held->w}) Float(part);
+        Byte(Rotation);
+        for (float component : {held->x, held->y, held->z, held->w}) Float(component);
     } else if (auto* held = value.As<Values>()) {
         if (held->size() > 0xff) throw BadMessage("a list is too long to be sent");
         Byte(List).Byte(held->size());
@@ -73,7 +73,7 @@ std::string_view ByteReader::Take(size_t count) {
     return taken;
 }
 
-void ByteReader::End() const {
+void ByteReader::ExpectEnd() const {
     if (!rest.empty()) throw BadMessage("a message is too long");
 }
 
@@ -108,17 +108,17 @@ Value ByteReader::Typed(int depth) {
             return true;
         case No:
             return false;
-        case Whole:
+        case Integer:
             return Int();
-        case Fraction:
+        case Real:
             return Float();
-        case Words:
+        case String:
             return Text();
-        case Place: {
+        case Vector: {
             float x = Float(), y = Float(), z = Float();
             return Vector3{x, y, z};
         }
-        case Turn: {
+        case Rotation: {
             float x = Float(), y = Float(), z = Float(), w = Float();
             return Quaternion{x, y, z, w};
         }

@@ -47,7 +47,7 @@ public:
     Value Typed() { return Typed(0); }
     RealtimeProperties Properties();
     std::string_view Rest() const { return rest; }
-    void End() const;  // throws if anything is left
+    void ExpectEnd() const;  // throws if anything is left
 
 private:
     std::string_view Take(size_t count);

@@ -36,7 +36,7 @@ bool NetTime::IsSet() {
 
 enum Channel { Ordered, Unordered, Channels };
 
-static constexpr int SparePeers = 16;  // spare places above an address's limit, for newcomers
+static constexpr int SparePeers = 16;  // above an address's limit, until its idlest peer is evicted
 
 // Makes the kernel drop datagrams of a length that we never send, before they take up room in the
 // socket's small buffer. A single empty one would end the reading until the next step, and a few
@@ -144,9 +144,10 @@ void Link::CloseRefusedPeers() {
         message.msg_control = control;
         message.msg_controllen = sizeof control;
         if (recvmsg(host->socket, &message, MSG_ERRQUEUE | MSG_DONTWAIT) < 0) return;
-        for (cmsghdr* part = CMSG_FIRSTHDR(&message); part; part = CMSG_NXTHDR(&message, part)) {
-            if (part->cmsg_level != IPPROTO_IP || part->cmsg_type != IP_RECVERR) continue;
-            auto* error = reinterpret_cast<sock_extended_err*>(CMSG_DATA(part));
+        for (cmsghdr* header = CMSG_FIRSTHDR(&message); header;
+             header = CMSG_NXTHDR(&message, header)) {
+            if (header->cmsg_level != IPPROTO_IP || header->cmsg_type != IP_RECVERR) continue;
+            auto* error = reinterpret_cast<sock_extended_err*>(CMSG_DATA(header));
             if (error->ee_errno != ECONNREFUSED) continue;
             for (size_t i = 0; i < host->peerCount; ++i) {
                 ENetPeer& peer = host->peers[i];
@@ -218,7 +219,7 @@ void Link::Wait(int milliseconds) {
     enet_socket_wait(host->socket, &condition, milliseconds);
 }
 
-std::vector<int> Link::Neighbours(int peer) const {
+std::vector<int> Link::PeersAtSameAddress(int peer) const {
     std::vector<int> found;
     for (int i = 0; i < int(host->peerCount); ++i)
         if (Peer(i)->state == ENET_PEER_STATE_CONNECTED &&

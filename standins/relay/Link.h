@@ -45,7 +45,7 @@ public:
     bool Next(LinkEvent& event);  // takes the next event; false if there is none
     void Wait(int milliseconds);  // until something arrives
     int RoundTripTime(int peer) const;
-    std::vector<int> Neighbours(int peer) const;  // all peers at its address, including itself
+    std::vector<int> PeersAtSameAddress(int peer) const;  // including itself
 
 private:
     void Open(const std::string* address, int port, int maxPeers);

@@ -15,7 +15,7 @@ enum class ToRelay {
     JoinRoom,            // name
     CreateRoom,          // name, maximum players, open, visible, user ids published,
                          // room properties, count and names of those that random joins filter by
-    Leave,               //
+    Leave,               // nothing
     SetAccess,           // open, visible
     SetMaster,           // actor
     RoomProperties,      // changed ones
@@ -32,7 +32,7 @@ enum class ToClient {
     Joined,          // created, room name, maximum players, open, visible, room properties, master,
                      // own actor, count and players: actor, user id, properties
     JoinFailed,      // the failed request (JoinRandom, JoinRoom, CreateRoom), reason
-    Left,            //
+    Left,            // nothing
     PlayerEntered,   // actor, user id, properties
     PlayerLeft,      // actor, new master
     MasterSwitched,  // actor

@@ -15,7 +15,7 @@ static ByteWriter Begin(ToClient kind) {
 
 void Relay::Open(int client) {
     clients[client].number = client;
-    clients[client].idleSince = ++idlers;
+    clients[client].idleOrder = ++lastIdleOrder;
 }
 
 void Relay::Close(int client) {
@@ -25,18 +25,18 @@ void Relay::Close(int client) {
     clients.erase(found);
 }
 
-void Relay::CutIdlest(const std::vector<int>& among) {
+void Relay::CutOffIdlest(const std::vector<int>& among) {
     const Client* idlest = nullptr;
     for (int number : among) {
         auto found = clients.find(number);
         if (found == clients.end()) continue;
         if (const auto& room = found->second.room; room && room->players.size() > 1) continue;
-        if (!idlest || found->second.idleSince < idlest->idleSince) idlest = &found->second;
+        if (!idlest || found->second.idleOrder < idlest->idleOrder) idlest = &found->second;
     }
     if (!idlest) return;
     int number = idlest->number;
     Close(number);
-    network.Cut(number);
+    network.CutOff(number);
 }
 
 void Relay::Receive(int number, std::string_view message, int serverTime) {
@@ -48,40 +48,41 @@ void Relay::Receive(int number, std::string_view message, int serverTime) {
         time = serverTime;
         CountMessage(found->second);
         Execute(found->second, reader);
-        reader.End();
+        reader.ExpectEnd();
     } catch (const BadMessage&) {
         Close(number);
-        network.Cut(number);
+        network.CutOff(number);
     }
 }
 
 void Relay::CountMessage(Client& client) {
-    uint32_t passed = uint32_t(time) - std::exchange(client.lastHeard, uint32_t(time));
+    uint32_t passed = uint32_t(time) - std::exchange(client.lastMessageTime, uint32_t(time));
     client.allowance += int(std::min(passed, uint32_t(MaxMessageBurst)));
     client.allowance = std::min(client.allowance, MaxMessageBurst) - 1;
     if (client.allowance < 0) throw BadMessage("too many messages in a short time");
 }
 
 void Relay::Execute(Client& client, ByteReader& message) {
-    static constexpr void (Relay::*kinds[])(Client&, ByteReader&) = {&Relay::Greet,
-                                                                     &Relay::Answer,
-                                                                     &Relay::JoinRandom,
-                                                                     &Relay::JoinByName,
-                                                                     &Relay::Create,
-                                                                     &Relay::LetGo,
-                                                                     &Relay::SetAccess,
-                                                                     &Relay::SetMaster,
-                                                                     &Relay::UpdateRoomProperties,
-                                                                     &Relay::UpdatePlayerProperties,
-                                                                     &Relay::ForwardEvent,
-                                                                     &Relay::Uncache,
-                                                                     &Relay::ForwardObserved};
-    static_assert(std::size(kinds) == size_t(ToRelay::Count));
+    static constexpr void (Relay::*handlers[])(Client&, ByteReader&) = {
+        &Relay::Greet,
+        &Relay::AnswerPing,
+        &Relay::JoinRandom,
+        &Relay::JoinByName,
+        &Relay::Create,
+        &Relay::HandleLeave,
+        &Relay::SetAccess,
+        &Relay::SetMaster,
+        &Relay::UpdateRoomProperties,
+        &Relay::UpdatePlayerProperties,
+        &Relay::ForwardEvent,
+        &Relay::Uncache,
+        &Relay::ForwardObserved};
+    static_assert(std::size(handlers) == size_t(ToRelay::Count));
     size_t kind = message.Byte();
-    if (kind >= std::size(kinds)) throw BadMessage("an unknown kind of message");
+    if (kind >= std::size(handlers)) throw BadMessage("an unknown kind of message");
     if (client.lobby.empty() && kind != size_t(ToRelay::Hello))
         throw BadMessage("a message before the greeting");
-    (this->*kinds[kind])(client, message);
+    (this->*handlers[kind])(client, message);
 }
 
 void Relay::Greet(Client& client, ByteReader& message) {
@@ -94,13 +95,13 @@ void Relay::Greet(Client& client, ByteReader& message) {
     Send(client, Begin(ToClient::Welcome).Text(region).Int(time));
 }
 
-void Relay::Answer(Client& client, ByteReader& message) {
+void Relay::AnswerPing(Client& client, ByteReader& message) {
     ByteWriter pong = Begin(ToClient::Pong).Int(message.Int()).Int(time);
     network.Send(client.number, pong.bytes, false);
 }
 
-void Relay::Refuse(const Client& client, ToRelay wish, JoinFailure why) {
-    Send(client, Begin(ToClient::JoinFailed).Byte(int(wish)).Byte(int(why)));
+void Relay::Refuse(const Client& client, ToRelay request, JoinFailure reason) {
+    Send(client, Begin(ToClient::JoinFailed).Byte(int(request)).Byte(int(reason)));
 }
 
 std::shared_ptr<Relay::Room> Relay::FindRoom(const std::string& lobby, int maxPlayers,
@@ -152,12 +153,13 @@ void Relay::Create(Client& client, ByteReader& message) {
     Change(room->properties, message.Properties());
     for (int count = message.Byte(); count > 0; --count) room->filterable.insert(message.Text());
     if (client.room) return;
-    // Two players searching at the same moment would find no room, and each would wait alone.
+    // If two players search at the same moment, neither finds a room and both create one. The
+    // second then joins the first one's room, or each would wait alone.
     if (room->name.empty() && room->isOpen && room->isVisible) {
-        RealtimeProperties asked = room->properties;
-        std::erase_if(asked, [&](auto& item) { return !room->filterable.contains(item.first); });
-        if (std::shared_ptr<Room> same = FindRoom(client.lobby, room->maxPlayers, asked))
-            return Enter(client, same, false);
+        RealtimeProperties filter = room->properties;
+        std::erase_if(filter, [&](auto& item) { return !room->filterable.contains(item.first); });
+        if (std::shared_ptr<Room> match = FindRoom(client.lobby, room->maxPlayers, filter))
+            return Enter(client, match, false);
     }
     room->lobby = client.lobby;
     if (room->name.empty()) room->name = Text("Room ", ++roomsMade);
@@ -181,7 +183,7 @@ void Relay::Enter(Client& client, const std::shared_ptr<Room>& entered, bool isN
 
     ByteWriter news = Begin(ToClient::PlayerEntered);
     WritePlayer(news, room, client);
-    Tell(room, news);
+    Broadcast(room, news);
     room.players.push_back(&client);
 
     ByteWriter welcome = Begin(ToClient::Joined).Bool(isNew).Text(room.name).Byte(room.maxPlayers);
@@ -195,7 +197,7 @@ void Relay::Enter(Client& client, const std::shared_ptr<Room>& entered, bool isN
 void Relay::Leave(Client& client) {
     if (!client.room) return;
     std::shared_ptr<Room> room = std::move(client.room);
-    client.idleSince = ++idlers;
+    client.idleOrder = ++lastIdleOrder;
     std::erase(room->players, &client);
     if (room->players.empty()) {
         rooms.erase(room->lobby + "\n" + room->name);
@@ -204,12 +206,12 @@ void Relay::Leave(Client& client) {
     Forget(*room, [&](const CachedEvent& event) {
         return event.sender == client.actor && !event.belongsToRoom;
     });
-    if (room->players.size() == 1) room->players.front()->idleSince = ++idlers;
+    if (room->players.size() == 1) room->players.front()->idleOrder = ++lastIdleOrder;
     if (room->master == client.actor) room->master = room->players.front()->actor;
-    Tell(*room, Begin(ToClient::PlayerLeft).Int(client.actor).Int(room->master));
+    Broadcast(*room, Begin(ToClient::PlayerLeft).Int(client.actor).Int(room->master));
 }
 
-void Relay::LetGo(Client& client, ByteReader&) {
+void Relay::HandleLeave(Client& client, ByteReader&) {
     Leave(client);
     Send(client, Begin(ToClient::Left));
 }
@@ -219,7 +221,7 @@ void Relay::SetAccess(Client& client, ByteReader& message) {
     if (!IsMaster(client)) return;
     client.room->isOpen = isOpen;
     client.room->isVisible = isVisible;
-    Tell(*client.room, Begin(ToClient::Access).Bool(isOpen).Bool(isVisible));
+    Broadcast(*client.room, Begin(ToClient::Access).Bool(isOpen).Bool(isVisible));
 }
 
 void Relay::SetMaster(Client& client, ByteReader& message) {
@@ -229,7 +231,7 @@ void Relay::SetMaster(Client& client, ByteReader& message) {
     for (const Client* player : room.players) {
         if (player->actor != actor) continue;
         room.master = actor;
-        return Tell(room, Begin(ToClient::MasterSwitched).Int(actor));
+        return Broadcast(room, Begin(ToClient::MasterSwitched).Int(actor));
     }
 }
 
@@ -237,14 +239,15 @@ void Relay::UpdateRoomProperties(Client& client, ByteReader& message) {
     RealtimeProperties changed = message.Properties();
     if (!client.room) return;
     Change(client.room->properties, changed);
-    Tell(*client.room, Begin(ToClient::RoomProperties).Properties(changed));
+    Broadcast(*client.room, Begin(ToClient::RoomProperties).Properties(changed));
 }
 
 void Relay::UpdatePlayerProperties(Client& client, ByteReader& message) {
     RealtimeProperties changed = message.Properties();
     if (!client.room) return;
     Change(client.properties, changed);
-    Tell(*client.room, Begin(ToClient::PlayerProperties).Int(client.actor).Properties(changed));
+    Broadcast(*client.room,
+              Begin(ToClient::PlayerProperties).Int(client.actor).Properties(changed));
 }
 
 void Relay::Uncache(Client& client, ByteReader& message) {
@@ -291,14 +294,14 @@ void Relay::Cache(Room& room, CachedEvent event) {
     room.cache.push_back(std::move(event));
 }
 
-template <class IsMeant>
-void Relay::Forget(Room& room, IsMeant&& isMeant) {
-    std::erase_if(room.cache, isMeant);
+template <class Predicate>
+void Relay::Forget(Room& room, Predicate&& matches) {
+    std::erase_if(room.cache, matches);
     room.cachedBytes = 0;
     for (const CachedEvent& event : room.cache) room.cachedBytes += event.message.size();
 }
 
-void Relay::Tell(const Room& room, const ByteWriter& message) {
+void Relay::Broadcast(const Room& room, const ByteWriter& message) {
     for (const Client* player : room.players) Send(*player, message);
 }
 

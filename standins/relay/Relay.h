@@ -18,7 +18,7 @@ public:
     class Network {
     public:
         virtual void Send(int client, const std::string& message, bool isReliable) = 0;
-        virtual void Cut(int client) = 0;  // Close is not called for it
+        virtual void CutOff(int client) = 0;  // needs no call to Close afterwards
 
     protected:
         ~Network() = default;
@@ -33,13 +33,13 @@ public:
     void Receive(int client, std::string_view message, int serverTime);
     // Disconnects the client among these that has been alone for longest, in a room or not, but
     // never one that plays with others. A game that was waiting for a partner reconnects.
-    void CutIdlest(const std::vector<int>& among);
+    void CutOffIdlest(const std::vector<int>& among);
     bool IsEmpty() const { return clients.empty(); }
 
 private:
-    // A game sends a few dozen messages per second, and everything that has piled up after a lost
-    // connection.
-    static constexpr int MaxMessageBurst = 10000;  // plus one per millisecond
+    // A game sends a few dozen messages per second. After a lost connection, it sends everything
+    // that has piled up at once.
+    static constexpr int MaxMessageBurst = 10000;  // refilled by one per millisecond
 
     struct Room;
     struct Client {
@@ -47,11 +47,11 @@ private:
         std::string userId;
         std::string lobby;  // game version and region; "" before its hello
         std::shared_ptr<Room> room;
-        uint64_t idleSince = 0;  // order in which clients arrived or were left alone
+        uint64_t idleOrder = 0;  // order in which clients arrived or were left alone
         int actor = 0;
         RealtimeProperties properties;
         int allowance = MaxMessageBurst;  // messages that it may send now
-        uint32_t lastHeard = 0;
+        uint32_t lastMessageTime = 0;
     };
     struct CachedEvent {
         int sender = 0, key = 0;
@@ -73,11 +73,11 @@ private:
     void CountMessage(Client& client);
     void Execute(Client& client, ByteReader& message);
     void Greet(Client& client, ByteReader& message);
-    void Answer(Client& client, ByteReader& message);
+    void AnswerPing(Client& client, ByteReader& message);
     void JoinRandom(Client& client, ByteReader& message);
     void JoinByName(Client& client, ByteReader& message);
     void Create(Client& client, ByteReader& message);
-    void LetGo(Client& client, ByteReader& message);
+    void HandleLeave(Client& client, ByteReader& message);
     void SetAccess(Client& client, ByteReader& message);
     void SetMaster(Client& client, ByteReader& message);
     void UpdateRoomProperties(Client& client, ByteReader& message);
@@ -91,14 +91,14 @@ private:
     void Enter(Client& client, const std::shared_ptr<Room>& room, bool isNew);
     void Leave(Client& client);
     void Cache(Room& room, CachedEvent event);
-    template <class IsMeant>
-    void Forget(Room& room, IsMeant&& isMeant);  // removes matching cached events
+    template <class Predicate>
+    void Forget(Room& room, Predicate&& matches);  // removes matching cached events
 
     void Send(const Client& client, const ByteWriter& message) {
         network.Send(client.number, message.bytes, true);
     }
-    void Refuse(const Client& client, ToRelay wish, JoinFailure why);
-    void Tell(const Room& room, const ByteWriter& message);  // to everyone in it
+    void Refuse(const Client& client, ToRelay request, JoinFailure reason);
+    void Broadcast(const Room& room, const ByteWriter& message);  // to everyone in it
     static bool IsMaster(const Client& client) {
         return client.room && client.room->master == client.actor;
     }
@@ -109,6 +109,6 @@ private:
     std::unordered_map<int, Client> clients;
     std::map<std::string, std::shared_ptr<Room>> rooms;  // by lobby and name
     int roomsMade = 0;
-    uint64_t idlers = 0;
+    uint64_t lastIdleOrder = 0;
     int time = 0;  // of the message being processed
 };

@@ -5,7 +5,7 @@
 #include "engine/Log.h"
 #include "standins/relay/NetTime.h"
 
-// All in milliseconds.
+// Times are in milliseconds.
 static constexpr uint32_t SearchTime = 5000;      // to reach a relay that has just been started
 static constexpr uint32_t ClosingTimeout = 3000;  // for the last messages before a disconnect
 static constexpr uint32_t FastSyncInterval = 100,
@@ -21,7 +21,7 @@ RelayClient::~RelayClient() = default;
 
 void RelayClient::Connect(std::string id, std::string gameVersion, std::string wanted) {
     if (state == RealtimeState::Disconnecting) {
-        answers.push_back([=, this] { Connect(id, gameVersion, wanted); });
+        deferredCalls.push_back([=, this] { Connect(id, gameVersion, wanted); });
         return;
     }
     userId = std::move(id);
@@ -39,7 +39,7 @@ void RelayClient::ConnectToRelay() {
     hasReachedRelay = false;
     link = std::make_unique<Link>();
     if (!link->Connect(address, port))
-        answers.push_back([this] { End(DisconnectCause::ServerNotFound); });
+        deferredCalls.push_back([this] { End(DisconnectCause::ServerNotFound); });
 }
 
 void RelayClient::Greet() {
@@ -59,8 +59,8 @@ void RelayClient::Disconnect() {
     closingSince = NetTime::Now();
     state = RealtimeState::Disconnecting;
     incoming.clear();
-    answers.clear();
-    answers.push_back([this] { End(DisconnectCause::ByClient); });
+    deferredCalls.clear();
+    deferredCalls.push_back([this] { End(DisconnectCause::ByClient); });
 }
 
 void RelayClient::End(DisconnectCause cause) {
@@ -70,13 +70,13 @@ void RelayClient::End(DisconnectCause cause) {
     room = {};
     localActor = 0;
     state = RealtimeState::Disconnected;
-    Tell(&RealtimeListener::OnDisconnected, cause);
+    Notify(&RealtimeListener::OnDisconnected, cause);
 }
 
 void RelayClient::RequestRegionList() {
-    answers.push_back([this] {
+    deferredCalls.push_back([this] {
         std::vector<RealtimeRegion> regions{{"eu", link ? link->RoundTripTime(0) : 0}};
-        Tell(&RealtimeListener::OnRegionListReceived, regions);
+        Notify(&RealtimeListener::OnRegionListReceived, regions);
     });
 }
 
@@ -174,9 +174,9 @@ void RelayClient::SendOutgoing() {
 // ---- Messages from the relay ----
 
 void RelayClient::Dispatch() {
-    std::vector<std::function<void()>> due = std::move(answers);
-    answers.clear();
-    for (auto& answer : due) answer();
+    std::vector<std::function<void()>> due = std::move(deferredCalls);
+    deferredCalls.clear();
+    for (auto& call : due) call();
     Receive();
     while (!isHeld && !incoming.empty()) {
         LinkEvent event = std::move(incoming.front());
@@ -195,12 +195,13 @@ void RelayClient::Receive() {
         if (NetTime::Now() - closingSince > ClosingTimeout) closingLink = nullptr;
     }
     if (!link) return;
-    // If this machine has slept for so long, the relay has dropped it, and would never say so.
+    // If this machine has been asleep for longer than the timeout, the relay has dropped the
+    // connection, but no message will say so.
     bool hasOverslept = state >= RealtimeState::Connected &&
                         int32_t(NetTime::Now() - nextClockSync) > 2 * Link::PeerTimeout;
     if (hasOverslept) return incoming.push_back({LinkEvent::Closed, 0, "", 0});
     link->Exchange();
-    while (link && link->Next(event)) {  // an unreadable Pong closes it
+    while (link && link->Next(event)) {  // an unreadable Pong closes the link
         ToClient kind = event.bytes.empty() ? ToClient::Count : ToClient(event.bytes[0]);
         if (isHeld && kind == ToClient::Observed) continue;  // a newer one will come
         if (isHeld && kind == ToClient::Pong)
@@ -215,11 +216,11 @@ void RelayClient::Handle(const LinkEvent& event) {
     if (event.kind == LinkEvent::Opened) {
         hasReachedRelay = true;
         Greet();
-        return Tell(&RealtimeListener::OnConnected);
+        return Notify(&RealtimeListener::OnConnected);
     }
     try {
         ByteReader message(event.bytes);
-        Hear(message);
+        HandleMessage(message);
     } catch (const BadMessage& failure) {
         LogError("Received an unreadable message from the relay: ", failure.what());
         Disconnect();
@@ -247,8 +248,8 @@ RealtimePlayer RelayClient::ReadPlayer(ByteReader& message) const {
     return player;
 }
 
-void RelayClient::Hear(ByteReader& message) {
-    static constexpr void (RelayClient::*kinds[])(ByteReader&) = {
+void RelayClient::HandleMessage(ByteReader& message) {
+    static constexpr void (RelayClient::*handlers[])(ByteReader&) = {
         &RelayClient::HandleWelcome,
         &RelayClient::HandlePong,
         &RelayClient::HandleJoined,
@@ -262,22 +263,22 @@ void RelayClient::Hear(ByteReader& message) {
         &RelayClient::HandlePlayerProperties,
         &RelayClient::HandleEvent,
         &RelayClient::HandleObserved};
-    static_assert(std::size(kinds) == size_t(ToClient::Count));
+    static_assert(std::size(handlers) == size_t(ToClient::Count));
     size_t kind = message.Byte();
-    if (kind >= std::size(kinds)) throw BadMessage("an unknown kind of message");
-    (this->*kinds[kind])(message);
+    if (kind >= std::size(handlers)) throw BadMessage("an unknown kind of message");
+    (this->*handlers[kind])(message);
 }
 
 void RelayClient::HandleWelcome(ByteReader& message) {
     region = message.Text();
     AddClockSample(helloSentAt, message.Int());
     state = RealtimeState::Connected;
-    Tell(&RealtimeListener::OnConnectedToMaster);
+    Notify(&RealtimeListener::OnConnectedToMaster);
 }
 
 void RelayClient::HandlePong(ByteReader& message) {
-    uint32_t asked = message.Int();
-    AddClockSample(asked, message.Int());
+    uint32_t sentAt = message.Int();
+    AddClockSample(sentAt, message.Int());
 }
 
 void RelayClient::HandleJoined(ByteReader& message) {
@@ -293,7 +294,7 @@ void RelayClient::HandleJoined(ByteReader& message) {
     for (int count = message.Byte(); count > 0; --count)
         room.Players.push_back(ReadPlayer(message));
     state = RealtimeState::InRoom;
-    if (isNew) Tell(&RealtimeListener::OnCreatedRoom);
+    if (isNew) Notify(&RealtimeListener::OnCreatedRoom);
     TellInRoom(&RealtimeListener::OnJoinedRoom);
 }
 
@@ -304,25 +305,26 @@ void RelayClient::HandleJoinFailed(ByteReader& message) {
                                           "The room is closed",
                                           "The room is full",
                                           "The name is taken"};
-    ToRelay wish = ToRelay(message.Byte());
-    int why = message.Byte();
-    if (why >= int(std::size(reasons))) throw BadMessage("an unknown reason for a failed join");
+    ToRelay request = ToRelay(message.Byte());
+    int failureCode = message.Byte();
+    if (failureCode >= int(std::size(reasons)))
+        throw BadMessage("an unknown reason for a failed join");
     state = RealtimeState::Connected;
-    auto failed = wish == ToRelay::JoinRandom ? &RealtimeListener::OnJoinRandomFailed
-                  : wish == ToRelay::JoinRoom ? &RealtimeListener::OnJoinRoomFailed
-                                              : &RealtimeListener::OnCreateRoomFailed;
-    Tell(failed, why, std::string(reasons[why]));
+    auto failed = request == ToRelay::JoinRandom ? &RealtimeListener::OnJoinRandomFailed
+                  : request == ToRelay::JoinRoom ? &RealtimeListener::OnJoinRoomFailed
+                                                 : &RealtimeListener::OnCreateRoomFailed;
+    Notify(failed, failureCode, std::string(reasons[failureCode]));
 }
 
 void RelayClient::HandleLeft(ByteReader&) {
     int master = room.MasterActor;
     room = {};
     room.MasterActor = master;
-    Tell(&RealtimeListener::OnLeftRoom);
+    Notify(&RealtimeListener::OnLeftRoom);
     room.MasterActor = localActor = 0;
     if (state != RealtimeState::LeavingRoom) return;
     state = RealtimeState::Connected;
-    Tell(&RealtimeListener::OnConnectedToMaster);
+    Notify(&RealtimeListener::OnConnectedToMaster);
 }
 
 void RelayClient::HandlePlayerEntered(ByteReader& message) {
@@ -374,8 +376,8 @@ void RelayClient::HandlePlayerProperties(ByteReader& message) {
     for (RealtimePlayer& player : room.Players) {
         if (player.ActorNumber != actor) continue;
         Change(player.CustomProperties, changed);
-        RealtimePlayer told = player;
-        return TellInRoom(&RealtimeListener::OnPlayerPropertiesUpdate, told, changed);
+        RealtimePlayer copy = player;
+        return TellInRoom(&RealtimeListener::OnPlayerPropertiesUpdate, copy, changed);
     }
 }
 
@@ -391,7 +393,7 @@ void RelayClient::HandleEvent(ByteReader& message) {
 void RelayClient::HandleObserved(ByteReader& message) {
     int sender = message.Int();
     Value content = message.Typed();
-    // It may have overtaken the message that introduces its sender.
+    // This unreliable message may have overtaken the one that introduces its sender.
     if (room.Find(sender)) TellInRoom(&RealtimeListener::OnObserved, sender, content);
 }
 
@@ -411,10 +413,12 @@ void RelayClient::SyncClock() {
 }
 
 // The fastest answer gives the most accurate server time.
-void RelayClient::AddClockSample(uint32_t asked, uint32_t serverTime) {
-    uint32_t now = NetTime::Now(), took = now - asked;
-    samples.push_back({took, serverTime + took / 2 - now});
+void RelayClient::AddClockSample(uint32_t sentAt, uint32_t serverTime) {
+    uint32_t now = NetTime::Now(), roundTripTime = now - sentAt;
+    samples.push_back({roundTripTime, serverTime + roundTripTime / 2 - now});
     if (samples.size() > MaxClockSamples) samples.pop_front();
-    auto isQuicker = [](const Sample& a, const Sample& b) { return a.took < b.took; };
+    auto isQuicker = [](const Sample& a, const Sample& b) {
+        return a.roundTripTime < b.roundTripTime;
+    };
     clockDifference = std::min_element(samples.begin(), samples.end(), isQuicker)->difference;
 }

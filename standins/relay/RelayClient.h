@@ -1,4 +1,4 @@
-// The game's side of the relay. One process can hold several.
+// The game's connection to the relay. One process can have several.
 #pragma once
 
 #include <deque>
@@ -48,7 +48,7 @@ public:
 
 private:
     struct Sample {  // one reading of the relay's clock
-        uint32_t took = 0, difference = 0;
+        uint32_t roundTripTime = 0, difference = 0;
     };
 
     void ConnectToRelay();
@@ -59,7 +59,7 @@ private:
     void Receive();
     void Handle(const LinkEvent& event);
     void HandleClosed(int reason);
-    void Hear(ByteReader& message);
+    void HandleMessage(ByteReader& message);
     void HandleWelcome(ByteReader& message);
     void HandlePong(ByteReader& message);
     void HandleJoined(ByteReader& message);
@@ -76,10 +76,10 @@ private:
     void NotifyMasterSwitched();
     RealtimePlayer ReadPlayer(ByteReader& message) const;
     void SyncClock();
-    void AddClockSample(uint32_t asked, uint32_t serverTime);
+    void AddClockSample(uint32_t sentAt, uint32_t serverTime);
     template <class... Args>
     void TellInRoom(const Args&... args) {  // not while leaving a room
-        if (InRoom()) Tell(args...);
+        if (InRoom()) Notify(args...);
     }
 
     const std::string address;
@@ -98,7 +98,7 @@ private:
     int localActor = 0;
 
     std::deque<LinkEvent> incoming;
-    std::vector<std::function<void()>> answers;  // ready, but delivered in the next frame
+    std::vector<std::function<void()>> deferredCalls;  // ready, but delivered in the next frame
     bool isHeld = false;
 
     std::deque<Sample> samples;

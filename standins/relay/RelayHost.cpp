@@ -32,16 +32,17 @@ void RelayHost::Step() {
     link.SendOutgoing();
 }
 
-// Otherwise a client that holds all places of an address would keep out others who share it.
+// Makes room for a newcomer whose address has reached its limit. Otherwise a client that opens many
+// connections would keep out others who share its address.
 void RelayHost::EvictIdlePeer(int newcomer) {
-    std::vector<int> neighbours = link.Neighbours(newcomer);
-    if (neighbours.size() > Link::MaxPeersPerAddress) relay.CutIdlest(neighbours);
+    std::vector<int> peers = link.PeersAtSameAddress(newcomer);
+    if (peers.size() > Link::MaxPeersPerAddress) relay.CutOffIdlest(peers);
 }
 
 void RelayHost::Send(int client, const std::string& message, bool isReliable) {
     link.Send(client, message, isReliable);
 }
 
-void RelayHost::Cut(int client) {
+void RelayHost::CutOff(int client) {
     link.Close(client, int(DisconnectCause::Refused));
 }

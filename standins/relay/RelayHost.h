@@ -19,7 +19,7 @@ public:
 private:
     void EvictIdlePeer(int newcomer);
     void Send(int client, const std::string& message, bool isReliable) override;
-    void Cut(int client) override;
+    void CutOff(int client) override;
 
     Link link;
     Relay relay{*this};

@@ -14,7 +14,7 @@ struct RelayAddress {  // only reachable from this machine by default
 
 // Runs the relay until it is killed or, if `endsWhenEmpty`, until the last player has left. Throws
 // if the port is taken.
-void RunRelay(const RelayAddress& place, bool endsWhenEmpty);
+void RunRelay(const RelayAddress& endpoint, bool endsWhenEmpty);
 
 // Starts a relay that ends by itself. If one is already listening there, the new one exits.
-void StartRelayProcess(const RelayAddress& place);
+void StartRelayProcess(const RelayAddress& endpoint);

@@ -10,7 +10,7 @@
 struct Bench {
     Bench(const char* name, const char* unit, double (*run)());
 
-    static inline std::vector<std::string> words;  // words after the figure's name
+    static inline std::vector<std::string> arguments;  // after the benchmark's name
 };
 
 #define BENCH(name, unit)                               \

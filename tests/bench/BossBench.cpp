@@ -2,10 +2,10 @@
 // ./test bench bosses: mid bosses should take 30 to 45 seconds, last ones 40 to 60. A player who
 // moves should lose 15 to 40 % of the health, one who stands still more than all of it.
 // ./test bench bosses Vivivu Vore: only these, by template name.
-#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its session
+#define DOCTEST_CONFIG_DISABLE  // the test headers use doctest, but a benchmark runs no tests
 #include "tests/bench/Run.h"
 
-static size_t Meet(const std::string& boss) {  // all bosses if the name is empty
+static size_t FightBosses(const std::string& boss) {  // all bosses if the name is empty
     size_t count = 0;
     for (bool standsStill : {false, true}) {
         RunTally runs =
@@ -18,7 +18,7 @@ static size_t Meet(const std::string& boss) {  // all bosses if the name is empt
 }
 
 BENCH(bosses, "of them") {
-    if (Bench::words.empty()) return double(Meet(""));
-    for (const std::string& boss : Bench::words) Meet(boss);
-    return double(Bench::words.size());
+    if (Bench::arguments.empty()) return double(FightBosses(""));
+    for (const std::string& boss : Bench::arguments) FightBosses(boss);
+    return double(Bench::arguments.size());
 }

@@ -1,8 +1,8 @@
 // How the bot partner fights in the events for two, beside a player who only stands there.
-// ./test bench bot shows how many of 16 runs are won, which enemies hit the bot and how often,
-// compared with a bot that never dodges. It should win 15 of them and take at most two thirds of
-// the hits.
-#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its session
+// ./test bench bot shows how many of 16 runs are won, which enemies hit the bot and how often, and
+// the same for a bot that never dodges. The usual bot should win 15 runs and take at most two
+// thirds as many hits as the other.
+#define DOCTEST_CONFIG_DISABLE  // the test headers use doctest, but a benchmark runs no tests
 #include <map>
 #include <sstream>
 
@@ -23,19 +23,19 @@ struct Tally {
     double seconds = 0;  // of fights, while the bot is alive
     std::map<std::string, int> dealers;
 
-    double HitsAMinute() const { return 60 * hits / seconds; }
+    double HitsPerMinute() const { return 60 * hits / seconds; }
 };
 
 // Counts the hits on the bot and passes them on.
 class HitCounter : public DamageControl {
 public:
     Tally* tally = nullptr;
-    Ref<DamageControl> usual;
+    Ref<DamageControl> original;
 
     bool AddDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> dealer) override {
         ++tally->hits;
         ++tally->dealers[dealer ? dealer->object->name : "somebody"];
-        return usual->AddDamage(damage, dealer);
+        return original->AddDamage(damage, dealer);
     }
 };
 
@@ -48,8 +48,8 @@ public:
         Begin(id);
         ScriptedPlayer player;
         player.play = [] { return Vector3{}; };
-        constexpr int longest = 15 * 60 * 60;
-        for (int frame = 0; frame < longest && !EndScreen::IsShown(); ++frame) {
+        constexpr int maxFrames = 15 * 60 * 60;
+        for (int frame = 0; frame < maxFrames && !EndScreen::IsShown(); ++frame) {
             player.AdvanceFrame();
             Watch();
         }
@@ -83,7 +83,7 @@ private:
         bot->TestingThreat = !dodges;
         if (!std::exchange(isCounting, true)) {
             HitCounter* counter = bot->object->Add<HitCounter>();
-            counter->usual = std::exchange(bot->Stats()->DamageControl, counter);
+            counter->original = std::exchange(bot->Stats()->DamageControl, counter);
             counter->tally = &tally;
         }
         bool isFighting = !stage->EnemyDictionary.IsEmpty() && !stage->IsPaused();
@@ -100,9 +100,9 @@ Tally PlayEvent(int id, bool dodges) {
     for (unsigned seed = 1; seed <= seeds; ++seed)
         all.Add([=] {
             Tally run = EventRun(id, seed, dodges).tally;
-            std::string told = Text(run.won, " ", run.hits, " ", run.seconds);
-            for (auto& [name, hits] : run.dealers) told += Text(" ", name, " ", hits);
-            return told + "\n";
+            std::string report = Text(run.won, " ", run.hits, " ", run.seconds);
+            for (auto& [name, hits] : run.dealers) report += Text(" ", name, " ", hits);
+            return report + "\n";
         });
     std::istringstream found(all.Run());
     Tally sum;
@@ -118,14 +118,14 @@ Tally PlayEvent(int id, bool dodges) {
         for (int hits; words >> name >> hits;) sum.dealers[name] += hits;
     }
     std::printf("    event %d, %s: %d of %d won, %.1f hits a minute:", id,
-                dodges ? "dodging" : "never dodging", sum.won, sum.runs, sum.HitsAMinute());
+                dodges ? "dodging" : "never dodging", sum.won, sum.runs, sum.HitsPerMinute());
     for (auto& [name, hits] : sum.dealers) std::printf(" %s %d", name.c_str(), hits);
     std::printf("\n");
     return sum;
 }
 
 double CompareHits(int id) {
-    return PlayEvent(id, true).HitsAMinute() / PlayEvent(id, false).HitsAMinute();
+    return PlayEvent(id, true).HitsPerMinute() / PlayEvent(id, false).HitsPerMinute();
 }
 }  // namespace
 

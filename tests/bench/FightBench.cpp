@@ -2,7 +2,7 @@
 // quicker and slower ones, and by one who never moves. Compare them before and after changing an
 // enemy, a room or the hero.
 // ./test bench fight_lost_by_moving Court Ruins: fights only in these rooms and skips all others.
-#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its session
+#define DOCTEST_CONFIG_DISABLE  // the test headers use doctest, but a benchmark runs no tests
 #include <sstream>
 
 #include "game/progression/quests/DailyQuestManager.h"
@@ -15,22 +15,22 @@ DESCRIBE(RoomTally, void, fights, deaths, seconds, lost, moving, wait)
 DESCRIBE(RunTally, void, rooms, shots, hits, firstShots, wrongFirstShots, cleared)
 
 // Rooms such as Arena_Wave belong to every chapter.
-static bool IsAskedFor(const Kind& kind, const Chapter& chapter) {
-    if (!kind.boss.empty()) return &ChapterOfBoss(kind.boss) == &chapter;
+static bool IsSelected(const RunOptions& options, const Chapter& chapter) {
+    if (!options.boss.empty()) return &ChapterOfBoss(options.boss) == &chapter;
     return std::ranges::any_of(Content::Names("scenes"), [&](const std::string& room) {
         const Chapter* home = ChapterOfRoom(room);
-        return IsRoomAskedFor(room) && (!home || home == &chapter);
+        return IsRoomSelected(room) && (!home || home == &chapter);
     });
 }
 
-RunTally PlayRuns(Kind kind, unsigned runs) {
+RunTally PlayRuns(RunOptions options, unsigned runs) {
     ParallelRunner all;
     for (unsigned seed = 1; seed <= runs; ++seed)
         for (int chapter : {2, 3, 4, 5}) {
-            if (!IsAskedFor(kind, Chapters[chapter - 2])) continue;
+            if (!IsSelected(options, Chapters[chapter - 2])) continue;
             all.Add([=] {
                 ReadyPlayer session(chapter);
-                return WriteRecord(Run(kind, seed, chapter).tally).Write() + "\n";
+                return WriteRecord(Run(options, seed, chapter).tally).Write() + "\n";
             });
         }
     std::istringstream found(all.Run());
@@ -52,7 +52,7 @@ std::string QuestsOfTwoRuns(unsigned seed, int chapter) {
     Json player = Json::Parse(ReadFile(file).value_or(""), file);
     player.Remove("Checksum");
     player["Profile"]["Level"] = QuestGoal::FirstLevel;
-    player["Profile"].Remove("DailyQuestProgress");  // the seed brings new ones
+    player["Profile"].Remove("DailyQuestProgress");  // so that the seed draws new ones
     player["Profile"]["MapProgress"]["Chapter"] = chapter;
     WriteFile(file, player.Write());
     session.seed = seed;
@@ -67,17 +67,17 @@ std::string QuestsOfTwoRuns(unsigned seed, int chapter) {
 }
 }  // namespace
 
-static const RunTally& Moving() {
+static const RunTally& MovingPlayer() {
     static const RunTally runs = PlayRuns({});
     return runs;
 }
-static const RunTally& Standing() {
+static const RunTally& StandingPlayer() {
     static const RunTally runs = PlayRuns({.standsStill = true});
     return runs;
 }
-static double Cleared(Kind kind) {
-    kind.isMortal = true;
-    RunTally runs = PlayRuns(kind);
+static double ClearedRooms(RunOptions options) {
+    options.isMortal = true;
+    RunTally runs = PlayRuns(options);
     for (auto& [name, room] : runs.rooms)
         if (room.deaths > 0)
             std::printf("    %s: %d of %d die\n", name.c_str(), room.deaths, room.fights);
@@ -91,7 +91,7 @@ void ShowRooms(const RunTally& runs) {
         std::printf(
             "    %-40s %3d fights of %2.0f s, wait %.1f s, lost %2.0f +- %.0f %%, %d fall\n",
             name.c_str(), room.fights, room.seconds / fights, room.wait / fights,
-            room.lost / fights, room.Doubt(), room.defeats);
+            room.lost / fights, room.StandardError(), room.defeats);
     }
 }
 static double ShowLosses(const RunTally& runs) {
@@ -101,37 +101,38 @@ static double ShowLosses(const RunTally& runs) {
 
 // The health lost should rise from room to room.
 BENCH(fight_lost_by_moving, "% of the health a room") {
-    return ShowLosses(Moving());
+    return ShowLosses(MovingPlayer());
 }
 BENCH(fight_lost_by_standing, "% of the health a room") {
-    return ShowLosses(Standing());
+    return ShowLosses(StandingPlayer());
 }
 BENCH(fight_wrong_first_shots, "%") {
-    return 100.0 * Moving().wrongFirstShots / Moving().firstShots;
+    return 100.0 * MovingPlayer().wrongFirstShots / MovingPlayer().firstShots;
 }
 BENCH(fight_hits, "%") {
-    return 100.0 * Moving().hits / Moving().shots;
+    return 100.0 * MovingPlayer().hits / MovingPlayer().shots;
 }
 BENCH(fight_cleared_by_quick, "rooms of ten") {
-    return Cleared({.reaction = 8});
+    return ClearedRooms({.reaction = 8});
 }
 BENCH(fight_cleared_by_moving, "rooms of ten") {
-    return Cleared({});
+    return ClearedRooms({});
 }
 BENCH(fight_cleared_by_clumsy, "rooms of ten") {
-    return Cleared({.reaction = 30});
+    return ClearedRooms({.reaction = 30});
 }
 BENCH(fight_cleared_by_standing, "rooms of ten") {
-    return Cleared({.standsStill = true});
+    return ClearedRooms({.standsStill = true});
 }
 BENCH(fight_time_on_the_move, "%") {
-    return 100 * Moving().PerFight(&RoomTally::moving) / Moving().PerFight(&RoomTally::seconds);
+    return 100 * MovingPlayer().PerFight(&RoomTally::moving) /
+           MovingPlayer().PerFight(&RoomTally::seconds);
 }
 BENCH(fight_room, "s") {
-    return Moving().PerFight(&RoomTally::seconds);
+    return MovingPlayer().PerFight(&RoomTally::seconds);
 }
 BENCH(fight_wait, "s") {  // from a room's first frame to the first input that counts
-    return Moving().PerFight(&RoomTally::wait);
+    return MovingPlayer().PerFight(&RoomTally::wait);
 }
 BENCH(fight_quests, "done in two runs") {
     ParallelRunner all;

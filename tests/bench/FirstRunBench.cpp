@@ -1,13 +1,13 @@
 // ./test bench firstrun: the first run from an empty profile, played by 200 restless players. None
 // of them may get stuck. To watch single players, add their numbers: "firstrun 1628".
-#define DOCTEST_CONFIG_DISABLE  // the headers are only needed for the player
+#define DOCTEST_CONFIG_DISABLE  // the test headers use doctest, but a benchmark runs no tests
 #include "tests/ParallelRunner.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/onboarding/RestlessPlayer.h"
 
 BENCH(firstrun_stuck, "players") {
-    std::vector<std::string> seeds = Bench::words;
-    for (int seed = 1; Bench::words.empty() && seed <= 200; ++seed) seeds.push_back(Text(seed));
+    std::vector<std::string> seeds = Bench::arguments;
+    for (int seed = 1; Bench::arguments.empty() && seed <= 200; ++seed) seeds.push_back(Text(seed));
     ParallelRunner all;
     for (const std::string& seed : seeds)
         all.Add([seed] {

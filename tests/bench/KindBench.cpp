@@ -13,7 +13,7 @@ struct Outcome {
 };
 
 Outcome Fight(const Template<>& kind, bool standsStill) {
-    constexpr int fights = 8, longest = 90 * 60;
+    constexpr int fights = 8, maxFrames = 90 * 60;
     Outcome mean;
     for (int seed = 1; seed <= fights; ++seed) {
         Room room(std::vector<Template<>>(4, kind), "Arena_Party");
@@ -25,7 +25,7 @@ Outcome Fight(const Template<>& kind, bool standsStill) {
         player.reaction = 15;
         int health = room.HeroHealth(), frames = 0;
         auto isOver = [&] { return room.Stage().EndStageFlag || room.Hero().PlayerDied; };
-        for (; frames < longest && !isOver(); ++frames) player.AdvanceFrame();
+        for (; frames < maxFrames && !isOver(); ++frames) player.AdvanceFrame();
         mean.seconds += frames / 60.0 / fights;
         mean.lost += double(health - room.HeroHealth()) / fights;
     }

@@ -23,14 +23,14 @@ Bench::Bench(const char* name, const char* unit, double (*run)()) {
 
 // The first word selects the benchmarks whose names contain it; some of them use the words after
 // it.
-int main(int count, char** words) {
-    if (count > 2) Bench::words.assign(words + 2, words + count);
+int main(int count, char** arguments) {
+    if (count > 2) Bench::arguments.assign(arguments + 2, arguments + count);
     SetLogLevel(LogLevel::Warning);
     SetDataFolder(TestFolder() + "/data");
     StoreFinishedTutorial();
     StartOver();
     for (const Entry& entry : Entries()) {
-        if (count > 1 && !std::strstr(entry.name, words[1])) continue;
+        if (count > 1 && !std::strstr(entry.name, arguments[1])) continue;
         std::printf("%s = %.3g %s\n", entry.name, entry.run(), entry.unit);
         std::fflush(stdout);
     }

@@ -1,6 +1,6 @@
-// The other game modes, each played by a sensible and by a foolish player. The sensible one should
-// win at least 8 of 12 runs, the foolish one at most 5. Each mode has a file that defines how they
-// play:
+// Game modes other than normal runs, each played by a sensible and by a foolish player. The
+// sensible one should win at least 8 of 12 runs, the foolish one at most 5. Each mode has a file
+// that defines how the two play:
 //     static Mode runner("runner", ChallengeRuns(2), Sensible, Foolish);
 #pragma once
 
@@ -14,7 +14,7 @@ class Mode {
 public:
     using Start = std::function<void()>;  // starts one level from the menu
     using PlayStyle =
-        std::function<void(ScriptedPlayer& hands, unsigned seed)>;  // sets up the hands
+        std::function<void(ScriptedPlayer& player, unsigned seed)>;  // prepares the player
 
     Mode(std::string name, std::vector<Start> levels, PlayStyle sensible, PlayStyle foolish);
 

@@ -1,7 +1,7 @@
 // ./test bench modes plays all modes, or only those whose names contain a given word:
 //     ./test bench modes tower "cart 2"
 // With CHAPTER=4 in front, the player is equipped for that chapter instead of being new.
-#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its session
+#define DOCTEST_CONFIG_DISABLE  // the test headers use doctest, but a benchmark runs no tests
 #include "engine/Random.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/stage/Chapters.h"
@@ -40,18 +40,18 @@ namespace {
 // Returns "+" and the seconds for a victory, "-" and the seconds for a defeat, "?" if it never
 // ends.
 std::string Play(const Mode::Start& start, const Mode::PlayStyle& style, unsigned seed) {
-    constexpr int longest = 10 * 60 * 60;
+    constexpr int maxFrames = 10 * 60 * 60;
     ReadyPlayer session(std::max(ChapterOfPlayer(), 2));
     AdvanceFrames(5);
     Chance().Seed(seed);
     GamesparksData::PlayerData.RemainingRevives = 0;
-    ScriptedPlayer hands;
-    hands.reaction = 15;
-    style(hands, seed);
+    ScriptedPlayer player;
+    player.reaction = 15;
+    style(player, seed);
     start();
     int played = 0;
-    for (int frame = 0; frame < longest; ++frame) {
-        hands.AdvanceFrame();
+    for (int frame = 0; frame < maxFrames; ++frame) {
+        player.AdvanceFrame();
         if (GameControl::Instance && !GameControl::Instance->IsPaused()) ++played;
         bool isWon = VictoryScreen::IsOpen();
         if (isWon || (DeathScreen::Instance && DeathScreen::Instance->IsInitialized))
@@ -80,7 +80,8 @@ BENCH(modes, "levels played") {
         for (size_t level = 0; level < mode->levels.size(); ++level) {
             std::string name = Text(mode->name, " ", level + 1);
             auto isPart = [&](auto& word) { return name.find(word) != std::string::npos; };
-            if (!Bench::words.empty() && std::ranges::none_of(Bench::words, isPart)) continue;
+            if (!Bench::arguments.empty() && std::ranges::none_of(Bench::arguments, isPart))
+                continue;
             add(*mode, level, name);
             ++count;
         }

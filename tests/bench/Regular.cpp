@@ -1,4 +1,4 @@
-#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its session
+#define DOCTEST_CONFIG_DISABLE  // the test headers use doctest, but a benchmark runs no tests
 #include "tests/bench/Regular.h"
 
 #include "game/backend/Replies.h"
@@ -56,15 +56,15 @@ void Regular::PlayDay() {
     deeds.clear();
     hasHunted = false;
     if (day > 0) {
-        Earn("gifts", [&] { TakeGifts(); });
-        Earn("videos", [&] { WatchVideos(); });
+        TrackEarnings("gifts", [&] { TakeGifts(); });
+        TrackEarnings("videos", [&] { WatchVideos(); });
     }
     while (now < bedtime) {
-        Visit();
+        VisitMenu();
         PlaySomething();
     }
-    Earn("quests", [&] { TakeQuestChests(); });
-    Visit();
+    TrackEarnings("quests", [&] { TakeQuestChests(); });
+    VisitMenu();
     Summarise();
 }
 
@@ -75,21 +75,21 @@ void Regular::PlayDay() {
 void Regular::PlaySomething() {
     for (;; now += Minute) {
         Ask("CALCULATE_TIME_REWARDS");
-        State state = Known();
+        State state = LoadState();
         bool hasTicket = state.balances.currency5 > 0 && state.profile.Level >= 5;
         bool hasEnergy = state.balances.currency3 >= 5;
         if (FindBestLevel(state.profile, HuntChapter) && !std::exchange(hasHunted, true))
-            return Earn("hunts", [&] { Hunt(); });
+            return TrackEarnings("hunts", [&] { Hunt(); });
         if (hasTicket && (!hasEnergy || !deeds.contains(ChallengePlayed)))
-            return Earn("tickets", [&] { UseTicket(); });
-        if (hasEnergy) return Earn("runs", [&] { PlayRun(); });
+            return TrackEarnings("tickets", [&] { UseTicket(); });
+        if (hasEnergy) return TrackEarnings("runs", [&] { PlayRun(); });
         if (!state.profile.HasCollectedFreeEnergy) Credit("Energy", 20, "Gift");
     }
 }
 
 void Regular::PlayRun() {
-    PlayedRun run{.chapter = Known().profile.MapProgress.Chapter - 1, .day = day + 1};
-    fights&& worlds < run.chapter ? Fight(run) : Reckon(run);
+    PlayedRun run{.chapter = LoadState().profile.MapProgress.Chapter - 1, .day = day + 1};
+    fights&& worlds < run.chapter ? FightRun(run) : CalculateRun(run);
     now += Minute / 2;  // time in the menu
     if (run.isWon) worlds = std::max(worlds, run.chapter);
     int reached = 100 * run.chapter + run.rooms;
@@ -99,10 +99,11 @@ void Regular::PlayRun() {
     diary.runs.push_back(run);
 }
 
-void Regular::Fight(PlayedRun& run) {
+void Regular::FightRun(PlayedRun& run) {
     OpenMenu();  // so that the run starts with everything bought so far
-    unsigned dice = unsigned(6 * (100 * number + int(diary.runs.size())));  // 6: Run skips no turns
-    Run fought({.isMortal = true, .reaction = habit.reaction}, dice, run.chapter + 1);
+    unsigned runSeed =
+        unsigned(6 * (100 * number + int(diary.runs.size())));  // Run skips seed % 6 turns
+    Run fought({.isMortal = true, .reaction = habit.reaction}, runSeed, run.chapter + 1);
     if (fought.frames == 0) throw std::runtime_error(Text("stuck in ", Scenes::ActiveName()));
     now += fought.frames * int64_t(1000) / 60;
     run.rooms = int(fought.tally.cleared);
@@ -112,8 +113,8 @@ void Regular::Fight(PlayedRun& run) {
     health = fought.health;
 }
 
-// For runs of which only the earnings matter.
-void Regular::Reckon(PlayedRun& run) {
+// Calculates a run without fighting it, for when only its earnings matter.
+void Regular::CalculateRun(PlayedRun& run) {
     constexpr int rooms = 10, runsOfWorld[] = {2, 4, 8, 18};  // roughly what each world takes
     auto before = std::ranges::count(diary.runs, run.chapter, &PlayedRun::chapter);
     run.isWon = worlds < run.chapter ? before + 1 == runsOfWorld[run.chapter - 1]
@@ -122,7 +123,7 @@ void Regular::Reckon(PlayedRun& run) {
     now += run.rooms * Minute * 2 / 5;
     Debit("Energy", 5, "PLAY");
     RunLoot loot;
-    ReadRecord(loot, ResponseOf(Answer("LOOT_DROP_V3")));
+    ReadRecord(loot, ResponseOf(ReplyTo("LOOT_DROP_V3")));
     Json items = Json::NewList(), blueprints = Json::NewList();
     for (const ItemDrop& drop : loot.Items)
         if (drop.LevelToDrop < run.rooms) items.Add(WriteRecord(drop.Item));
@@ -189,15 +190,15 @@ void Regular::TakeGifts() {
 }
 
 void Regular::WatchVideos() {
-    constexpr int each = 2, wheelLevel = 7;
+    constexpr int videosPerDay = 2, wheelLevel = 7;
     deeds.insert(VideoWatched);
     const Json& wheel =
         (*Tables::Document("SpinningWheelParameters", 0))["SpinningWheelData"].At(4);
-    for (int i = 0; i < each; ++i) {
+    for (int i = 0; i < videosPerDay; ++i) {
         now += Minute;
         Credit("Coins", tables.settings.VideoCoins, "Ad watched");
         Credit("Diamond", tables.settings.VideoDiamonds, "Ad watched");
-        if (Known().profile.Level < wheelLevel) continue;
+        if (LoadState().profile.Level < wheelLevel) continue;
         now += Minute / 2;
         deeds.insert(WheelSpun);
         const Json* sector = nullptr;
@@ -217,25 +218,25 @@ void Regular::TakeMapGifts() {
         AdvanceFrames(10);
     }
     Ask("DT_GENERATE_WHEEL_PROGRESS_REWARDS");
-    for (const BestLevel& best : Known().profile.LevelProgress) {
+    for (const BestLevel& best : LoadState().profile.LevelProgress) {
         const ChapterRow* chapter =
             Find(tables.chapters, &ChapterRow::OrderNumber, best.ChapterIndex);
-        for (int part = 0; chapter && part < 3; ++part)
+        for (int third = 0; chapter && third < 3; ++third)
             for (int status : {1, 2})
-                if (best.Level * 3 >= chapter->LastLevel() * (part + 1))
+                if (best.Level * 3 >= chapter->LastLevel() * (third + 1))
                     Ask("DT_SET_WHEEL_PROGRESS_REWARD_STATUS",
                         {{"DATA", Json({{"WHEEL_ID", best.ChapterIndex},
                                         {"REWARD_STATUS", status},
-                                        {"REWARD_INDEX", part}})}});
+                                        {"REWARD_INDEX", third}})}});
     }
 }
 
 void Regular::TakeQuestChests() {
     constexpr int level = 6, thresholds[] = {30, 60, 100};
-    if (Known().profile.Level < level) return;
+    if (LoadState().profile.Level < level) return;
     Ask("GENERATE_DAILY_QUESTS");
     int experience = 0;
-    for (const QuestProgress& quest : Known().profile.DailyQuestProgress.DailyQuestStatus) {
+    for (const QuestProgress& quest : LoadState().profile.DailyQuestProgress.DailyQuestStatus) {
         bool asksForKills = FindId(tables.quests, quest.ID)->type == "EnemyKillQuest";
         if (asksForKills ? deeds.contains(RunsPlayed) : deeds.contains(quest.ID)) experience += 20;
     }
@@ -259,27 +260,28 @@ void Regular::TakeQuestChests() {
 
 // ---- Purchases and equipment ----
 
-void Regular::Visit() {
-    Earn("the map", [&] { TakeMapGifts(); });
-    int steps = 0;
-    for (auto look : {&Regular::BuyTalents, &Regular::BuyCrates, &Regular::Fuse, &Regular::Wear,
-                      &Regular::Raise, &Regular::BuyDeals, &Regular::Raise})
-        steps += (this->*look)();
+void Regular::VisitMenu() {
+    TrackEarnings("the map", [&] { TakeMapGifts(); });
+    int actions = 0;
+    for (auto action :
+         {&Regular::BuyTalents, &Regular::BuyCrates, &Regular::FuseItems, &Regular::WearBestItems,
+          &Regular::LevelUpItems, &Regular::BuyDeals, &Regular::LevelUpItems})
+        actions += (this->*action)();
     ++today.visits;
-    today.emptyVisits += steps == 0;
+    today.emptyVisits += actions == 0;
 }
 
 // Talents, crates and deals unlock with lessons in the menu, after some runs.
-bool Regular::HasLesson(int runs) const {
+bool Regular::HasPlayedRuns(int runs) const {
     return int(diary.runs.size()) >= runs;
 }
 
 int Regular::BuyTalents() {
-    int before = Known().profile.TalentLevels(), owned = before;
-    while (HasLesson(3) && Purse().currency2 >= PriceOfTalent() && PriceOfTalent() > 0) {
+    int before = LoadState().profile.TalentLevels(), owned = before;
+    while (HasPlayedRuns(3) && Purse().currency2 >= PriceOfTalent() && PriceOfTalent() > 0) {
         NewTalentScreenControl::Instance->AcquireTalent();
         for (int i = 0; i < 600 && TalentManager::OwnedLevels() == owned; ++i) AdvanceFrame();
-        owned = Known().profile.TalentLevels();
+        owned = LoadState().profile.TalentLevels();
         deeds.insert(TalentBought);
     }
     return owned - before;
@@ -287,7 +289,7 @@ int Regular::BuyTalents() {
 
 // Returns 0 while no talent can be bought.
 int Regular::PriceOfTalent() const {
-    Profile profile = Known().profile;
+    Profile profile = LoadState().profile;
     int owned = profile.TalentLevels();
     const TalentCostRow* cost = Find(tables.talentCosts, &TalentCostRow::Level, owned + 1);
     return cost && owned < profile.Level ? cost->Price : 0;
@@ -296,7 +298,7 @@ int Regular::PriceOfTalent() const {
 // Returns the coins to keep for the next talent or the next level of a worn item.
 int Regular::Savings() const {
     int savings = PriceOfTalent();
-    Profile profile = Known().profile;
+    Profile profile = LoadState().profile;
     for (const std::string& worn : profile.Loadout) {
         const StoredItem& item = *profile.FindItem(worn);
         if (const UpgradeRow* price = Find(tables.upgrades, &UpgradeRow::Level, item.Level))
@@ -307,7 +309,7 @@ int Regular::Savings() const {
 
 // Buys crates, and blueprints if coins are left over.
 int Regular::BuyDeals() {
-    if (!HasLesson(2)) return 0;
+    if (!HasPlayedRuns(2)) return 0;
     Ask("RESET_DAILY_SHOP");
     deeds.insert(DealTaken);
     const auto& offers = tables.products.at(size_t(now / Day) % tables.products.size()).Offers;
@@ -327,7 +329,7 @@ int Regular::BuyDeals() {
 }
 
 bool Regular::BuyDeal(int number, const OfferRow& offer) {
-    for (const OfferPurchases& purchases : Known().profile.DailyShopPurchase)
+    for (const OfferPurchases& purchases : LoadState().profile.DailyShopPurchase)
         if (purchases.Offer == number && purchases.Amount >= offer.DailyAvailableAmount)
             return false;
     const char* currency = offer.CurrencyType == int(Currency::Diamond) ? "Diamond" : "Coins";
@@ -337,9 +339,9 @@ bool Regular::BuyDeal(int number, const OfferRow& offer) {
 }
 
 int Regular::BuyCrates() {
-    if (!HasLesson(2)) return 0;
+    if (!HasPlayedRuns(2)) return 0;
     const SettingsTable& settings = tables.settings;
-    Profile profile = Known().profile;
+    Profile profile = LoadState().profile;
     auto takeFree = [&](backend::Crate crate, int64_t begun, int hours, const char* good) {
         if (begun != None && now >= begun + hours * Hour)
             Ask("DT_CREDIT_CRATE_KEY", {{"CRATE_TYPE", int(crate)}});
@@ -355,35 +357,35 @@ int Regular::BuyCrates() {
     return bought;
 }
 
-int Regular::Fuse() {
+int Regular::FuseItems() {
     std::map<int, Json> equal;
-    for (const StoredItem& item : Known().profile.Inventory) {
+    for (const StoredItem& item : LoadState().profile.Inventory) {
         Json& group = equal.try_emplace(item.ID, Json::NewList()).first->second;
         group.Add(item.LocalID);
         if (group.Size() < 3 || !Ask("DT_FUSE", {{"DATA", Json({{"ITEM_LIST", group}})}})) continue;
         deeds.insert(ItemsFused);
-        return 1 + Fuse();
+        return 1 + FuseItems();
     }
     return 0;
 }
 
 // Wears the best item of each slot. Only an item worn for the first time counts as new.
-int Regular::Wear() {
+int Regular::WearBestItems() {
     std::map<int, StoredItem> best;
-    for (const StoredItem& item : Known().profile.Inventory) {
+    for (const StoredItem& item : LoadState().profile.Inventory) {
         StoredItem& worn = best.try_emplace(item.ItemType, item).first->second;
         if (ValueOf(item) > ValueOf(worn)) worn = item;
     }
     Json loadout = Json::NewList();
-    int news = 0;
+    int newCount = 0;
     for (auto& [slot, item] : best) {
         loadout.Add(item.LocalID);
-        news += wornBefore.insert(item.ID).second;
+        newCount += wornBefore.insert(item.ID).second;
     }
     Ask("DT_UPDATE_LOADOUT", {{"NEW_LOADOUT", loadout}});
-    today.newItems += news;
-    if (news > 0) idle = 0;
-    return news;
+    today.newItems += newCount;
+    if (newCount > 0) idle = 0;
+    return newCount;
 }
 
 double Regular::ValueOf(const StoredItem& item) const {
@@ -392,8 +394,8 @@ double Regular::ValueOf(const StoredItem& item) const {
 }
 
 // Levels up worn items, the lowest level first.
-int Regular::Raise() {
-    Profile profile = Known().profile;
+int Regular::LevelUpItems() {
+    Profile profile = LoadState().profile;
     std::ranges::sort(profile.Inventory, {}, &StoredItem::Level);
     for (const StoredItem& item : profile.Inventory) {
         Json which{{"LOCAL_ID", item.LocalID}};
@@ -401,13 +403,13 @@ int Regular::Raise() {
             (!Ask("LEVEL_UP_ITEM_FREE", which) && !Ask("DT_LEVEL_UP_ITEM", which)))
             continue;
         deeds.insert(ItemRaised);
-        return 1 + Raise();
+        return 1 + LevelUpItems();
     }
     return 0;
 }
 
 void Regular::Summarise() {
-    State state = Known();
+    State state = LoadState();
     const Profile& profile = state.profile;
     today.worlds = worlds;
     today.damage = damage;
@@ -429,7 +431,7 @@ void Regular::Summarise() {
 // ---- The backend ----
 
 template <class Work>
-void Regular::Earn(const char* source, Work work) {
+void Regular::TrackEarnings(const char* source, Work work) {
     int coins = Purse().currency2;
     int64_t begun = now;
     work();
@@ -447,12 +449,12 @@ void Regular::OpenMenu() {
     AdvanceFrames(5);
 }
 
-State Regular::Known() const {
+State Regular::LoadState() const {
     std::string file = folder + "/backend/player.json";
     return State::Read(Json::Parse(ReadFile(file).value_or(""), file));
 }
 
-BackendReply Regular::Answer(const char* event, Json attribute) {
+BackendReply Regular::ReplyTo(const char* event, Json attribute) {
     BackendReply answer;
     backend->SendEvent(event, std::move(attribute),
                        [&](const BackendReply& reply) { answer = reply; });
@@ -474,7 +476,7 @@ bool Regular::Debit(const char* currency, int amount, const char* reason) {
 
 bool Regular::Take(const SectorRow& prize, const char* reason) {
     auto roll = [&](const char* event, Json attribute = {}) {
-        return ResponseOf(Answer(event, std::move(attribute)));
+        return ResponseOf(ReplyTo(event, std::move(attribute)));
     };
     switch (Reward(prize.RewardType)) {
         case Reward::Diamond:

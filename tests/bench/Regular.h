@@ -1,7 +1,7 @@
 // Simulates a new player who plays for half an hour a day, longer on the first, and takes, buys and
-// wears everything the menu offers. Runs are actually fought until the last world is won. After
-// that they are only calculated, like all other game modes: they take their time, and pay what the
-// tables say as often as such players win.
+// wears everything the menu offers. Runs are actually fought until the last world is won. Later
+// runs and all other game modes are only calculated: they use up a typical amount of time, are won
+// as often as such a player would win them, and pay what the tables say.
 #pragma once
 
 #include <map>
@@ -44,7 +44,7 @@ public:
     struct Habit {
         const char* name;
         size_t reaction;  // frames
-        float wins;       // share of the runs won in other game modes
+        float wins;       // share of the calculated runs that are won
         int hits;         // taken in boot camp; they set the difficulty
     };
     static const std::vector<Habit> Habits;
@@ -56,8 +56,8 @@ private:
     void PlayDay();
     void PlaySomething();
     void PlayRun();
-    void Fight(PlayedRun& run);
-    void Reckon(PlayedRun& run);
+    void FightRun(PlayedRun& run);
+    void CalculateRun(PlayedRun& run);
     void EndRun(int chapter, int level, const Json& items, const Json& blueprints);
     void Hunt();
     void UseTicket();
@@ -72,12 +72,12 @@ private:
     int BuyTalents();
     int BuyDeals();
     int BuyCrates();
-    int Fuse();
-    int Wear();
-    int Raise();
+    int FuseItems();
+    int WearBestItems();
+    int LevelUpItems();
 
-    void Visit();
-    bool HasLesson(int runs) const;
+    void VisitMenu();
+    bool HasPlayedRuns(int runs) const;
     int PriceOfTalent() const;
     int Savings() const;
     bool BuyDeal(int number, const backend::OfferRow& offer);
@@ -85,13 +85,13 @@ private:
     void Summarise();
 
     template <class Work>
-    void Earn(const char* source, Work work);
+    void TrackEarnings(const char* source, Work work);
     void OpenMenu();
-    backend::State Known() const;
-    backend::Balances Purse() const { return Known().balances; }
-    BackendReply Answer(const char* event, Json attribute = {});
+    backend::State LoadState() const;
+    backend::Balances Purse() const { return LoadState().balances; }
+    BackendReply ReplyTo(const char* event, Json attribute = {});
     bool Ask(const char* event, Json attribute = {}) {
-        return !Answer(event, std::move(attribute)).HasErrors;
+        return !ReplyTo(event, std::move(attribute)).HasErrors;
     }
     bool Buy(const char* good) {
         return Ask("BUY_VIRTUAL_GOOD", {{"DATA", Json({{"VG_SHORT_CODE", good}})}});

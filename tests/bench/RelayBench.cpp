@@ -14,7 +14,7 @@ static double WorkedMilliseconds() {  // CPU time of this thread, so other progr
 }
 
 namespace {
-// As many players as one address may have, two per room.
+// Almost as many players as one address may have, two per room.
 class Crowd {
 public:
     static constexpr int Members = 125;
@@ -22,30 +22,30 @@ public:
     Crowd(int port, int number)
         : port(port), number(number), link(Text("127.0.1.", number), 0, Members) {}
 
-    void Come() {
+    void ConnectAll() {
         for (int i = 0; i < Members; ++i) link.Connect("127.0.0.1", port);
     }
     bool IsPresent() const { return players.size() == Members; }
 
-    void Live(int now) {  // one millisecond
+    void Advance(int now) {  // one millisecond
         link.Exchange();
         for (LinkEvent event; link.Next(event);) {
             if (event.kind == LinkEvent::Opened) {
-                Say(event.peer, ToRelay::Hello,
-                    ByteWriter().Int(RelayVersion).Text("").Text("").Text(""));
-                Say(event.peer, ToRelay::JoinRandom, ByteWriter().Byte(2).Properties({}));
+                SendReliable(event.peer, ToRelay::Hello,
+                             ByteWriter().Int(RelayVersion).Text("").Text("").Text(""));
+                SendReliable(event.peer, ToRelay::JoinRandom, ByteWriter().Byte(2).Properties({}));
             } else if (event.bytes[0] == char(ToClient::Joined)) {
                 players.push_back(event.peer);
             } else if (event.bytes[0] == char(ToClient::JoinFailed)) {
-                Say(event.peer, ToRelay::CreateRoom,
-                    ByteWriter()
-                        .Text("")
-                        .Byte(2)
-                        .Bool(true)
-                        .Bool(true)
-                        .Bool(false)
-                        .Properties({})
-                        .Byte(0));
+                SendReliable(event.peer, ToRelay::CreateRoom,
+                             ByteWriter()
+                                 .Text("")
+                                 .Byte(2)
+                                 .Bool(true)
+                                 .Bool(true)
+                                 .Bool(false)
+                                 .Properties({})
+                                 .Byte(0));
             }
         }
         for (int player : players) {  // 15 times a second: a pose, or every fifth time a call
@@ -58,7 +58,7 @@ public:
     }
 
 private:
-    void Say(int peer, ToRelay kind, const ByteWriter& message) {
+    void SendReliable(int peer, ToRelay kind, const ByteWriter& message) {
         link.Send(peer, ByteWriter().Byte(int(kind)).Raw(message.bytes).bytes, true);
     }
 
@@ -88,14 +88,14 @@ BENCH(relay_rooms, "rooms") {
     RelayHost host;
     std::deque<Crowd> crowds;
     constexpr int Step = 250;
-    int carried = 0;
-    for (double worst = 0; carried + Step <= Link::MaxPeers / 2; carried += Step) {
+    int rooms = 0;
+    for (double worst = 0; rooms + Step <= Link::MaxPeers / 2; rooms += Step) {
         double late = 0;  // milliseconds the relay is behind
         for (int came = 0; came < 2 * Step; came += Crowd::Members)
-            crowds.emplace_back(host.Port(), int(crowds.size()) + 1).Come();
+            crowds.emplace_back(host.Port(), int(crowds.size()) + 1).ConnectAll();
         for (int left = 1000; left > 0; left -= std::ranges::all_of(crowds, &Crowd::IsPresent)) {
             NetTime::Set(++now);
-            for (Crowd& crowd : crowds) crowd.Live(now);
+            for (Crowd& crowd : crowds) crowd.Advance(now);
             double began = WorkedMilliseconds();
             host.Step();
             late = std::max(late - 1, 0.0) + WorkedMilliseconds() - began;
@@ -104,5 +104,5 @@ BENCH(relay_rooms, "rooms") {
         if (worst >= 5) break;
     }
     NetTime::FollowRealTime();
-    return carried;
+    return rooms;
 }

@@ -1,4 +1,4 @@
-#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its session
+#define DOCTEST_CONFIG_DISABLE  // the test headers use doctest, but a benchmark runs no tests
 #include "engine/Frame.h"
 #include "engine/Input.h"
 #include "engine/Scenes.h"

@@ -1,6 +1,6 @@
 // ./test bench rivals: last man standing and duels between a sensible player and one who only
 // stands there and shoots. The sensible one should win at least 10 of 12.
-#define DOCTEST_CONFIG_DISABLE  // the header is only needed for its players
+#define DOCTEST_CONFIG_DISABLE  // the test headers use doctest, but a benchmark runs no tests
 #include "tests/ParallelRunner.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/modes/Rivals.h"
@@ -13,10 +13,11 @@ BENCH(rivals, "matches played") {
         for (unsigned seed = 1; seed <= matches; ++seed, ++count)
             all.Add([=] {
                 int sensible = int(seed % 2);
-                std::string way = Together(Rivals(room, sensible, seed)).HistoryOf(sensible);
-                std::string end = way.substr(std::min(way.find(' ') + 1, way.size()));
+                std::string history = Together(Rivals(room, sensible, seed)).HistoryOf(sensible);
+                std::string outcome =
+                    history.substr(std::min(history.find(' ') + 1, history.size()));
                 return Text(seed > 1 ? "" : Text("\n    ", room, ":"), " ",
-                            end.substr(0, end.find(' ')));
+                            outcome.substr(0, outcome.find(' ')));
             });
     std::puts(all.Run().c_str());
     return count;

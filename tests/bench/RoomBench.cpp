@@ -23,9 +23,9 @@ public:
                GameControl::Instance->IsPaused())
             player.AdvanceFrame();
         for (int i = 0; i < 40; ++i) {
-            Vector3 place{Chance().Range(1.0f, 10.0f), 0, Chance().Range(-4.0f, 9.0f)};
-            Create(TemplateNamed<EnemyParameters>(i % 2 ? "Beety" : "Pepper"), place)->MaxHealth =
-                1'000'000;
+            Vector3 position{Chance().Range(1.0f, 10.0f), 0, Chance().Range(-4.0f, 9.0f)};
+            Create(TemplateNamed<EnemyParameters>(i % 2 ? "Beety" : "Pepper"), position)
+                ->MaxHealth = 1'000'000;
         }
         GameControl::Instance->InitializeLevelParameters();
         for (int i = 0; i < 120; ++i) Frame();
@@ -43,9 +43,9 @@ private:
         hero.CharacterParameters->CurrentHP = hero.CharacterParameters->MaxHealth;
         std::erase_if(shots, [](auto& shot) { return !shot; });
         while (shots.size() < 200) {
-            Quaternion way = Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0);
-            Vector3 place{Chance().Range(1.0f, 10.0f), 0.6f, Chance().Range(-9.0f, 9.0f)};
-            NewBullet* shot = Create(TemplateNamed<NewBullet>("HeroBullet"), place, way);
+            Quaternion rotation = Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0);
+            Vector3 position{Chance().Range(1.0f, 10.0f), 0.6f, Chance().Range(-9.0f, 9.0f)};
+            NewBullet* shot = Create(TemplateNamed<NewBullet>("HeroBullet"), position, rotation);
             shot->SetOwner(&hero);
             shot->Speed = 1.5f;  // or most would hit at once
             shot->TimeToLive = 60;

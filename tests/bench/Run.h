@@ -28,7 +28,7 @@ struct RoomTally {                            // totals of all fights in a room
         wait += other.wait;
     }
     // The standard error of the mean loss.
-    double Doubt() const {
+    double StandardError() const {
         double mean = lost / fights;
         return std::sqrt(std::max(lostSquared / fights - mean * mean, 0.0) / fights);
     }
@@ -59,12 +59,12 @@ struct RunTally {
     }
 };
 
-inline bool IsRoomAskedFor(const std::string& room) {
+inline bool IsRoomSelected(const std::string& room) {
     auto isPart = [&](const std::string& word) { return room.find(word) != std::string::npos; };
-    return Bench::words.empty() || std::ranges::any_of(Bench::words, isPart);
+    return Bench::arguments.empty() || std::ranges::any_of(Bench::arguments, isPart);
 }
 
-struct Kind {
+struct RunOptions {
     bool standsStill = false;
     bool isMortal = false;  // if not, healed after each hit to see every fight to its end
     size_t reaction = 15;   // frames
@@ -75,20 +75,20 @@ struct Kind {
 // Plays one run through a chapter; 2 is the jungle. Needs a session.
 class Run {
 public:
-    Run(Kind kind, unsigned seed, int chapter) : kind(kind), chapter(chapter) {
-        for (unsigned run = 0; run < seed % 6; ++run) LoseLastFight(int(run));
+    Run(RunOptions options, unsigned seed, int chapter) : options(options), chapter(chapter) {
+        for (unsigned run = 0; run < seed % 6; ++run) ReportLostRun(int(run));
         Chance().Seed(seed);
         SoundLog::Clear();
-        Scenes::loaded.Add(this, &Run::BringBoss);
+        Scenes::loaded.Add(this, &Run::ReplaceBoss);
         ScriptedPlayer player;
-        player.standsStill = kind.standsStill;
-        player.reaction = kind.reaction;
+        player.standsStill = options.standsStill;
+        player.reaction = options.reaction;
         frames = player.PlayRun(60 * 60 * 15, [&] {
             GameSettings::ChapterToPlayID = chapter;
             if (Player::Instance && GameControl::Instance) Watch();
         });
         for (int frame = 0; frame < 20; ++frame) player.AdvanceFrame();  // releases all keys
-        Scenes::loaded.Remove(this, &Run::BringBoss);
+        Scenes::loaded.Remove(this, &Run::ReplaceBoss);
         tally.hits = SoundLog::Count("Enemies_recieveDamage");
         tally.cleared = level - isDead;
     }
@@ -100,7 +100,7 @@ public:
 
 private:
     // Rooms and last bosses rotate with every reported run; this skips one turn.
-    void LoseLastFight(int number) const {
+    void ReportLostRun(int number) const {
         Json progress{{"ChapterIndex", chapter}, {"Level", 8}};
         RunReport::Send({{"Data",
                           {{"CHAPTER_PROGRESS", progress.Write()},
@@ -123,10 +123,10 @@ private:
         int before = std::exchange(healthLeft, stats.CurrentHP);
         if (stage.IsPaused()) wait += FrameTime();
         bool hasEnemies = stage.EnemyParametersAssignedFlag && !stage.EnemyDictionary.IsEmpty();
-        if (kind.isMortal && hero.PlayerDied && !std::exchange(isDead, true))
+        if (options.isMortal && hero.PlayerDied && !std::exchange(isDead, true))
             ++tally.rooms[fight].deaths;
         if (!hasEnemies || stage.IsPaused() || isDead) return;
-        if (!IsAskedFor() || (kind.meetsOnlyBosses && !Boss())) return stage.KillAllEnemies();
+        if (!IsSelected() || (options.meetsOnlyBosses && !Boss())) return stage.KillAllEnemies();
         RoomTally& room = tally.rooms[fight = NameOfFight()];
         if (!std::exchange(hasBegun, true)) {
             ++room.fights;
@@ -134,29 +134,29 @@ private:
         }
         room.seconds += FrameTime();
         room.lost += 100.0 * std::max(before - stats.CurrentHP, 0) / stats.MaxHealth;
-        if (kind.isMortal) return;
+        if (options.isMortal) return;
         healthLeft = stats.CurrentHP = stats.MaxHealth;
         bool isMoving = stats.State == CharacterState::Move;
         room.moving += isMoving ? FrameTime() : 0;
         if (isMoving) hasMoved = true;
-        LookAtShots(hero);
+        TallyShots(hero);
     }
 
-    bool IsPlaceOfBoss() const {
+    bool IsRoomOfBoss() const {
         int room = SceneControl::CurrentScene;
         if (room != 5 && room != 10) return false;
         return std::ranges::count(BossesOf(Chapters[chapter - 2], room == 5 ? "Mid" : "Last"),
-                                  kind.boss) > 0;
+                                  options.boss) > 0;
     }
-    void BringBoss(const std::string&) {  // instead of the one whose turn it is
-        auto* places = Scenes::FindFirst<EnemyInstantiation>();
-        if (!places || !IsPlaceOfBoss()) return;
+    void ReplaceBoss(const std::string&) {  // instead of the one whose turn it is
+        auto* spawner = Scenes::FindFirst<EnemyInstantiation>();
+        if (!spawner || !IsRoomOfBoss()) return;
         SceneControl::LevelsToLoad[SceneControl::CurrentScene - 1].EnemyConfiguration = 0;
-        places->ReplaceEnemies({TemplateNamed(kind.boss)});
+        spawner->ReplaceEnemies({TemplateNamed(options.boss)});
     }
 
-    bool IsAskedFor() const {
-        return kind.boss.empty() ? IsRoomAskedFor(Scenes::ActiveName()) : IsPlaceOfBoss();
+    bool IsSelected() const {
+        return options.boss.empty() ? IsRoomSelected(Scenes::ActiveName()) : IsRoomOfBoss();
     }
 
     // Each set of enemies counts separately, and so does each boss while it is alive.
@@ -173,21 +173,21 @@ private:
     }
 
     // The first shot after a walk shows whether the hero turned in time.
-    void LookAtShots(const Player& hero) {
+    void TallyShots(const Player& hero) {
         std::vector<Ref<NewBullet>> flying;
         for (NewBullet* shot : Scenes::FindAll<NewBullet>()) {
             flying.push_back(shot);
             if (std::ranges::count(seen, flying.back()) > 0) continue;
             ++tally.shots;
             if (!hero.ClossestEnemy || !std::exchange(hasMoved, false)) continue;
-            Vector3 way = hero.ClossestEnemy->Position() - hero.object->Position();
+            Vector3 toEnemy = hero.ClossestEnemy->Position() - hero.object->Position();
             ++tally.firstShots;
-            tally.wrongFirstShots += Angle(shot->object->Forward(), way.Flat()) > 15;
+            tally.wrongFirstShots += Angle(shot->object->Forward(), toEnemy.Flat()) > 15;
         }
         seen = std::move(flying);
     }
 
-    const Kind kind;
+    const RunOptions options;
     const int chapter;
     int framesWatched = 0, level = 0, healthLeft = 0;
     double wait = 0;  // seconds in this room before the fight
@@ -197,6 +197,6 @@ private:
 };
 
 // Plays runs through all chapters, with heroes equipped for them.
-RunTally PlayRuns(Kind kind, unsigned runs = Bench::words.empty() ? 16 : 60);
+RunTally PlayRuns(RunOptions options, unsigned runs = Bench::arguments.empty() ? 16 : 60);
 // Prints the figures of each fight.
 void ShowRooms(const RunTally& runs);

@@ -1,5 +1,5 @@
 // Waiting times during a run. The start of each room is measured by fight_wait instead.
-#define DOCTEST_CONFIG_DISABLE  // the headers are only needed for the session
+#define DOCTEST_CONFIG_DISABLE  // the test headers use doctest, but a benchmark runs no tests
 #include "engine/navigation/Navigation.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/stage/EndScreen.h"

@@ -2,7 +2,7 @@
 // menu has something for them, what they have left over, and what earns them coins.
 // ./test bench weeks 1 2 plays only two of each kind.
 // ./test bench purse skips the fights, and shows the effect of new prices within seconds.
-#define DOCTEST_CONFIG_DISABLE  // a header is only needed for its session
+#define DOCTEST_CONFIG_DISABLE  // the test headers use doctest, but a benchmark runs no tests
 #include <cstdio>
 #include <sstream>
 
@@ -91,7 +91,7 @@ void ShowSources(const Diaries& diaries) {
 // Returns the diaries of all players.
 Diaries ShowWeeks(bool fights) {
     std::vector<int> numbers;
-    for (const std::string& word : std::exchange(Bench::words, {}))  // runs would read them too
+    for (const std::string& word : std::exchange(Bench::arguments, {}))  // or they'd filter rooms
         numbers.push_back(std::stoi(word));
     if (numbers.empty()) numbers = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12};
     ParallelRunner all;

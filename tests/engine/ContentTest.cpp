@@ -37,9 +37,9 @@ public:
 };
 class Walker : public Component {
 public:
-    void SetTarget(Ref<SceneObject> newTarget, float hurry, bool isLoud) {
+    void SetTarget(Ref<SceneObject> newTarget, float speedFactor, bool isLoud) {
         target = newTarget;
-        speed *= hurry;
+        speed *= speedFactor;
         loud = isLoud;
     }
     float Speed() const { return speed; }

@@ -154,8 +154,9 @@ TEST_CASE_FIXTURE(Stage, "Posted messages arrive in the next frame, in order") {
     CHECK(got == "abc");
 }
 
-TEST_CASE_FIXTURE(Stage,
-                  "An event calls the listeners it had, duplicates twice, destroyed ones never") {
+TEST_CASE_FIXTURE(
+    Stage,
+    "An event calls all listeners it had when raised, duplicates twice, destroyed ones never") {
     struct Listener : Component {
         Event<int>* event = nullptr;
         int heard = 0;

@@ -90,7 +90,8 @@ TEST_CASE_FIXTURE(
     CHECK(Routines::Count() == 0);
 }
 
-TEST_CASE_FIXTURE(Stage, "A second lasts sixty frames, and none count while time is stopped") {
+TEST_CASE_FIXTURE(
+    Stage, "A wait of one second lasts sixty frames, not counting those while time is stopped") {
     host->StartRoutine(host->Say("x", 1));
     AdvanceFrames(59);
     SetTimeScale(0);

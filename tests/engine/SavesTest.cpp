@@ -14,7 +14,7 @@
 #include "tests/TestLog.h"
 
 static const std::string folder = TestFolder() + "/saves";
-static const std::string after = folder + "-after";
+static const std::string folderAfterCut = folder + "-after";
 
 static int Load(const std::string& path) {
     int number = 0;
@@ -38,15 +38,15 @@ TEST_CASE("A power cut at any step leaves the last stored version or the one bei
     Random random(3);
     for (int step = 0; step < disk.StepCount(); ++step)
         for (int draw = 0; draw < 20; ++draw) {
-            disk.Cut(step, random, after);
+            disk.RebuildAfterPowerCut(step, random, folderAfterCut);
             int stored = disk.AcknowledgedAt(step);
             CAPTURE(step);
-            int save = Load(after + "/new/save.json");
+            int save = Load(folderAfterCut + "/new/save.json");
             CHECK((save == stored || save == stored + 1));
-            int plain = std::stoi(ReadFile(after + "/new/plain.txt").value_or("0"));
+            int plain = std::stoi(ReadFile(folderAfterCut + "/new/plain.txt").value_or("0"));
             CHECK((plain == stored || plain == stored + 1));
         }
-    std::filesystem::remove_all(after);
+    std::filesystem::remove_all(folderAfterCut);
 }
 
 TEST_CASE("A flipped bit never changes a stored value, and unreadable saves aren't overwritten") {

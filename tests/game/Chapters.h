@@ -24,13 +24,13 @@ inline const Chapter* ChapterOfRoom(const std::string& room) {  // null for room
 }
 
 // The bosses that may appear as "Mid" or "Last" boss, including those without a template.
-inline const std::vector<std::string>& BossesOf(const Chapter& chapter, const std::string& place) {
-    return Original(TemplateNamed<BossSelector>(chapter.name + place + "Boss"))->AllBosses;
+inline const std::vector<std::string>& BossesOf(const Chapter& chapter, const std::string& slot) {
+    return Original(TemplateNamed<BossSelector>(chapter.name + slot + "Boss"))->AllBosses;
 }
 inline const Chapter& ChapterOfBoss(const std::string& boss) {  // or the first if there is none
     for (const Chapter& chapter : Chapters)
-        for (const char* place : {"Mid", "Last"})
-            if (std::ranges::count(BossesOf(chapter, place), boss) > 0) return chapter;
+        for (const char* slot : {"Mid", "Last"})
+            if (std::ranges::count(BossesOf(chapter, slot), boss) > 0) return chapter;
     return Chapters[0];
 }
 

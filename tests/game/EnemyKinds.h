@@ -11,13 +11,13 @@
 #include "game/combat/Parameters.h"
 
 template <class Test>
-std::vector<std::string> FilterEnemyKinds(Test&& isRight) {
+std::vector<std::string> FilterEnemyKinds(Test&& isWanted) {
     std::vector<std::string> names = Content::Names("templates"), kinds;
     if (const char* only = std::getenv("KIND")) names = {only};
     for (const std::string& name : names) {
         const EnemyBehavior* enemy = Original(TemplateNamed<EnemyBehavior>(name));
         if (!enemy && names.size() == 1) throw std::runtime_error(name + " is no enemy");
-        if (enemy && isRight(*enemy)) kinds.push_back(name);
+        if (enemy && isWanted(*enemy)) kinds.push_back(name);
     }
     return kinds;
 }

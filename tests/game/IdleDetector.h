@@ -17,60 +17,60 @@ class IdleDetector {
 public:
     explicit IdleDetector(Ref<EnemyBehavior> enemy) : enemy(enemy) {
         enemy->HasKnockback = false;
-        Forget();
+        Restart();
     }
 
     // Call in every frame.
-    void Look() {
+    void Update() {
         PlayerParameters& hero = *Player::Instance->Stats();
         // A shot that appears on the hero hits before it is seen here, so lost health counts as an
         // attack.
-        if (hero.CurrentHP < hero.MaxHealth) attack = FrameNumber();
+        if (hero.CurrentHP < hero.MaxHealth) lastAttack = FrameNumber();
         hero.CurrentHP = hero.MaxHealth;
-        bool isLeft = FrameNumber() / 300 % 2 == 0;  // keeps chasing enemies on the move
+        bool isLeft = FrameNumber() / 300 % 2 == 0;  // the hero changes sides, so chasers must move
         if (FrameNumber() % 300 == 0)
             Player::Instance->object->SetPosition({isLeft ? 2.5f : 8.5f, 0, -5});
         if (!enemy || FrameNumber() % 10 != 0) return;
         enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth;
         for (EnemyBehavior* other : Scenes::FindAll<EnemyBehavior>())
-            if (!IsPart(*other)) other->object->Destroy();
+            if (!BelongsToEnemy(*other)) other->object->Destroy();
         int now = FrameNumber();
         if (HasNewAttack()) {
             hasAttacked = true;
-            attack = now;
+            lastAttack = now;
         }
-        if (Distance(enemy->object->Position(), place) > 0.5f) {
-            place = enemy->object->Position();
-            move = now;
+        if (Distance(enemy->object->Position(), lastPosition) > 0.5f) {
+            lastPosition = enemy->object->Position();
+            lastMove = now;
         }
-        longest = std::max(longest, now - (hasAttacked ? attack : move));
+        longestIdle = std::max(longestIdle, now - (hasAttacked ? lastAttack : lastMove));
     }
-    void Forget() {
-        attack = move = FrameNumber();
-        longest = 0;
+    void Restart() {
+        lastAttack = lastMove = FrameNumber();
+        longestIdle = 0;
     }
-    bool WasIdleTooLong() const { return !enemy || longest > 8 * 60; }
+    bool WasIdleTooLong() const { return !enemy || longestIdle > 8 * 60; }
 
 private:
-    bool IsPart(const Component& other) const {  // or the enemy itself
-        const SceneObject* at = other.object;
-        while (at && at != enemy->object) at = at->Parent();
-        return at;
+    bool BelongsToEnemy(const Component& other) const {  // or is the enemy itself
+        const SceneObject* ancestor = other.object;
+        while (ancestor && ancestor != enemy->object) ancestor = ancestor->Parent();
+        return ancestor;
     }
     // True if there is a danger marker on the ground, or a new shot or mine.
     bool HasNewAttack() {
         ObjectMap<Component, bool> before;
         std::swap(seen, before);
         for (Projectile* shot : Scenes::FindAll<Projectile>())
-            if (shot->GetOwner() && IsPart(*shot->GetOwner())) seen[shot] = true;
+            if (shot->GetOwner() && BelongsToEnemy(*shot->GetOwner())) seen[shot] = true;
         for (Trap* mine : Scenes::FindAll<Trap>()) seen[mine] = true;
         return Scenes::FindFirst<DangerSign>() ||
                std::ranges::any_of(seen, [&](auto& now) { return !before.Has(now.first); });
     }
 
     Ref<EnemyBehavior> enemy;
-    Vector3 place;
+    Vector3 lastPosition;
     ObjectMap<Component, bool> seen;
     bool hasAttacked = false;
-    int attack, move, longest;
+    int lastAttack, lastMove, longestIdle;
 };

@@ -7,14 +7,14 @@
 
 // The positions of all visible parts of the enemies, except particles, and of all projectiles.
 inline std::vector<Vector3> VisiblePositions(const Room& room) {
-    std::vector<Vector3> places;
+    std::vector<Vector3> positions;
     for (auto& [object, enemy] : room.Stage().EnemyDictionary)
         if (object)
-            for (Drawn* part : object->GetAllInChildren<Drawn>())
-                if (!part->As<ParticleEffect>()) places.push_back(part->object->Position());
+            for (Drawable* part : object->GetAllInChildren<Drawable>())
+                if (!part->As<ParticleEffect>()) positions.push_back(part->object->Position());
     for (Projectile* shot : Scenes::FindAll<Projectile>())
-        places.push_back(shot->object->Position());
-    return places;
+        positions.push_back(shot->object->Position());
+    return positions;
 }
 
 inline int64_t CountAttackers(const Room& room) {

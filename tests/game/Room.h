@@ -21,16 +21,16 @@ public:
         RoomTrial::weather = weather;
         RoomTrial::Start(scene, std::move(enemies));
         AdvanceFrames(3);
-        // They would attack a hero who stands still.
+        // The room's watchfires would attack a hero who stands still.
         for (Watchfires* torches : Scenes::FindAll<Watchfires>()) torches->SetEnabled(false);
     }
-    // With one of the room's own sets of enemies.
+    // Starts a room with one of its own sets of enemies.
     Room(const char* scene, int set) {
         StartOver();
         RoomTrial::Start(scene, {}, set);
         AdvanceFrames(3);
     }
-    // For a room that the test has entered in another way.
+    // Takes over a room that the test has entered in another way.
     struct Present {};
     explicit Room(Present) {}
     ~Room() { StartOver(); }
@@ -43,11 +43,11 @@ public:
         Stage().PauseButtonClicked = byButton;
     }
 
-    // The enemy has already had its first frame. If it doesn't think, it does only what the test
-    // makes it do.
+    // Adds an enemy and runs its first frame. If it doesn't think, it does only what the test makes
+    // it do.
     template <class Enemy = EnemyBehavior>
-    Enemy* Put(const std::string& name, Vector3 place = {5.5f, 0, 4}, bool thinks = true) const {
-        auto* enemy = Create(TemplateNamed<Enemy>(name), place, Quaternion::Euler(0, 180, 0));
+    Enemy* Put(const std::string& name, Vector3 position = {5.5f, 0, 4}, bool thinks = true) const {
+        auto* enemy = Create(TemplateNamed<Enemy>(name), position, Quaternion::Euler(0, 180, 0));
         AdvanceFrame();
         if (!thinks && enemy->BehaviourTree) enemy->BehaviourTree->SetEnabled(false);
         return enemy;

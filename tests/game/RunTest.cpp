@@ -11,8 +11,8 @@
 static size_t Fingerprint() {
     std::string state;
     for (SceneObject* object : Scenes::AllObjects()) {
-        Vector3 place = object->Position();
-        state += Text(object->name, place.x, place.y, place.z);
+        Vector3 position = object->Position();
+        state += Text(object->name, position.x, position.y, position.z);
     }
     return std::hash<std::string>()(state);
 }

@@ -41,10 +41,10 @@ public:
 
     void AdvanceFrame() {
         PressPlay();
-        std::optional<Vector3> way = play ? play() : std::nullopt;
-        bool isLeaving = !way && GameControl::Instance && GameControl::Instance->EndStageFlag;
+        std::optional<Vector3> direction = play ? play() : std::nullopt;
+        bool isLeaving = !direction && GameControl::Instance && GameControl::Instance->EndStageFlag;
         if (isLeaving) decisions.clear();  // there is nothing left to react to
-        decisions.push_back(way ? *way : StopToShoot(ChooseDirection()));
+        decisions.push_back(direction ? *direction : StopToShoot(ChooseDirection()));
         Steer(decisions.front());
         if (decisions.size() > reaction) decisions.pop_front();
         if (choosesSkills) ChooseSkill(), AnswerQuestions();
@@ -56,7 +56,7 @@ public:
     // run takes too long.
     int PlayRun(
         int maxFrames, const std::function<void()>& watch = [] {}) {
-        SavedRun::Forget();  // a previous run that took too long
+        SavedRun::Forget();  // a previous run that took too long may have left one
         Scenes::Load("MenuScene");
         ::AdvanceFrame();
         framesInMenu = 0;
@@ -112,94 +112,97 @@ private:
         if (popup && popup->object->name == "PowerUpPopup") Input::PostTap("PowerUpPopup/Play");
     }
     // Stops now and then; otherwise it would never shoot an enemy it can't shake off.
-    Vector3 StopToShoot(Vector3 way) {
+    Vector3 StopToShoot(Vector3 direction) {
         constexpr int longest = 5 * 60, stop = 60;
         bool isFighting = GameControl::Instance && !GameControl::Instance->EndStageFlag;
-        framesMoving = isFighting && way != Vector3{} ? framesMoving + 1 : 0;
-        return framesMoving % (longest + stop) > longest ? Vector3{} : way;
+        framesMoving = isFighting && direction != Vector3{} ? framesMoving + 1 : 0;
+        return framesMoving % (longest + stop) > longest ? Vector3{} : direction;
     }
     Vector3 ChooseDirection() const {
         Player* hero = Player::Instance.Get();
         GameControl* stage = GameControl::Instance.Get();
         if (!hero || !stage || hero->PlayerDied || stage->IsPaused()) return {};
-        Vector3 place = hero->object->Position();
+        Vector3 position = hero->object->Position();
         if (stage->EndStageFlag) {
             PortalBack* portal = Scenes::FindFirst<PortalBack>();  // in place of a gate
-            NavPath path = Navigation::Find(place, portal ? portal->object->Position() : Gate);
-            return path.corners.size() > 1 ? path.corners[1] - place : Vector3::Forward();
+            NavPath path = Navigation::Find(position, portal ? portal->object->Position() : Gate);
+            return path.corners.size() > 1 ? path.corners[1] - position : Vector3::Forward();
         }
         bool isAlone = stage->EnemyDictionary.IsEmpty();
-        if (isAlone && place.z < -2.8f) return Vector3::Forward();  // triggers the first wave
+        if (isAlone && position.z < -2.8f) return Vector3::Forward();  // triggers the first wave
         if (standsStill) return {};
-        if (Vector3 way = Dodge(*stage, place); way != Vector3{}) return way;
-        if (Vector3 way = Flee(*stage, place); way != Vector3{}) return way;
+        if (Vector3 direction = Dodge(*stage, position); direction != Vector3{}) return direction;
+        if (Vector3 direction = Flee(*stage, position); direction != Vector3{}) return direction;
         SceneObject* target = hero->ClossestEnemy.Get();
         if (!target) return {};
-        Vector3 towards = (target->Position() - place).Flat();
-        auto wall = Physics::SphereCast(place + Vector3{0, 0.5f, 0}, 0.2f, towards,
+        Vector3 towards = (target->Position() - position).Flat();
+        auto wall = Physics::SphereCast(position + Vector3{0, 0.5f, 0}, 0.2f, towards,
                                         towards.Length(), LayerMask(Parameters::WallLayer));
         if (!wall && towards.Length() < 7) return {};
-        NavPath path = Navigation::Find(place, target->Position());
-        Vector3 next = path.corners.size() > 1 ? path.corners[1] - place : Vector3{};
-        bool isFree = DangerOf(next.Normalized(), FindThreats(*stage), place, next.Length()) == 0;
+        NavPath path = Navigation::Find(position, target->Position());
+        Vector3 next = path.corners.size() > 1 ? path.corners[1] - position : Vector3{};
+        bool isFree =
+            DangerOf(next.Normalized(), FindThreats(*stage), position, next.Length()) == 0;
         return isFree ? next : Vector3{};
     }
     // How far it can go in that direction before an obstacle or spikes.
-    static float ClearDistance(Vector3 place, Vector3 way, float most) {
+    static float ClearDistance(Vector3 position, Vector3 direction, float maxDistance) {
         constexpr float radius = 0.3f;
-        auto end = Physics::SphereCast(place + Vector3{0, radius, 0}, radius, way, most,
-                                       Obstacles | OuterWalls);
-        return end ? end->distance : most;
+        auto end = Physics::SphereCast(position + Vector3{0, radius, 0}, radius, direction,
+                                       maxDistance, Obstacles | OuterWalls);
+        return end ? end->distance : maxDistance;
     }
-    // How much will hit it in the next moment if it goes that way, for at most the distance `most`.
-    float DangerOf(Vector3 way, const std::vector<Threat>& threats, Vector3 place,
-                   float most = 100) const {
+    // Adds up the threats that will hit it in the next moment if it goes that way, but no farther
+    // than the given distance.
+    float DangerOf(Vector3 direction, const std::vector<Threat>& threats, Vector3 position,
+                   float maxDistance = 100) const {
         constexpr float speed = 4.5f, moment = 0.7f;
-        for (Vector3 decided : decisions) place += decided.Normalized() * (speed / 60);
+        for (Vector3 decided : decisions) position += decided.Normalized() * (speed / 60);
         float sum = 0, delay = float(decisions.size()) / 60;
         for (float time = 0; time < moment; time += 0.05f)
             for (const Threat& threat : threats)
-                sum += threat.Hits(place + way * std::min(speed * time, most), time + delay);
+                sum += threat.Hits(position + direction * std::min(speed * time, maxDistance),
+                                   time + delay);
         return sum;
     }
     // If something is about to hit it, returns the safest direction, preferably towards the middle.
-    Vector3 Dodge(const GameControl& stage, Vector3 place) const {
+    Vector3 Dodge(const GameControl& stage, Vector3 position) const {
         std::vector<Threat> threats = FindThreats(stage);
-        auto danger = [&](Vector3 way) { return DangerOf(way, threats, place); };
-        Vector3 best, home = Vector3{5.5f, 0, -4} - place;
-        float least = danger({});
-        if (least == 0) return {};
+        auto danger = [&](Vector3 direction) { return DangerOf(direction, threats, position); };
+        Vector3 best, toMiddle = Vector3{5.5f, 0, -4} - position;
+        float leastDanger = danger({});
+        if (leastDanger == 0) return {};
         for (int yaw = 0; yaw < 360; yaw += 45) {
-            Vector3 way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
-            if (ClearDistance(place, way, 1) < 1) continue;
-            float sum = danger(way) - Dot(way, home) * 0.01f;
-            if (sum >= least) continue;
-            best = way;
-            least = sum;
+            Vector3 direction = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
+            if (ClearDistance(position, direction, 1) < 1) continue;
+            float sum = danger(direction) - Dot(direction, toMiddle) * 0.01f;
+            if (sum >= leastDanger) continue;
+            best = direction;
+            leastDanger = sum;
         }
         return best;
     }
     // Away from enemies that come near and out of the way of attacks, preferably towards the
     // middle.
-    static Vector3 Flee(const GameControl& stage, Vector3 place) {
-        Vector3 way, home = (Vector3{5.5f, 0, -4} - place) * 0.12f;
-        bool isPressed = false;
+    static Vector3 Flee(const GameControl& stage, Vector3 position) {
+        Vector3 direction, toMiddle = (Vector3{5.5f, 0, -4} - position) * 0.12f;
+        bool isCrowded = false;
         for (auto& [object, enemy] : stage.EnemyDictionary) {
             if (!object || dynamic_cast<Crate*>(enemy.Get())) continue;
-            Vector3 away = place - object->Position();
+            Vector3 away = position - object->Position();
             float distance = away.Length();
-            isPressed |= distance < 2.6f;
+            isCrowded |= distance < 2.6f;
             bool isTargeted =
                 enemy->StartAttacking && distance < 5 && Angle(object->Forward(), away) < 25;
             if (!isTargeted) continue;
             Vector3 side = object->Right();
-            way += Dot(side, away + home) < 0 ? -side : side;
+            direction += Dot(side, away + toMiddle) < 0 ? -side : side;
         }
-        if (isPressed) way += FindGap(stage, place) * 1.5f;
-        return way == Vector3{} ? way : way + home;
+        if (isCrowded) direction += FindGap(stage, position) * 1.5f;
+        return direction == Vector3{} ? direction : direction + toMiddle;
     }
     // The direction that keeps it farthest from all enemies, even if it leads past them.
-    static Vector3 FindGap(const GameControl& stage, Vector3 place) {
+    static Vector3 FindGap(const GameControl& stage, Vector3 position) {
         constexpr float length = 3;
         auto crowd = [&](Vector3 there) {
             float sum = 0;
@@ -208,15 +211,15 @@ private:
             return sum;
         };
         Vector3 best;
-        float least = std::numeric_limits<float>::infinity();
+        float leastDanger = std::numeric_limits<float>::infinity();
         for (int yaw = 0; yaw < 360; yaw += 45) {
-            Vector3 way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
-            Vector3 end = way * ClearDistance(place, way, length);
+            Vector3 direction = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
+            Vector3 end = direction * ClearDistance(position, direction, length);
             float danger =
-                crowd(place + end * 0.3f) + crowd(place + end * 0.6f) + crowd(place + end);
-            if (danger >= least) continue;
-            best = way;
-            least = danger;
+                crowd(position + end * 0.3f) + crowd(position + end * 0.6f) + crowd(position + end);
+            if (danger >= leastDanger) continue;
+            best = direction;
+            leastDanger = danger;
         }
         return best;
     }
@@ -236,16 +239,16 @@ private:
             Input::PostTap(result->object->name + "/Tap");
     }
     void SkipStory() {
-        bool isTold = bool(CinematicScene::Instance);
-        if (std::exchange(isTouchingScreen, isTold) != isTold)
-            Input::PostTouch(0, {0.5f, 0.5f}, isTold);
+        bool isStoryShown = bool(CinematicScene::Instance);
+        if (std::exchange(isTouchingScreen, isStoryShown) != isStoryShown)
+            Input::PostTouch(0, {0.5f, 0.5f}, isStoryShown);
     }
-    void Steer(Vector3 way) {
-        way = way.Normalized();
-        Hold(Key::W, way.z > 0.4f);
-        Hold(Key::S, way.z < -0.4f);
-        Hold(Key::D, way.x > 0.4f);
-        Hold(Key::A, way.x < -0.4f);
+    void Steer(Vector3 direction) {
+        direction = direction.Normalized();
+        Hold(Key::W, direction.z > 0.4f);
+        Hold(Key::S, direction.z < -0.4f);
+        Hold(Key::D, direction.x > 0.4f);
+        Hold(Key::A, direction.x < -0.4f);
     }
     void Hold(Key key, bool isDown) {
         if (std::exchange(held[key], isDown) != isDown) Input::PostKey(key, isDown);

@@ -45,8 +45,8 @@ public:
     static GameControl& Stage() { return *GameControl::Instance; }
     static Player& Hero() { return *Player::Instance; }
     template <class Enemy = EnemyBehavior>
-    static Enemy* Put(const char* name, Vector3 place = {2.5f, 0, 4}) {
-        auto* enemy = Create(TemplateNamed<Enemy>(name), place);
+    static Enemy* Put(const char* name, Vector3 position = {2.5f, 0, 4}) {
+        auto* enemy = Create(TemplateNamed<Enemy>(name), position);
         AdvanceFrames(2);
         return enemy;
     }

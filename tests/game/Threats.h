@@ -26,14 +26,14 @@
 #include "game/stage/GameControl.h"
 
 struct Threat {
-    Vector3 place, velocity;
+    Vector3 position, velocity;
     float reach;
     float begins = 0;  // in seconds from now
     float length = 0;  // of a line that hits along its whole length; 0 if the threat is round
     bool Hits(Vector3 there, float time) const {
         if (time < begins) return false;
-        if (length == 0) return Distance((place + velocity * time).Flat(), there.Flat()) < reach;
-        Vector3 away = (there - place).Flat();
+        if (length == 0) return Distance((position + velocity * time).Flat(), there.Flat()) < reach;
+        Vector3 away = (there - position).Flat();
         float along = Dot(away, velocity);
         return along > -reach && along < length + reach && Cross(away, velocity).Length() < reach;
     }
@@ -42,12 +42,13 @@ struct Threat {
 // The marker on the ground shows where the pieces will start to fly.
 inline void AddBombPieces(const ParabolBullet& bomb, std::vector<Threat>& threats) {
     constexpr float speed = 5;
-    Vector3 place = bomb.GetDestination(), way = (place - bomb.object->Position()).Flat();
-    float pace = bomb.object->Get<Body>()->velocity.Flat().Length();
-    float left = way.Length() / std::max(pace, 0.1f);
+    Vector3 position = bomb.GetDestination(),
+            toDestination = (position - bomb.object->Position()).Flat();
+    float bombSpeed = bomb.object->Get<Body>()->velocity.Flat().Length();
+    float timeLeft = toDestination.Length() / std::max(bombSpeed, 0.1f);
     for (float yaw : {0.0f, 90.0f, 180.0f, 270.0f}) {
         Vector3 velocity = Quaternion::Euler(0, yaw, 0) * Vector3{0, 0, speed};
-        threats.push_back({place - velocity * left, velocity, 0.8f, left});
+        threats.push_back({position - velocity * timeLeft, velocity, 0.8f, timeLeft});
     }
 }
 
@@ -69,10 +70,10 @@ public:
         static std::unordered_map<const std::type_info*, bool> known;  // whether it is a hazard
         for (SceneObject* object : Scenes::AllObjects()) {
             if (!object->IsAlive() || !object->IsActive()) continue;
-            for (Component* part : object->Components()) {
-                auto [isHazard, isNew] = known.try_emplace(&typeid(*part));
-                if (isNew) isHazard->second = (dynamic_cast<Hazards*>(part) || ...);
-                if (isHazard->second && part->IsAlive()) parts.push_back(part);
+            for (Component* component : object->Components()) {
+                auto [isHazard, isNew] = known.try_emplace(&typeid(*component));
+                if (isNew) isHazard->second = (dynamic_cast<Hazards*>(component) || ...);
+                if (isHazard->second && component->IsAlive()) hazards.push_back(component);
             }
         }
     }
@@ -80,8 +81,8 @@ public:
     std::vector<Hazard*> All() const {
         static_assert((std::is_same_v<Hazard, Hazards> || ...));
         std::vector<Hazard*> all;
-        for (Component* part : parts)
-            if (auto* hazard = dynamic_cast<Hazard*>(part)) all.push_back(hazard);
+        for (Component* component : hazards)
+            if (auto* hazard = dynamic_cast<Hazard*>(component)) all.push_back(hazard);
         return all;
     }
     template <class Hazard>
@@ -91,22 +92,22 @@ public:
     }
 
 private:
-    std::vector<Component*> parts;
+    std::vector<Component*> hazards;
 };
 
 inline std::vector<Threat> FindThreats(const GameControl& stage) {
-    constexpr float touch = 1.3f, shot = 0.8f, ring = 1.1f;
+    constexpr float contactReach = 1.3f, shotReach = 0.8f, circleReach = 1.1f;
     std::vector<Threat> threats;
     for (auto& [object, enemy] : stage.EnemyDictionary) {
         if (!object || dynamic_cast<Crate*>(enemy.Get())) continue;
-        Vector3 place = object->Position(), forward = object->Forward();
+        Vector3 position = object->Position(), forward = object->Forward();
         const Agent* agent = object->Get<Agent>();
         float speed = enemy->StartMoving ? enemy->Stats()->MovementSpeed : 0;
         if (agent) speed = agent->velocity.Length();  // some run faster than usual
-        threats.push_back({place, forward * speed, touch});
+        threats.push_back({position, forward * speed, contactReach});
         auto* hopper = dynamic_cast<GrasshopperBoss*>(enemy.Get());
         if (hopper && hopper->ShootActionActive)
-            threats.push_back({place, hopper->BodyToRotate->Forward(), shot, 0, 30});
+            threats.push_back({position, hopper->BodyToRotate->Forward(), shotReach, 0, 30});
     }
     ActiveHazards<DangerSign, StraightShot, HomingRocket, ParabolBullet, FireTotemSC, FireGround,
                   WormFireGround, FireBall, ApeMountainSC, RockAttack, Ch_04EnemyNineBullet,
@@ -116,26 +117,26 @@ inline std::vector<Threat> FindThreats(const GameControl& stage) {
     for (StraightShot* bullet : found.All<StraightShot>()) {
         auto* tornado = dynamic_cast<TornadoBullet*>(bullet);
         threats.push_back({bullet->object->Position(), bullet->object->Forward() * bullet->Speed,
-                           shot + (tornado ? tornado->Offset : 0)});
+                           shotReach + (tornado ? tornado->Offset : 0)});
     }
     for (Ch_04EnemyNineBullet* record : found.All<Ch_04EnemyNineBullet>())
-        threats.push_back({record->object->Position(), record->object->Forward() * 6, shot});
+        threats.push_back({record->object->Position(), record->object->Forward() * 6, shotReach});
     for (HomingRocket* rocket : found.All<HomingRocket>()) {
         Vector3 velocity = rocket->object->Forward() * 6;
-        threats.push_back({rocket->object->Position(), velocity, shot});
+        threats.push_back({rocket->object->Position(), velocity, shotReach});
     }
     for (auto* saw : found.All<Ch_04BossThreeDropedBullet>()) {
         Vector3 velocity = saw->IsMoving() ? saw->object->Forward() * saw->Speed : Vector3{};
         if (saw->object->Position().y < 1)
-            threats.push_back({saw->object->Position(), velocity, shot});
+            threats.push_back({saw->object->Position(), velocity, shotReach});
     }
     for (ParabolBullet* shell : found.All<ParabolBullet>())
         if (shell->IsBoomerEnemy) AddBombPieces(*shell, threats);
-    found.AddCircles<FireGround>(threats, ring);
-    found.AddCircles<WormFireGround>(threats, ring);
-    found.AddCircles<FireBall>(threats, touch);
-    found.AddCircles<ApeMountainSC>(threats, ring);
-    found.AddCircles<RockAttack>(threats, ring);
+    found.AddCircles<FireGround>(threats, circleReach);
+    found.AddCircles<WormFireGround>(threats, circleReach);
+    found.AddCircles<FireBall>(threats, contactReach);
+    found.AddCircles<ApeMountainSC>(threats, circleReach);
+    found.AddCircles<RockAttack>(threats, circleReach);
     for (FireTotemSC* totem : found.All<FireTotemSC>())
         if (totem->IsFiring())
             threats.push_back(

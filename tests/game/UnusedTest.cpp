@@ -26,18 +26,18 @@ void CollectComponents(const Json& json, std::set<std::string>& found) {
 }
 
 std::set<std::string> ComponentsInContent() {
-    std::set<std::string> made;
+    std::set<std::string> created;
     for (const char* folder : {"templates", "scenes"})
         for (const std::string& name : Content::Names(folder))
             if (!IsMarkedUnused(ReadFile(*Content::FindFile(folder, name)).value()))
-                CollectComponents(*Content::Read(folder, name), made);
-    return made;
+                CollectComponents(*Content::Read(folder, name), created);
+    return created;
 }
 }  // namespace
 
 TEST_CASE("A component that nothing creates says so in the first line of its file") {
-    std::set<std::string> made = ComponentsInContent();
-    std::map<std::string, bool> isSpare;  // for each class of the game
+    std::set<std::string> created = ComponentsInContent();
+    std::map<std::string, bool> markedUnused;  // by class: whether its file is marked as unused
     const std::regex declares(R"(\nclass (\w+) : )");
     const std::regex adds(R"((?:Add|New|Keep|GetOrAdd|Special)<(?:class |::)*(\w+)>)");
     auto forEach = [](const std::string& text, const std::regex& pattern, auto step) {
@@ -50,16 +50,16 @@ TEST_CASE("A component that nothing creates says so in the first line of its fil
         if (!entry.is_regular_file()) continue;
         std::string text = ReadFile(entry.path().string()).value();
         forEach(text, declares,
-                [&](const std::string& name) { isSpare[name] = IsMarkedUnused(text); });
+                [&](const std::string& name) { markedUnused[name] = IsMarkedUnused(text); });
         if (!IsMarkedUnused(text))
-            forEach(text, adds, [&](const std::string& name) { made.insert(name); });
+            forEach(text, adds, [&](const std::string& name) { created.insert(name); });
     }
     std::set<std::string_view> bases;
     for (const ClassInfo* info : AllClasses()) bases.insert(info->baseName);
-    for (auto& [name, spare] : isSpare) {
+    for (auto& [name, isMarked] : markedUnused) {
         const ClassInfo* info = FindClass(name);
         if (!info || !info->create || !info->Is("Component") || bases.contains(name)) continue;
         CAPTURE(name);
-        CHECK(made.contains(name) != spare);
+        CHECK(created.contains(name) != isMarked);
     }
 }

@@ -18,12 +18,12 @@ static const Json& ItemOfSlot(const Json& profile, int slot) {
 }
 
 // The reported profile must be the stored one, even after a restart.
-static void CheckStored(TestBackend& test, const Json& told) {
-    CHECK(test.Profile() == told);
+static void CheckStored(TestBackend& test, const Json& reported) {
+    CHECK(test.Profile() == reported);
     test.Restart();
     Json stored = test.Profile();
-    stored["Session"] = told["Session"];
-    CHECK(stored == told);
+    stored["Session"] = reported["Session"];
+    CHECK(stored == reported);
 }
 
 TEST_CASE(
@@ -202,7 +202,7 @@ TEST_CASE("A power cut loses at most the event in progress") {
     const std::string after = TestBackend::folder + "-after";
     for (int step = 0; step < disk.StepCount(); ++step)
         for (int draw = 0; draw < 5; ++draw) {
-            disk.Cut(step, random, after);
+            disk.RebuildAfterPowerCut(step, random, after);
             Json found = stored(after + "/player.json");
             size_t number = size_t(disk.AcknowledgedAt(step));
             CHECK((found == players[number] || found == players[number + 1]));
@@ -217,13 +217,13 @@ TEST_CASE("Replies wait until their changes can be saved, and so do all later on
     WriteFile(test.folder, "in the way");
     TestLog log;
     std::vector<int> coins;
-    auto note = [&](const BackendReply& reply) {
+    auto recordCoins = [&](const BackendReply& reply) {
         coins.push_back(reply.ScriptData["RESPONSE"]["currency2"].Int());
     };
     for (int amount : {50, 0, 7})
         test.backend->SendEvent("CREDIT_CURRENCY",
                                 TestBackend::Money("Coins", amount, "CREDIT_REASON", "LEVEL_END"),
-                                note);
+                                recordCoins);
     AdvanceFrames(200);
     CHECK(coins.empty());
     CHECK_FALSE(test.backend->IsAvailable());

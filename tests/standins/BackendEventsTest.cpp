@@ -17,7 +17,7 @@ struct EventSample {
 };
 
 // Every event, in an order in which a player could cause them, with the keys that the client reads
-// from each reply. The backend must have promised the weapon.
+// from each reply. `weapon` must come from the backend, which accepts no other items.
 static std::vector<EventSample> SampleEvents(const Json& weapon) {
     std::string localId = weapon["LocalID"].Text();
     std::string balances = "currency1 currency2 currency3 currency4 currency5";

@@ -193,7 +193,7 @@ TEST_CASE("Random loot drops in rooms where it can still be picked up") {
 }
 
 TEST_CASE(
-    "An event is open to anyone who can just afford it, even with tickets regained meanwhile") {
+    "An event is open to players with just enough tickets, counting any refilled in the meantime") {
     TestBackend test;
     auto isOpen = [&] { return test.Get("EVENT_PLAY", {{"EVENT_ID", 1}}).Bool(); };
     for (int tickets = test.Balance(5); tickets > 0; --tickets) {

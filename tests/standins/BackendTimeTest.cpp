@@ -2,8 +2,6 @@
 #include "tests/game/Chapters.h"
 #include "tests/standins/TestBackend.h"
 
-using Day = TestBackend;
-
 TEST_CASE("Energy refills one by one, never twice, and never beyond its limit") {
     TestBackend test;
     test.Get("DEBIT_CURRENCY", TestBackend::Money("Energy", 5, "DEBIT_REASON", "PLAY"));
@@ -14,12 +12,12 @@ TEST_CASE("Energy refills one by one, never twice, and never beyond its limit") 
             .Int();
     };
     CHECK(takeOne() == 17);
-    test.now += 3 * 60 * Day::Second - 1500;  // the client may ask a little early
+    test.now += 3 * 60 * TestBackend::Second - 1500;  // the client may ask a little early
     CHECK(takeOne() == 18);
     CHECK(takeOne() == 18);
-    test.now += 4 * 60 * Day::Second;
+    test.now += 4 * 60 * TestBackend::Second;
     CHECK(test.Get("CALCULATE_TIME_REWARDS")["Currencies"]["currency3"].Int() == 19);
-    test.now += 3 * Day::Day;
+    test.now += 3 * TestBackend::Day;
     test.Restart();
     CHECK(test.Balance(3) == 20);
     CHECK(test.Get("GET_REWARD_TIMERS")["EnergyRewardTimer"].Int64() == -1);
@@ -32,7 +30,7 @@ TEST_CASE("Energy refills one by one, never twice, and never beyond its limit") 
 TEST_CASE("Energy refilled meanwhile is added to what a gift or a video brings") {
     TestBackend test;
     test.Get("DEBIT_CURRENCY", TestBackend::Money("Energy", 7, "DEBIT_REASON", "PLAY"));
-    test.now += 10 * 60 * Day::Second;  // refills three
+    test.now += 10 * 60 * TestBackend::Second;  // refills three
     test.Credit("Energy", 5, "AD_WATCHED");
     CHECK(test.Balance(3) == 23);
 }
@@ -46,7 +44,7 @@ TEST_CASE("A free crate is available once its waiting time is over, and is given
     CHECK(test.Refuses("BUY_VIRTUAL_GOOD", crate));
     CHECK(test.Get("DT_CREDIT_CRATE_KEY_ONLY", kind)["CommonTimer"].Int64() == test.now);
 
-    test.now += 4 * Day::Hour;
+    test.now += 4 * TestBackend::Hour;
     Json credited = test.Get("DT_CREDIT_CRATE_KEY", kind);
     CHECK(credited["CommonTimer"].Int64() == -1);
     CHECK(credited["CrateKeys"].At(0)["Amount"].Int() == 2);
@@ -56,8 +54,9 @@ TEST_CASE("A free crate is available once its waiting time is over, and is given
     CHECK(test.Refuses("BUY_VIRTUAL_GOOD", crate));
 }
 
-// Asks like the client, which looks at the day after next, and asks only while that gift is locked.
-static bool IsGiftAskedFor(const Json& gifts) {
+// Returns whether the client would ask for the next gift: it does while the gift after that one is
+// locked.
+static bool DoesClientRequestGift(const Json& gifts) {
     if (gifts["RewardCollectTime"].Int64() == -1) return false;
     int next = std::min(gifts["NumberOfConsecutiveDays"].Int() + 1, 6);
     return gifts["RewardUnlockStatus"].At(size_t(next)).Int() == 0;
@@ -69,9 +68,9 @@ TEST_CASE("There is one gift every day, for weeks, in every time zone") {
         test.utcOffset = offset;
         int gifts = 0;
         for (int hour = 0; hour < 16 * 24; ++hour) {
-            test.now += Day::Hour;
+            test.now += TestBackend::Hour;
             Json profile = test.Profile();
-            if (IsGiftAskedFor(profile["DailyGiftData"])) test.Get("UNLOCK_NEXT_DAILY_GIFT");
+            if (DoesClientRequestGift(profile["DailyGiftData"])) test.Get("UNLOCK_NEXT_DAILY_GIFT");
             gifts += !test.Refuses("CLAIM_DAILY_GIFT");
         }
         INFO("hours from UTC: ", offset);
@@ -84,7 +83,7 @@ TEST_CASE("Changing the time zone every hour still gives only one gift a day") {
     Random random(4);
     int gifts = 0, hunts = 0;
     for (int hour = 0; hour < 10 * 24; ++hour) {
-        test.now += Day::Hour;
+        test.now += TestBackend::Hour;
         // A zone where midnight has just passed, or a random one.
         int zone = 24 - hour % 24 - 12;
         test.utcOffset = hour % 2 ? zone : random.Range(-12, 15);
@@ -107,22 +106,22 @@ TEST_CASE("Everything daily resets with the next day, and only then") {
     CHECK(buy());
     CHECK(hunt());
     CHECK(hunt());
-    for (int minutes : {0, 60, 11 * 60 - 60 - 1}) {  // until a minute before midnight
-        test.now += minutes * 60 * Day::Second;
+    for (int minutes : {0, 60, 11 * 60 - 60 - 1}) {  // until 22:59
+        test.now += minutes * 60 * TestBackend::Second;
         CHECK(test.Get("RESET_DAILY_QUESTS") == quests);
         CHECK_FALSE(buy());
         CHECK_FALSE(hunt());
         CHECK(test.Refuses("RESET_BOSS_HUNT"));
     }
-    test.now +=
-        Day::Hour + 59 * Day::Second;  // a second before midnight counts as the new day, once
+    test.now += TestBackend::Hour +
+                59 * TestBackend::Second;  // a second before midnight counts as the new day, once
     CHECK(test.Get("RESET_BOSS_HUNT")["PlayCount"].Int() == 0);
     CHECK(buy());
     CHECK(hunt());
     quests = test.Get("RESET_DAILY_QUESTS");
     auto offer = [&] { return test.Ask("RESET_DAILY_SHOP").ScriptData["ActiveOffer"]; };
     Json todaysOffer = offer();
-    test.now += 5 * Day::Second;
+    test.now += 5 * TestBackend::Second;
     CHECK(test.Get("RESET_DAILY_QUESTS") == quests);
     CHECK(offer() == todaysOffer);
     CHECK_FALSE(buy());
@@ -131,52 +130,54 @@ TEST_CASE("Everything daily resets with the next day, and only then") {
 
 TEST_CASE("Setting the clock back repeats no day and blocks nothing") {
     TestBackend test;
-    test.now += 300 * Day::Day;
+    test.now += 300 * TestBackend::Day;
     test.Get("CLAIM_DAILY_GIFT");
     int64_t time = test.Get("GET_SERVER_TIME").Int64();
     for (bool isRestarted : {false, true}) {
-        test.now -= 300 * Day::Day;
+        test.now -= 300 * TestBackend::Day;
         if (isRestarted) test.Restart();
         CHECK(test.Get("GET_SERVER_TIME").Int64() >= time);
         test.Get("UNLOCK_NEXT_DAILY_GIFT");
         CHECK(test.Refuses("CLAIM_DAILY_GIFT"));
-        test.now += 300 * Day::Day;
+        test.now += 300 * TestBackend::Day;
     }
-    test.now -= 300 * Day::Day;
+    test.now -= 300 * TestBackend::Day;
     test.Get("GET_SERVER_TIME");
-    test.now += Day::Day;
+    test.now += TestBackend::Day;
     test.Get("UNLOCK_NEXT_DAILY_GIFT");
     CHECK_FALSE(test.Refuses("CLAIM_DAILY_GIFT"));
 }
 
 TEST_CASE("After the clock was ahead once, time still passes while the game is closed") {
     TestBackend test;
-    test.now += 10 * Day::Day;
+    test.now += 10 * TestBackend::Day;
     test.Load();
-    test.now -= 10 * Day::Day;
+    test.now -= 10 * TestBackend::Day;
     test.Restart();
     test.Get("DEBIT_CURRENCY", TestBackend::Money("Energy", 10, "DEBIT_REASON", "PLAY"));
-    test.now += 10 * Day::Hour;
+    test.now += 10 * TestBackend::Hour;
     test.Restart();
     CHECK(test.Balance(3) == 20);
 }
 
 TEST_CASE("A clock that restarts in 1970 every day costs no days, and any drift is made up later") {
     TestBackend test;
-    auto drift = [&] { return (test.Get("GET_SERVER_TIME").Int64() - test.now) / Day::Day; };
+    auto drift = [&] {
+        return (test.Get("GET_SERVER_TIME").Int64() - test.now) / TestBackend::Day;
+    };
     int gifts = 0;
     for (int day = 1; day <= 100; ++day) {
-        test.now = Day::Day;
+        test.now = TestBackend::Day;
         test.Restart();
         test.Load();
-        test.now = TestBackend::Start + day * Day::Day;
+        test.now = TestBackend::Start + day * TestBackend::Day;
         test.Load();
         test.Get("UNLOCK_NEXT_DAILY_GIFT");
         gifts += !test.Refuses("CLAIM_DAILY_GIFT");
     }
     CHECK(gifts == 100);
     CHECK(drift() <= 1);
-    test.now += 3 * Day::Day;
+    test.now += 3 * TestBackend::Day;
     CHECK(drift() == 0);
 }
 
@@ -195,11 +196,11 @@ TEST_CASE("A player created in 1970 can be loaded in every time zone") {
 
 TEST_CASE("Setting the clock back by a day gives no second gift") {
     TestBackend test;
-    test.now += 23 * Day::Hour;
+    test.now += 23 * TestBackend::Hour;
     test.Get("CLAIM_DAILY_GIFT");
-    test.now -= Day::Day;
+    test.now -= TestBackend::Day;
     test.Load();
-    test.now += 2 * Day::Hour;
+    test.now += 2 * TestBackend::Hour;
     CHECK(test.Profile()["UtcOffset"].Int() == 0);
     test.Get("UNLOCK_NEXT_DAILY_GIFT");
     CHECK(test.Refuses("CLAIM_DAILY_GIFT"));
@@ -231,7 +232,7 @@ TEST_CASE("Rooms alternate from run to run") {
         INFO(room);
         CHECK(levels().find(room) != std::string::npos);
         CHECK(levels().ends_with("Jungle_Lagoon1 "));
-        test.now += Day::Day;
+        test.now += TestBackend::Day;
         test.Play(2, 3);
     }
     CHECK(levels(3) == desert);
@@ -249,14 +250,14 @@ TEST_CASE("A world's final bosses take turns from the first fight on, won or los
             const Json& sets = room["children"]["Enemies"]["components"]["EnemyInstantiation"];
             size_t set = size_t(level["EnemyConfiguration"].Int());
             met.push_back(sets["_enemyConfigurations"].At(set)["enemies"]["Q"].Text());
-            const std::string& story = level["CinematicScene"].Text();
-            CHECK(story.empty() == (fight != 0));
-            if (!story.empty())
-                CHECK((*Content::Read("scenes", story))["children"]["Boss"]["base"].Text() ==
+            const std::string& cinematic = level["CinematicScene"].Text();
+            CHECK(cinematic.empty() == (fight != 0));
+            if (!cinematic.empty())
+                CHECK((*Content::Read("scenes", cinematic))["children"]["Boss"]["base"].Text() ==
                       met.back() + "Figure");
-            test.now += Day::Day;
+            test.now += TestBackend::Day;
             test.Play(number + 2, 7);  // ends before the boss
-            test.now += Day::Day;
+            test.now += TestBackend::Day;
             test.Play(number + 2, fight == 0 ? 8 : 9);
         }
         for (size_t fight = 0; fight < all.size(); ++fight) {

@@ -12,17 +12,17 @@ struct RelayHostBase {  // a base, so that it exists before the client that conn
 
 class InProcessRelay : RelayHostBase, public RelayClient {
 public:
-    InProcessRelay() : RelayClient("127.0.0.1", host.Port()) { MoveClock(); }
+    InProcessRelay() : RelayClient("127.0.0.1", host.Port()) { AdvanceClock(); }
     ~InProcessRelay() override { NetTime::FollowRealTime(); }
 
-    int Port() const { return host.Port(); }  // for partners
+    int Port() const { return host.Port(); }  // for other clients
     void Dispatch() override {
-        MoveClock();
+        AdvanceClock();
         host.Step();
         RelayClient::Dispatch();
     }
 
 private:
-    void MoveClock() { NetTime::Set(++frame * 1000 / 60); }
+    void AdvanceClock() { NetTime::Set(++frame * 1000 / 60); }
     uint32_t frame = 60;
 };

@@ -1,5 +1,5 @@
-// A connection between clients and the relay that delays every packet and loses some. Time and
-// chance are the test's own, so that each run is the same.
+// A connection between clients and the relay that delays every packet and loses some. It uses the
+// test's clock and a fixed random seed, so that every run is the same.
 #pragma once
 
 #include <arpa/inet.h>
@@ -18,34 +18,34 @@ public:
     LossyConnection(int relayPort, int delay, double loss)
         : relay(AddressOf(relayPort)), delay(delay), loss(loss) {}
     ~LossyConnection() {
-        for (auto& [port, way] : ways) close(way);
-        close(entrance);
+        for (auto& [port, udpSocket] : socketsByPort) close(udpSocket);
+        close(clientSocket);
     }
     LossyConnection(const LossyConnection&) = delete;
 
-    int Port() const { return PortOf(entrance); }
+    int Port() const { return PortOf(clientSocket); }
 
     void Step(uint32_t now) {
         sockaddr_in from{};
-        for (std::string packet; Read(entrance, packet, from);) {
-            auto [way, isNew] = ways.try_emplace(ntohs(from.sin_port), -1);
-            if (isNew) way->second = OpenSocket();
-            Put(way->second, relay, std::move(packet), now);
+        for (std::string packet; Read(clientSocket, packet, from);) {
+            auto [udpSocket, isNew] = socketsByPort.try_emplace(ntohs(from.sin_port), -1);
+            if (isNew) udpSocket->second = OpenSocket();
+            Enqueue(udpSocket->second, relay, std::move(packet), now);
         }
-        for (auto& [port, way] : ways)
-            for (std::string packet; Read(way, packet, from);)
-                Put(entrance, AddressOf(port), std::move(packet), now);
-        for (; !travelling.empty() && int32_t(now - travelling.front().due) >= 0;
-             travelling.pop_front()) {
-            const Packet& packet = travelling.front();
-            sendto(packet.way, packet.bytes.data(), packet.bytes.size(), 0,
+        for (auto& [port, udpSocket] : socketsByPort)
+            for (std::string packet; Read(udpSocket, packet, from);)
+                Enqueue(clientSocket, AddressOf(port), std::move(packet), now);
+        for (; !inTransit.empty() && int32_t(now - inTransit.front().due) >= 0;
+             inTransit.pop_front()) {
+            const Packet& packet = inTransit.front();
+            sendto(packet.udpSocket, packet.bytes.data(), packet.bytes.size(), 0,
                    reinterpret_cast<const sockaddr*>(&packet.to), sizeof packet.to);
         }
     }
 
 private:
     struct Packet {
-        int way;
+        int udpSocket;
         sockaddr_in to;
         std::string bytes;
         uint32_t due;
@@ -70,24 +70,24 @@ private:
         getsockname(opened, reinterpret_cast<sockaddr*>(&own), &size);
         return ntohs(own.sin_port);
     }
-    static bool Read(int way, std::string& packet, sockaddr_in& from) {
+    static bool Read(int udpSocket, std::string& packet, sockaddr_in& from) {
         packet.resize(65536);
         socklen_t size = sizeof from;
-        ssize_t count = recvfrom(way, packet.data(), packet.size(), 0,
+        ssize_t count = recvfrom(udpSocket, packet.data(), packet.size(), 0,
                                  reinterpret_cast<sockaddr*>(&from), &size);
         packet.resize(count > 0 ? count : 0);
         return count >= 0;
     }
-    void Put(int way, sockaddr_in to, std::string packet, uint32_t now) {
-        if (chance() < loss * chance.max()) return;
-        travelling.push_back({way, to, std::move(packet), now + delay});
+    void Enqueue(int udpSocket, sockaddr_in to, std::string packet, uint32_t now) {
+        if (generator() < loss * generator.max()) return;
+        inTransit.push_back({udpSocket, to, std::move(packet), now + delay});
     }
 
     sockaddr_in relay;
     int delay;  // milliseconds, each way
     double loss;
-    int entrance = OpenSocket();
-    std::map<int, int> ways;  // a client's port, and the socket by which the relay knows it
-    std::deque<Packet> travelling;
-    std::mt19937 chance{7};
+    int clientSocket = OpenSocket();
+    std::map<int, int> socketsByPort;  // one per client, by its port; sends to the relay
+    std::deque<Packet> inTransit;
+    std::mt19937 generator{7};
 };

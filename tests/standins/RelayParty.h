@@ -33,36 +33,36 @@ class Guest : public RealtimeListener {
 public:
     explicit Guest(int port) : client("127.0.0.1", port) { client.AddListener(this); }
 
-    void OnConnectedToMaster() override { Hear("connected"); }
-    void OnDisconnected(DisconnectCause cause) override { Hear("disconnected ", NameOf(cause)); }
+    void OnConnectedToMaster() override { Record("connected"); }
+    void OnDisconnected(DisconnectCause cause) override { Record("disconnected ", NameOf(cause)); }
     void OnCreatedRoom() override {
-        Hear("created");
+        Record("created");
         if (onCreated) onCreated();
     }
-    void OnJoinedRoom() override { Hear("joined"); }
-    void OnJoinRandomFailed(int, const std::string&) override { Hear("no match"); }
-    void OnJoinRoomFailed(int, const std::string& why) override { Hear(why); }
+    void OnJoinedRoom() override { Record("joined"); }
+    void OnJoinRandomFailed(int, const std::string&) override { Record("no match"); }
+    void OnJoinRoomFailed(int, const std::string& why) override { Record(why); }
     void OnLeftRoom() override {
-        Hear("left", client.IsMasterClient() ? " as master" : "", ", players ",
-             client.Room().Players.size());
+        Record("left", client.IsMasterClient() ? " as master" : "", ", players ",
+               client.Room().Players.size());
     }
     void OnPlayerEnteredRoom(const RealtimePlayer& player) override {
-        Hear("entered ", player.ActorNumber, " of ", client.Room().Players.size());
+        Record("entered ", player.ActorNumber, " of ", client.Room().Players.size());
     }
     void OnPlayerLeftRoom(const RealtimePlayer& player) override {
-        Hear("gone ", player.ActorNumber, " of ", client.Room().Players.size(), ", master ",
-             client.Room().MasterActor);
+        Record("gone ", player.ActorNumber, " of ", client.Room().Players.size(), ", master ",
+               client.Room().MasterActor);
     }
     void OnPlayerPropertiesUpdate(const RealtimePlayer& player,
                                   const RealtimeProperties& changed) override {
         for (auto& [name, value] : changed)
-            Hear("player ", player.ActorNumber, " ", name, " ", Write(value));
+            Record("player ", player.ActorNumber, " ", name, " ", Write(value));
     }
     void OnRoomPropertiesUpdate(const RealtimeProperties& changed) override {
-        for (auto& [name, value] : changed) Hear("room ", name, " ", Write(value));
+        for (auto& [name, value] : changed) Record("room ", name, " ", Write(value));
     }
     void OnEvent(const RealtimeEvent& event) override {
-        Hear("event ", event.Code, " from ", event.Sender, ": ", Write(event.Content));
+        Record("event ", event.Code, " from ", event.Sender, ": ", Write(event.Content));
         if (onEvent) onEvent(event);
     }
     void OnObserved(int sender, const Value& content) override {
@@ -70,15 +70,15 @@ public:
     }
 
     template <class... Parts>
-    void Hear(const Parts&... parts) {
-        heard.push_back(Text(parts...));
+    void Record(const Parts&... parts) {
+        messages.push_back(Text(parts...));
     }
-    std::vector<std::string> Take() {  // what it has received since the last call
-        return std::exchange(heard, {});
+    std::vector<std::string> TakeMessages() {  // what it has received since the last call
+        return std::exchange(messages, {});
     }
 
     RelayClient client;
-    std::vector<std::string> heard, observed;
+    std::vector<std::string> messages, observed;
     std::function<void()> onCreated;
     std::function<void(const RealtimeEvent&)> onEvent;
 };
@@ -88,25 +88,25 @@ public:
     explicit RelayParty(int delay = 0, double loss = 0) {
         NetTime::Set(time);
         if (delay > 0 || loss > 0)
-            road = std::make_unique<LossyConnection>(host.Port(), delay, loss);
+            lossyConnection = std::make_unique<LossyConnection>(host.Port(), delay, loss);
     }
     ~RelayParty() { NetTime::FollowRealTime(); }
 
-    int Port() const { return road ? road->Port() : host.Port(); }
+    int Port() const { return lossyConnection ? lossyConnection->Port() : host.Port(); }
 
     Guest& Invite(std::string version = "0.0.1", std::string region = "eu") {
         guests.push_back(std::make_unique<Guest>(Port()));
         Guest& guest = *guests.back();
         guest.client.Connect(Text("guest ", guests.size()), version, region);
         REQUIRE(RunUntil([&] { return guest.client.IsConnectedAndReady(); }));
-        guest.Take();
+        guest.TakeMessages();
         return guest;
     }
     Guest& InviteHost(RealtimeRoomOptions options = DuelOptions(7)) {
         Guest& guest = Invite();
         guest.client.CreateRoom("", options);
         REQUIRE(RunUntil([&] { return guest.client.InRoom(); }));
-        guest.Take();
+        guest.TakeMessages();
         return guest;
     }
     Guest& InviteToJoin(const Guest& other) {
@@ -135,9 +135,9 @@ public:
             guest->client.Dispatch();
             guest->client.SendOutgoing();
         }
-        if (road) road->Step(time);
+        if (lossyConnection) lossyConnection->Step(time);
         host.Step();
-        if (road) road->Step(time);
+        if (lossyConnection) lossyConnection->Step(time);
     }
     void Run(float seconds) {
         for (int left = int(seconds * 60); left > 0; --left) Step();
@@ -148,10 +148,10 @@ public:
         return happened();
     }
 
-    uint64_t frame = 60 * 60 * 60 * 24 * 26;  // the machine has been running for 26 days
+    uint64_t frame = 60 * 60 * 60 * 24 * 26;  // 26 days: the milliseconds no longer fit an int
     uint32_t time = uint32_t(frame * 1000 / 60);
     RelayHost host;
-    std::unique_ptr<LossyConnection> road;
+    std::unique_ptr<LossyConnection> lossyConnection;
     std::vector<std::unique_ptr<Guest>> guests;
     const Guest* asleep = nullptr;  // simulates a client whose process runs no frames
 };

@@ -31,7 +31,7 @@ TEST_CASE("Searching clients meet only in rooms of the same event, size, version
         guest.client.JoinRandomRoom({{"Room_ID", search.event}}, search.size);
         CHECK(guest.client.State() == RealtimeState::JoiningRoom);
         party.Run(0.2f);
-        CHECK(guest.Take() == Lines{search.meets ? "joined" : "no match"});
+        CHECK(guest.TakeMessages() == Lines{search.meets ? "joined" : "no match"});
         CHECK(guest.client.IsConnectedAndReady());
     }
 }
@@ -43,14 +43,14 @@ TEST_CASE("Full, closed and hidden rooms aren't found, and the master client can
     auto search = [&] {
         searcher.client.JoinRandomRoom({{"Room_ID", 7}}, 2);
         party.Run(0.2f);
-        return searcher.Take();
+        return searcher.TakeMessages();
     };
     host.client.SetRoomAccess(false, true);
     party.Run(0.1f);
     CHECK(search() == Lines{"no match"});
     searcher.client.JoinRoom(host.client.Room().Name);
     party.Run(0.1f);
-    CHECK(searcher.Take() == Lines{"The room is closed"});
+    CHECK(searcher.TakeMessages() == Lines{"The room is closed"});
     host.client.SetRoomAccess(true, false);
     party.Run(0.1f);
     CHECK(search() == Lines{"no match"});
@@ -67,7 +67,8 @@ TEST_CASE("Full, closed and hidden rooms aren't found, and the master client can
     CHECK(search() == Lines{"joined"});
 }
 
-TEST_CASE("A client let in before the room closed is announced before the room reads as closed") {
+TEST_CASE(
+    "When a client joins just before the room closes, the master learns of the client first") {
     RelayParty party;
     Guest& host = party.InviteHost();
     Guest& guest = party.Invite();
@@ -76,7 +77,7 @@ TEST_CASE("A client let in before the room closed is announced before the room r
     host.client.SetRoomAccess(false, false);
     CHECK(host.client.Room().IsOpen);
     REQUIRE(party.RunUntil([&] { return !host.client.Room().IsOpen; }));
-    CHECK(host.Take() == Lines{"entered 2 of 2"});
+    CHECK(host.TakeMessages() == Lines{"entered 2 of 2"});
 }
 
 TEST_CASE("Two clients that search at the same moment still meet") {
@@ -86,8 +87,8 @@ TEST_CASE("Two clients that search at the same moment still meet") {
     party.Run(0.1f);
     for (Guest* guest : {&one, &two}) guest->client.CreateRoom("", RelayParty::DuelOptions(7));
     party.Run(0.1f);
-    CHECK(one.Take() == Lines{"no match", "created", "joined", "entered 2 of 2"});
-    CHECK(two.Take() == Lines{"no match", "joined"});
+    CHECK(one.TakeMessages() == Lines{"no match", "created", "joined", "entered 2 of 2"});
+    CHECK(two.TakeMessages() == Lines{"no match", "joined"});
 }
 
 TEST_CASE("A new room accepts events and properties within its first callback") {
@@ -98,16 +99,16 @@ TEST_CASE("A new room accepts events and properties within its first callback") 
         host.client.SetPlayerProperties({{"PR", 1}});
     };
     host.client.CreateRoom("", RelayParty::DuelOptions(7));
-    CHECK(host.Take().empty());  // no callback runs inside the call that causes it
+    CHECK(host.TakeMessages().empty());  // no callback runs inside the call that causes it
     party.Run(0.1f);
-    CHECK(host.Take() == Lines{"created", "joined", "player 1 PR 1"});
+    CHECK(host.TakeMessages() == Lines{"created", "joined", "player 1 PR 1"});
 
     Guest& partner = party.InviteToJoin(host);
     const RealtimePlayer* seen = partner.client.Room().Find(1);
     REQUIRE(seen);
     CHECK(seen->UserId == "guest 1");
     CHECK(Write(seen->CustomProperties.at("PR")) == "1");
-    CHECK(partner.Take() == Lines{"joined", "event 25 from 1: \"hero\""});
+    CHECK(partner.TakeMessages() == Lines{"joined", "event 25 from 1: \"hero\""});
 }
 
 TEST_CASE("Late joiners get the cached events in order, but none from players who have left") {
@@ -116,28 +117,30 @@ TEST_CASE("Late joiners get the cached events in order, but none from players wh
     three.MaxPlayers = 3;
     Guest& first = party.InviteHost(three);
     Guest& second = party.InviteToJoin(first);
-    const RaiseEventOptions kept{EventReceivers::Others, EventCaching::AddToRoomCache, 5};
-    const RaiseEventOptions rooms{EventReceivers::Others, EventCaching::AddToRoomCacheGlobal, 6};
-    first.client.RaiseEvent(2, "of the first", kept);
-    first.client.RaiseEvent(3, "of the room", rooms);
-    second.client.RaiseEvent(4, "not the master's to keep", rooms);
+    const RaiseEventOptions cachedForPlayer{EventReceivers::Others, EventCaching::AddToRoomCache,
+                                            5};
+    const RaiseEventOptions cachedForRoom{EventReceivers::Others,
+                                          EventCaching::AddToRoomCacheGlobal, 6};
+    first.client.RaiseEvent(2, "of the first", cachedForPlayer);
+    first.client.RaiseEvent(3, "of the room", cachedForRoom);
+    second.client.RaiseEvent(4, "not the master's to keep", cachedForRoom);
     party.Run(0.1f);
-    second.client.RaiseEvent(2, "of the second", kept);
+    second.client.RaiseEvent(2, "of the second", cachedForPlayer);
     first.client.RaiseEvent(5, "not kept");
     party.Run(0.1f);
 
     SUBCASE("everybody is still there") {
         Guest& late = party.InviteToJoin(first);
-        CHECK(late.Take() == Lines{"joined", "event 2 from 1: \"of the first\"",
-                                   "event 3 from 1: \"of the room\"",
-                                   "event 2 from 2: \"of the second\""});
+        CHECK(late.TakeMessages() == Lines{"joined", "event 2 from 1: \"of the first\"",
+                                           "event 3 from 1: \"of the room\"",
+                                           "event 2 from 2: \"of the second\""});
     }
     SUBCASE("the first player has left") {
         first.client.LeaveRoom();
         party.Run(0.1f);
         Guest& late = party.InviteToJoin(second);
-        CHECK(late.Take() == Lines{"joined", "event 3 from 1: \"of the room\"",
-                                   "event 2 from 2: \"of the second\""});
+        CHECK(late.TakeMessages() == Lines{"joined", "event 3 from 1: \"of the room\"",
+                                           "event 2 from 2: \"of the second\""});
         CHECK(late.client.LocalActor() == 3);
     }
     SUBCASE("some events are removed") {
@@ -145,8 +148,8 @@ TEST_CASE("Late joiners get the cached events in order, but none from players wh
         second.client.RemoveCachedEvents(6);  // ignored: these belong to the room
         party.Run(0.1f);
         Guest& late = party.InviteToJoin(first);
-        CHECK(late.Take() == Lines{"joined", "event 2 from 1: \"of the first\"",
-                                   "event 3 from 1: \"of the room\""});
+        CHECK(late.TakeMessages() == Lines{"joined", "event 2 from 1: \"of the first\"",
+                                           "event 3 from 1: \"of the room\""});
     }
 }
 
@@ -154,13 +157,13 @@ TEST_CASE("The remaining client becomes master before it hears that the other ha
     RelayParty party;
     Guest& host = party.InviteHost();
     Guest& partner = party.InviteToJoin(host);
-    partner.Take();
+    partner.TakeMessages();
     host.client.LeaveRoom();
     CHECK_FALSE(host.client.IsConnectedAndReady());
     party.Run(0.1f);
-    CHECK(host.Take() == Lines{"entered 2 of 2", "left as master, players 0", "connected"});
+    CHECK(host.TakeMessages() == Lines{"entered 2 of 2", "left as master, players 0", "connected"});
     CHECK_FALSE(host.client.IsMasterClient());
-    CHECK(partner.Take() == Lines{"gone 1 of 1, master 2"});
+    CHECK(partner.TakeMessages() == Lines{"gone 1 of 1, master 2"});
     CHECK(partner.client.IsMasterClient());
 
     host.client.JoinRandomRoom({{"Room_ID", 7}}, 2);
@@ -175,12 +178,12 @@ TEST_CASE("The remaining client becomes master before it hears that the other ha
     CHECK(partner.client.Room().MasterActor == 3);
 }
 
-// Both clients send everything at the same time, and must have received the same in the end.
+// Both clients keep sending at the same time, and must receive everything in the same order.
 static void CheckSameOrder(RelayParty& party) {
     Guest& one = party.InviteHost();
     Guest& two = party.InviteToJoin(one);
     REQUIRE(party.RunUntil([&] { return one.client.Room().Players.size() == 2; }));
-    one.Take(), two.Take();
+    one.TakeMessages(), two.TakeMessages();
     for (int i = 0; i < 300; ++i) {
         for (Guest* guest : {&one, &two}) {
             guest->client.RaiseEvent(9, i, {EventReceivers::All});
@@ -191,11 +194,12 @@ static void CheckSameOrder(RelayParty& party) {
         party.Step();
     }
     size_t all = 2 * (300 + 43 + 28);
-    REQUIRE(party.RunUntil([&] { return one.heard.size() == all && two.heard.size() == all; }, 30));
-    CHECK(one.heard == two.heard);
-    for (std::string who : {"1", "2"}) {  // and each client's events in the order of sending
+    REQUIRE(party.RunUntil([&] { return one.messages.size() == all && two.messages.size() == all; },
+                           30));
+    CHECK(one.messages == two.messages);
+    for (std::string who : {"1", "2"}) {  // each client's events stay in the order of sending
         int next = 0;
-        for (const std::string& line : one.heard)
+        for (const std::string& line : one.messages)
             if (line.starts_with("event 9 from " + who))
                 CHECK(line == Text("event 9 from ", who, ": ", next++));
         CHECK(next == 300);
@@ -230,7 +234,7 @@ TEST_CASE("Messages wait while the level they refer to is loading") {
     RelayParty party;
     Guest& host = party.InviteHost();
     Guest& partner = party.InviteToJoin(host);
-    partner.Take();
+    partner.TakeMessages();
     partner.onEvent = [&](const RealtimeEvent& event) {
         if (event.Code == 1) partner.client.HoldMessages(true);
     };
@@ -238,10 +242,10 @@ TEST_CASE("Messages wait while the level they refer to is loading") {
     host.client.RaiseEvent(2, {});
     host.client.SetPlayerProperties({{"SL", 1}});
     party.Run(0.5f);
-    CHECK(partner.Take() == Lines{"event 1 from 1: \"Jungle_01\""});
+    CHECK(partner.TakeMessages() == Lines{"event 1 from 1: \"Jungle_01\""});
     partner.client.HoldMessages(false);
     party.Run(0.1f);
-    CHECK(partner.Take() == Lines{"event 2 from 1: none", "player 1 SL 1"});
+    CHECK(partner.TakeMessages() == Lines{"event 2 from 1: none", "player 1 SL 1"});
 }
 
 TEST_CASE("An unreadable message ends the connection, even while messages are held") {
@@ -251,7 +255,7 @@ TEST_CASE("An unreadable message ends the connection, even while messages are he
     guest.client.HoldMessages(true);
     std::string pong(1, char(ToClient::Pong));  // without its numbers
     TestLog log;
-    for (int i = 0; i < 1000 && guest.heard.empty(); ++i) {
+    for (int i = 0; i < 1000 && guest.messages.empty(); ++i) {
         relay.Exchange();
         for (LinkEvent event; relay.Next(event);)
             if (event.kind == LinkEvent::Opened) relay.Send(event.peer, pong, true);
@@ -269,13 +273,13 @@ TEST_CASE("Values arrive with their exact types") {
         Values{true, -5, 5.0f, 0.1f, "Zoë", Vector3{1, 2, 3}, Quaternion{0, 1, 0, 0}, nested};
     host.client.RaiseEvent(9, all, {EventReceivers::All});
     party.Run(0.1f);
-    CHECK(host.Take() == Lines{"event 9 from 1: " + Write(all)});
+    CHECK(host.TakeMessages() == Lines{"event 9 from 1: " + Write(all)});
 
     TestLog log;
     for (Value bad : {Value(int64_t(1) << 40), Value(std::string(70000, 'x'))})
         host.client.RaiseEvent(9, bad, {EventReceivers::All});
     party.Run(0.1f);
-    CHECK(host.Take().empty());  // refused by the sending client, which stays in the room
+    CHECK(host.TakeMessages().empty());  // refused by the sending client, which stays in the room
     CHECK(log.lines.size() == 2);
     CHECK(host.client.InRoom());
 }
@@ -285,23 +289,23 @@ TEST_CASE("A silent client is waited for, but not forever") {
     Guest& host = party.InviteHost();
     Guest& partner = party.InviteToJoin(host);
     party.Run(1);
-    host.Take(), partner.Take();
+    host.TakeMessages(), partner.TakeMessages();
     party.asleep = &partner;
     party.Run(11);
-    CHECK(host.Take().empty());
+    CHECK(host.TakeMessages().empty());
 
     SUBCASE("it comes back") {
         party.asleep = nullptr;
         host.client.RaiseEvent(9, "welcome back");
         party.Run(1);
-        CHECK(partner.Take() == Lines{"event 9 from 1: \"welcome back\""});
+        CHECK(partner.TakeMessages() == Lines{"event 9 from 1: \"welcome back\""});
     }
     SUBCASE("it does not") {
         party.Run(15);
-        CHECK(host.Take() == Lines{"gone 2 of 1, master 1"});
+        CHECK(host.TakeMessages() == Lines{"gone 2 of 1, master 1"});
         party.asleep = nullptr;  // too late, and it notices at once
         party.Run(0.1f);
-        CHECK(partner.Take() == Lines{"disconnected ConnectionLost"});
+        CHECK(partner.TakeMessages() == Lines{"disconnected ConnectionLost"});
     }
 }
 
@@ -309,7 +313,7 @@ TEST_CASE("A client that paused on a bad connection soon receives everything aga
     RelayParty party(150, 0.05);
     Guest& host = party.InviteHost();
     Guest& partner = party.InviteToJoin(host);
-    int late = 0;  // of 600; some are lost several times in a row
+    int late = 0;  // of 600 events; some packets are lost several times in a row
     for (int nap = 0; nap < 60; ++nap) {
         party.asleep = &partner;
         host.client.RaiseEvent(9, "are you there?");
@@ -318,15 +322,17 @@ TEST_CASE("A client that paused on a bad connection soon receives everything aga
         for (int i = 0; i < 10; ++i) {
             host.client.RaiseEvent(9, i);
             const std::string last = Text("event 9 from 1: ", i);
-            auto hasHeard = [&] { return !partner.heard.empty() && partner.heard.back() == last; };
-            late += !party.RunUntil(hasHeard, 2.5f);
-            REQUIRE(party.RunUntil(hasHeard, 30));
+            auto hasArrived = [&] {
+                return !partner.messages.empty() && partner.messages.back() == last;
+            };
+            late += !party.RunUntil(hasArrived, 2.5f);
+            REQUIRE(party.RunUntil(hasArrived, 30));
         }
     }
     CHECK(late < 7);
 }
 
-// A raw connection that doesn't follow the protocol.
+// A raw connection, which can also send what the protocol forbids.
 class Stranger {
 public:
     Stranger(RelayParty& party) : party(party) {
@@ -336,13 +342,13 @@ public:
     ~Stranger() { enet_host_destroy(host); }  // without a goodbye, like a killed process
 
     void Connect() {
-        ENetAddress there{ENET_HOST_ANY, enet_uint16(party.host.Port())};
-        enet_address_set_host_ip(&there, "127.0.0.1");
-        peer = enet_host_connect(host, &there, 2, 0);
+        ENetAddress relayAddress{ENET_HOST_ANY, enet_uint16(party.host.Port())};
+        enet_address_set_host_ip(&relayAddress, "127.0.0.1");
+        peer = enet_host_connect(host, &relayAddress, 2, 0);
         isCut = false;
         for (int i = 0; i < 60 && peer->state != ENET_PEER_STATE_CONNECTED; ++i) Step();
     }
-    void Say(const std::string& bytes) {
+    void SendBytes(const std::string& bytes) {
         enet_peer_send(peer, 0,
                        enet_packet_create(bytes.data(), bytes.size(), ENET_PACKET_FLAG_RELIABLE));
     }
@@ -375,19 +381,20 @@ TEST_CASE("A killed game leaves the room at once") {
     Guest& host = party.InviteHost();
     {
         Stranger partner(party);
-        partner.Say(Hello());
-        partner.Say(ByteWriter().Byte(int(ToRelay::JoinRoom)).Text(host.client.Room().Name).bytes);
+        partner.SendBytes(Hello());
+        partner.SendBytes(
+            ByteWriter().Byte(int(ToRelay::JoinRoom)).Text(host.client.Room().Name).bytes);
         for (int i = 0; i < 10; ++i) partner.Step();
-        CHECK(host.Take() == Lines{"entered 2 of 2"});
+        CHECK(host.TakeMessages() == Lines{"entered 2 of 2"});
     }
     party.Run(1);
-    CHECK(host.Take() == Lines{"gone 2 of 1, master 1"});
+    CHECK(host.TakeMessages() == Lines{"gone 2 of 1, master 1"});
 }
 
 TEST_CASE("A million broken messages cut off their sender and disturb nobody else") {
-    struct Audience : Relay::Network {
+    struct CountingNetwork : Relay::Network {
         void Send(int client, const std::string&, bool) override { ++sent[client]; }
-        void Cut(int client) override { ++cut[client]; }
+        void CutOff(int client) override { ++cut[client]; }
         std::map<int, int> sent, cut;
     } network;
     Relay relay(network);
@@ -398,17 +405,17 @@ TEST_CASE("A million broken messages cut off their sender and disturb nobody els
     relay.Receive(1, create.Properties({}).Byte(0).bytes, 0);
     REQUIRE(network.sent[1] == 2);
 
-    std::mt19937 chance(3);
+    std::mt19937 generator(3);
     int connections = 0;
     for (int i = 0; i < 1000000; ++i) {
         if (network.cut[2] == connections) {  // its last connection was cut, so it reconnects
             ++connections;
             relay.Open(2);
-            if (chance() % 4) relay.Receive(2, Hello(), 0);
+            if (generator() % 4) relay.Receive(2, Hello(), 0);
         }
-        std::string noise(chance() % 5000 == 0 ? MaxMessageSize + 1 : chance() % 40, 0);
-        for (size_t at = 0; at < noise.size() && at < 40; ++at) noise[at] = char(chance());
-        if (!noise.empty() && chance() % 2) noise[0] = char(chance() % int(ToRelay::Count));
+        std::string noise(generator() % 5000 == 0 ? MaxMessageSize + 1 : generator() % 40, 0);
+        for (size_t at = 0; at < noise.size() && at < 40; ++at) noise[at] = char(generator());
+        if (!noise.empty() && generator() % 2) noise[0] = char(generator() % int(ToRelay::Count));
         relay.Receive(2, noise, 0);
     }
     CHECK(connections > 100000);
@@ -420,7 +427,7 @@ TEST_CASE("A million broken messages cut off their sender and disturb nobody els
 TEST_CASE("A client is cut off for flooding the relay with valid messages, but not for playing") {
     struct : Relay::Network {
         void Send(int, const std::string&, bool) override {}
-        void Cut(int client) override { cut.push_back(client); }
+        void CutOff(int client) override { cut.push_back(client); }
         std::vector<int> cut;
     } network;
     Relay relay(network);
@@ -463,7 +470,7 @@ TEST_CASE("The client that has idled longest makes way for a newcomer from the s
     party.Run(0.1f);
     party.InviteHost();
     party.Run(0.1f);
-    CHECK(idlest.Take() == Lines{"disconnected Refused"});
+    CHECK(idlest.TakeMessages() == Lines{"disconnected Refused"});
     neighbour.Exchange();
     LinkEvent lost;
     CHECK_FALSE(neighbour.Next(lost));
@@ -491,7 +498,7 @@ TEST_CASE("Clients alone in their rooms can't block their address for newcomers"
     partner.client.LeaveRoom();  // so that the host hasn't waited for long
     party.Run(0.1f);
     party.InviteToJoin(openRoom());
-    CHECK(first.Take() == Lines{"disconnected Refused"});
+    CHECK(first.TakeMessages() == Lines{"disconnected Refused"});
     CHECK(host.client.InRoom());
 }
 
@@ -500,37 +507,38 @@ TEST_CASE("Noise on the relay's port and oversized messages don't disturb a matc
     Guest& one = party.InviteHost();
     Guest& two = party.InviteToJoin(one);
     party.Run(0.1f);
-    one.Take(), two.Take();
+    one.TakeMessages(), two.TakeMessages();
 
     int noise = socket(AF_INET, SOCK_DGRAM, 0);
-    sockaddr_in there{};
-    there.sin_family = AF_INET;
-    there.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    there.sin_port = htons(party.host.Port());
-    std::mt19937 chance(5);
+    sockaddr_in relayAddress{};
+    relayAddress.sin_family = AF_INET;
+    relayAddress.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    relayAddress.sin_port = htons(party.host.Port());
+    std::mt19937 generator(5);
     Stranger stranger(party);
     int cuts = 0;
     for (int i = 0; i < 300; ++i) {
         for (int j = 0; j < 100; ++j) {
-            std::string bytes(chance() % 50 ? chance() % 100 : 5000 + chance() % 50000, 0);
-            for (char& byte : bytes) byte = char(chance());
-            sendto(noise, bytes.data(), bytes.size(), 0, reinterpret_cast<sockaddr*>(&there),
-                   sizeof there);
+            std::string bytes(generator() % 50 ? generator() % 100 : 5000 + generator() % 50000, 0);
+            for (char& byte : bytes) byte = char(generator());
+            sendto(noise, bytes.data(), bytes.size(), 0, reinterpret_cast<sockaddr*>(&relayAddress),
+                   sizeof relayAddress);
         }
         if (stranger.isCut) ++cuts, stranger.Connect();
-        if (i % 10 == 0) stranger.Say(std::string(MaxMessageSize + 1, 'x'));
+        if (i % 10 == 0) stranger.SendBytes(std::string(MaxMessageSize + 1, 'x'));
         one.client.RaiseEvent(9, i);
         stranger.Step();
     }
     party.Run(0.5f);
     CHECK(cuts > 5);
-    CHECK(two.heard.size() == 300);
+    CHECK(two.messages.size() == 300);
 
-    for (int i = 0; i < 100; ++i)  // each could stop the relay from reading
-        sendto(noise, nullptr, 0, 0, reinterpret_cast<sockaddr*>(&there), sizeof there);
+    for (int i = 0; i < 100; ++i)  // an empty packet must not stop the relay from reading
+        sendto(noise, nullptr, 0, 0, reinterpret_cast<sockaddr*>(&relayAddress),
+               sizeof relayAddress);
     close(noise);
     one.client.RaiseEvent(9, 300);
     party.Run(0.1f);
-    CHECK(two.heard.size() == 301);
+    CHECK(two.messages.size() == 301);
     CHECK(one.client.InRoom());
 }

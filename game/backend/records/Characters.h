@@ -75,7 +75,7 @@ struct ABTestData {
     float EnemyBulletSpeedMultiplier = 0;
     float PlayerMovementSpeedMultiplier = 0;
 
-    static float Or1(float factor) { return factor > 0 ? factor : 1; }
+    static float FactorOrOne(float factor) { return factor > 0 ? factor : 1; }
 };
 
 }  // namespace GamesparksData

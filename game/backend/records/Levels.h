@@ -33,7 +33,7 @@ struct LevelData {
     std::string CinematicScene;  // shown before the level; may be empty
 };
 
-// One chapter of the map; the key is its order number.
+// One chapter. ChapterDataGS finds it by its order number.
 struct ChapterData {
     int OrderNumber = 0;
     int WorldNumber = 0;
@@ -46,7 +46,7 @@ struct ChapterData {
     std::vector<ChapterRewards> RewardItems;
 };
 
-// One of a challenge's lists of levels; it plays the active one.
+// One of a challenge's lists of levels. Only the active list is played.
 struct LevelSequence {
     bool IsSequenceActive = false;
     std::vector<LevelData> Levels;

@@ -10,7 +10,6 @@
 
 class Json;
 struct BackendReply;
-struct FlipRewards;
 
 namespace GamesparksData {
 
@@ -185,8 +184,8 @@ struct UserData {
     static void Replace(const Json& profile, const Json& currencies);
     static void CopyCurrencies(const Json& currencies);
 
-    // Handlers for replies that change nothing else; callers pass them along with their events. All
-    // other replies are handled where they were requested.
+    // Handlers for replies that change only the profile; callers pass them along with their events.
+    // All other replies are handled where they were requested.
     static void SaveLoadPlayerResponse(const BackendReply& reply);
     static void CreditExperienceResponse(const BackendReply& reply);
     static void DailyChallengeWonResponse(const BackendReply& reply);

@@ -63,20 +63,22 @@ void Chapter_04BossFourParent::DoOnDeath() {
 
 // ---- Along the edges ----
 
-// The planes fly to opposite corners, then along the edges to the next corner and back.
+// The planes fly to opposite corners, then along the edges to the next corner and back. The loops
+// use | instead of || so that both planes move in every frame.
 Routine Chapter_04BossFourParent::MovePlanesOnCorners() {
     Area edges = Arena(0.5f);
     Vector3 farStart{edges.from.x, 0, edges.to.z}, nearStart{edges.to.x, 0, edges.from.z};
-    auto wayToFarStart = [&](const Chapter_04BossFourPlane& plane) {
+    auto distanceToFarStart = [&](const Chapter_04BossFourPlane& plane) {
         return (plane.object->Position() - farStart).Flat().Length();
     };
     farPlane = _planeOneSc.Get();
     nearPlane = _planeTwoSc.Get();
-    if (wayToFarStart(*farPlane) > wayToFarStart(*nearPlane)) std::swap(farPlane, nearPlane);
+    if (distanceToFarStart(*farPlane) > distanceToFarStart(*nearPlane))
+        std::swap(farPlane, nearPlane);
 
     float speed = PlaneMoveSpeedToCorners;
-    while (!farPlane->Reach(farStart, -Vector3::Forward(), speed, RotationSpeed) |
-           !nearPlane->Reach(nearStart, Vector3::Forward(), speed, RotationSpeed))
+    while (!farPlane->FlyTo(farStart, -Vector3::Forward(), speed, RotationSpeed) |
+           !nearPlane->FlyTo(nearStart, Vector3::Forward(), speed, RotationSpeed))
         co_await ActiveSeconds(FrameTime());
     for (Chapter_04BossFourPlane* plane : Planes()) plane->Arm();
     co_await ActiveSeconds(TimeToLight);
@@ -88,8 +90,8 @@ Routine Chapter_04BossFourParent::MovePlanesOnCorners() {
 
 Routine Chapter_04BossFourParent::SlideAlongEdges(Vector3 far, Vector3 near, std::string pose) {
     for (Chapter_04BossFourPlane* plane : Planes()) plane->Pose(pose);
-    while (!farPlane->Slide(far, PlaneMoveSpeedAtCorners) |
-           !nearPlane->Slide(near, PlaneMoveSpeedAtCorners))
+    while (!farPlane->SlideTo(far, PlaneMoveSpeedAtCorners) |
+           !nearPlane->SlideTo(near, PlaneMoveSpeedAtCorners))
         co_await ActiveSeconds(FrameTime());
 }
 
@@ -107,15 +109,16 @@ Routine Chapter_04BossFourParent::SpawnCornerBullets() {
 
 // ---- Separately ----
 
-// The plump one wanders about meanwhile.
+// The slim plane follows a player and dashes, until it has hit enough walls. Meanwhile the plump
+// one wanders about.
 Routine Chapter_04BossFourParent::MovePlanesSeparately() {
     _planeOneSc->StartWandering();
-    for (int walls = 0; walls < WallHitNum;) {
+    for (int wallHits = 0; wallHits < WallHitNum;) {
         co_await _planeTwoSc->Follow();
         co_await _planeTwoSc->Dash();
         if (!_planeTwoSc->HasHitWall()) continue;
         co_await _planeTwoSc->Recover();
-        ++walls;
+        ++wallHits;
     }
     AttackFinished = true;
 }
@@ -126,33 +129,34 @@ Routine Chapter_04BossFourParent::MovePlanesSeparately() {
 Routine Chapter_04BossFourParent::MovePlanesInCircle() {
     constexpr float degreesPerSecond = 200;
     float speed = PlaneMoveSpeedToStartPos;
-    while (!_planeOneSc->Reach(_planeOneStartPos, -Vector3::Right(), speed, degreesPerSecond) |
-           !_planeTwoSc->Reach(_planeTwoStartPos, Vector3::Right(), speed, degreesPerSecond))
+    while (!_planeOneSc->FlyTo(_planeOneStartPos, -Vector3::Right(), speed, degreesPerSecond) |
+           !_planeTwoSc->FlyTo(_planeTwoStartPos, Vector3::Right(), speed, degreesPerSecond))
         co_await ActiveSeconds(FrameTime());
     for (Chapter_04BossFourPlane* plane : Planes()) plane->Pose("Circle");
     co_await ActiveSeconds(TimeToLight);
 
     Vector3 home = ((_planeOneStartPos + _planeTwoStartPos) * 0.5f).Flat();
-    middle = home;
-    for (float left = _timeToFollow; left > 0; left -= FrameTime()) {
+    circleCenter = home;
+    for (float timeLeft = _timeToFollow; timeLeft > 0; timeLeft -= FrameTime()) {
         co_await ActiveSeconds(FrameTime());
         SceneObject* player = _planeOneSc->FindClosestPlayer();
-        Spin(player ? Arena(3).Clamp(player->Position()) : middle);
+        Spin(player ? Arena(3).Clamp(player->Position()) : circleCenter);
     }
-    while (middle != home) {
+    while (circleCenter != home) {
         co_await ActiveSeconds(FrameTime());
         Spin(home);
     }
     AttackFinished = true;
 }
 
-void Chapter_04BossFourParent::Spin(Vector3 towards) {
-    Vector3 next = MoveTowards(middle, towards.Flat(), _planesParentSpeedForMove * FrameTime());
+void Chapter_04BossFourParent::Spin(Vector3 target) {
+    Vector3 next =
+        MoveTowards(circleCenter, target.Flat(), _planesParentSpeedForMove * FrameTime());
     Quaternion turn = Quaternion::Euler(0, _planesParentSpeedForRotate * FrameTime(), 0);
     for (Chapter_04BossFourPlane* plane : Planes()) {
         SceneObject& object = *plane->object;
-        object.SetPosition(next + turn * (object.Position() - middle));
+        object.SetPosition(next + turn * (object.Position() - circleCenter));
         object.SetRotation(turn * object.Rotation());
     }
-    middle = next;
+    circleCenter = next;
 }

@@ -29,7 +29,7 @@ private:
     Routine SpawnCornerBullets();
     Routine MovePlanesSeparately();
     Routine MovePlanesInCircle();
-    void Spin(Vector3 towards);
+    void Spin(Vector3 target);
 
     Ref<class Chapter_04BossFourPlaneOne> _planeOneSc;
     Ref<class Chapter_04BossFourPlaneTwo> _planeTwoSc;
@@ -49,6 +49,6 @@ private:
 
     Ref<Chapter_04BossFourPlane> farPlane, nearPlane;  // at the far and the near edge
     Vector3 _planeOneStartPos, _planeTwoStartPos;
-    Vector3 middle;  // center of their circle
+    Vector3 circleCenter;
     RoutineHandle flight, shooting;
 };

@@ -33,7 +33,7 @@ MASTER_CALLS(Chapter_04BossFourPlaneTwo, SyncPlaneTwoShooting)
 
 // ---- Both ----
 
-// Takes half of the boss's health, so that his health bar adds up.
+// Each plane has half of the boss's health, because the health bar shows the sum of both.
 void Chapter_04BossFourPlane::OnCreate() {
     NonMatrixMovingEnemies::OnCreate();
     _bossSc = object->GetInParents<Chapter_04BossFourParent>();
@@ -43,10 +43,10 @@ void Chapter_04BossFourPlane::OnCreate() {
 
 void Chapter_04BossFourPlane::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
-    const EnemyParameters& whole = *_bossSc->Stats();
-    if (IsDead || !whole.ParametersInitialized) return;
-    Stats()->CurrentHP = whole.CurrentHP / 2;
-    Stats()->State = whole.State;
+    const EnemyParameters& bossStats = *_bossSc->Stats();
+    if (IsDead || !bossStats.ParametersInitialized) return;
+    Stats()->CurrentHP = bossStats.CurrentHP / 2;
+    Stats()->State = bossStats.State;
 }
 
 void Chapter_04BossFourPlane::DoOnDeath() {
@@ -77,17 +77,17 @@ void Chapter_04BossFourPlane::Rest() {
     for (const char* lights : {"Armed", "Fans"}) animator->SetBool(lights, false);
 }
 
-bool Chapter_04BossFourPlane::Slide(Vector3 place, float speed) {
-    place.y = object->Position().y;
-    StepTowards(*object, place, speed * FrameTime());
-    return IsAt(*object, place);
+bool Chapter_04BossFourPlane::SlideTo(Vector3 position, float speed) {
+    position.y = object->Position().y;
+    StepTowards(*object, position, speed * FrameTime());
+    return IsAt(*object, position);
 }
 
-bool Chapter_04BossFourPlane::Reach(Vector3 place, Vector3 facing, float speed,
+bool Chapter_04BossFourPlane::FlyTo(Vector3 position, Vector3 facing, float speed,
                                     float degreesPerSecond) {
-    bool isThere = Slide(place, speed);
-    Vector3 way = isThere ? facing : (place - object->Position()).Flat();
-    TurnTowards(*object, way, degreesPerSecond * FrameTime());
+    bool isThere = SlideTo(position, speed);
+    Vector3 direction = isThere ? facing : (position - object->Position()).Flat();
+    TurnTowards(*object, direction, degreesPerSecond * FrameTime());
     return isThere && Faces(*object, facing);
 }
 
@@ -98,8 +98,9 @@ void Chapter_04BossFourPlane::ShootAhead() {
            Chance().Range(bullet.MinSpeed, bullet.MaxSpeed)});
 }
 
-void Chapter_04BossFourPlane::SyncSpawnCornerBullets(Vector3 place, Vector3 angles, float speed) {
-    Projectile* shot = Shoot(*this, Ch_04BossFourPlaneCornerBullet, place,
+void Chapter_04BossFourPlane::SyncSpawnCornerBullets(Vector3 position, Vector3 angles,
+                                                     float speed) {
+    Projectile* shot = Shoot(*this, Ch_04BossFourPlaneCornerBullet, position,
                              Quaternion::Euler(angles), {.sound = "BossFour_PlaneTwoShooting"});
     if (shot) static_cast<StraightShot*>(shot)->Speed = speed;
 }
@@ -111,7 +112,7 @@ void Chapter_04BossFourPlaneOne::CheckContent(ContentReport& report) const {
                  "_timeToDropPlaneOneBulletMin must be above 0.7, the length of the bomb's clip");
 }
 
-// The animation state shows on both clients whether the planes are linked.
+// Both clients can tell from the animation state whether the planes are linked.
 void Chapter_04BossFourPlaneOne::OnFrame() {
     Chapter_04BossFourPlane::OnFrame();
     if (IsDead) return;
@@ -123,8 +124,8 @@ void Chapter_04BossFourPlaneOne::OnFrame() {
 // Avoids a course parallel to a wall, which would take it back and forth along one line.
 void Chapter_04BossFourPlaneOne::StartWandering() {
     course = object->Forward();
-    for (Vector3 line : {Vector3::Forward(), Vector3::Right()})
-        if (std::abs(Dot(course, line)) > std::cos(5 * DegreesToRadians))
+    for (Vector3 axis : {Vector3::Forward(), Vector3::Right()})
+        if (std::abs(Dot(course, axis)) > std::cos(5 * DegreesToRadians))
             course = Quaternion::Euler(0, 20, 0) * course;
     RandomizeDropTimer();
     StartMove();
@@ -159,8 +160,8 @@ void Chapter_04BossFourPlaneOne::PoopBoss_AnimEvent() {
     Share("SyncPoopAttack", {hatch.Position(), hatch.Rotation().EulerAngles()});
 }
 
-void Chapter_04BossFourPlaneOne::SyncPoopAttack(Vector3 place, Vector3 angles) {
-    Shoot(*this, Ch_04BossFourPlaneOneDropedBullet, place, Quaternion::Euler(angles),
+void Chapter_04BossFourPlaneOne::SyncPoopAttack(Vector3 position, Vector3 angles) {
+    Shoot(*this, Ch_04BossFourPlaneOneDropedBullet, position, Quaternion::Euler(angles),
           {.sound = "BossFour_DropedBullet"});
 }
 
@@ -172,15 +173,15 @@ void Chapter_04BossFourPlaneTwo::CheckContent(ContentReport& report) const {
 
 Routine Chapter_04BossFourPlaneTwo::Follow() {
     Pose("");
-    for (float left = ResetTimeForAttackPlaneTwo; left > 0; left -= FrameTime()) {
+    for (float timeLeft = ResetTimeForAttackPlaneTwo; timeLeft > 0; timeLeft -= FrameTime()) {
         co_await ActiveSeconds(FrameTime());
         SceneObject* player = FindClosestPlayer();
         if (!player) continue;
-        Vector3 way = FlatDirection(object->Position(), player->Position());
-        TurnTowards(*object, way, RotationSpeed * FrameTime());
-        Vector3 place = player->Position() - way * DistanceToKeep;
-        place.y = object->Position().y;
-        StepTowards(*object, place, StepLength());
+        Vector3 direction = FlatDirection(object->Position(), player->Position());
+        TurnTowards(*object, direction, RotationSpeed * FrameTime());
+        Vector3 position = player->Position() - direction * DistanceToKeep;
+        position.y = object->Position().y;
+        StepTowards(*object, position, StepLength());
     }
 }
 
@@ -191,7 +192,8 @@ Routine Chapter_04BossFourPlaneTwo::Dash() {
     animator->SetBool("Fans", true);
     co_await ActiveSeconds(TimeToRev);
     float speed = 0;
-    for (float left = ResetAttackingTime; left > 0 && !WallHitedPlaneTwo; left -= FrameTime()) {
+    for (float timeLeft = ResetAttackingTime; timeLeft > 0 && !WallHitedPlaneTwo;
+         timeLeft -= FrameTime()) {
         co_await ActiveSeconds(FrameTime());
         speed = std::min(speed + _planeTwoAccelarationRate * FrameTime(), Stats()->AttackSpeed);
         object->SetPosition(object->Position() + object->Forward() * (speed * FrameTime()));
@@ -203,7 +205,7 @@ Routine Chapter_04BossFourPlaneTwo::Recover() {
     constexpr Vector3 middle{5, 0, 0};
     Pose("Dizzy");
     animator->SetBool("Fans", false);
-    for (float left = WallHitedTimer; left > 0; left -= FrameTime()) {
+    for (float timeLeft = WallHitedTimer; timeLeft > 0; timeLeft -= FrameTime()) {
         co_await ActiveSeconds(FrameTime());
         TurnTowards(*object, FlatDirection(object->Position(), middle),
                     RotationSpeed * FrameTime());

@@ -8,10 +8,10 @@ class Projectile;
 
 class Chapter_04BossFourPlane : public NonMatrixMovingEnemies {
 public:
-    // Called every frame; true once finished. Reach() flies there nose first, then turns to
-    // `facing`; Slide() moves without turning.
-    bool Reach(Vector3 place, Vector3 facing, float speed, float degreesPerSecond);
-    bool Slide(Vector3 place, float speed);
+    // Call these in every frame until they return true. FlyTo() flies nose first, then turns to
+    // `facing`; SlideTo() moves without turning.
+    bool FlyTo(Vector3 position, Vector3 facing, float speed, float degreesPerSecond);
+    bool SlideTo(Vector3 position, float speed);
     void Pose(std::string_view name);  // lasts until the next one; synced to the other client
     void Arm();                        // switches on the wing lights that announce shots
     void Rest();
@@ -20,7 +20,7 @@ public:
     void DoOnDeath() override;
     void DieAnimation() override;
     void PlaySound_AnimEvent(std::string sound);
-    void SyncSpawnCornerBullets(Vector3 place, Vector3 angles, float speed);
+    void SyncSpawnCornerBullets(Vector3 position, Vector3 angles, float speed);
 
 protected:
     void OnCreate() override;
@@ -39,7 +39,7 @@ public:
     void Wander();  // each frame: flies from wall to wall, dropping bombs
 
     void PoopBoss_AnimEvent();
-    void SyncPoopAttack(Vector3 place, Vector3 angles);
+    void SyncPoopAttack(Vector3 position, Vector3 angles);
 
 protected:
     void OnFrame() override;

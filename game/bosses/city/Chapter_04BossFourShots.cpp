@@ -13,14 +13,16 @@ DESCRIBE(Ch_04EBossFourPlaneTwoBullet, StraightShot, Smoothness)
 DESCRIBE(Ch_04EBossFourPlaneOneDropedBullet, EnemyShot, Bomb, Puddle, Gravity)
 
 void Ch_04EBossFourPlaneTwoBullet::SetPlayerDir(Vector3 target, float angle) {
-    Vector3 way = (target - object->Position()).Normalized();
-    _finalDirToTargetPos = Quaternion::Euler(0, angle, 0) * way;
-    if (way.Flat() != Vector3{}) object->SetRotation(Quaternion::Look(_finalDirToTargetPos.Flat()));
+    Vector3 direction = (target - object->Position()).Normalized();
+    _finalDirToTargetPos = Quaternion::Euler(0, angle, 0) * direction;
+    if (direction.Flat() != Vector3{})
+        object->SetRotation(Quaternion::Look(_finalDirToTargetPos.Flat()));
 }
 
 void Ch_04EBossFourPlaneTwoBullet::Fly() {
-    Vector3 way = Lerp(object->Forward(), _finalDirToTargetPos, Clamp01(Smoothness * FrameTime()));
-    object->SetRotation(Quaternion::Look(way));
+    Vector3 direction =
+        Lerp(object->Forward(), _finalDirToTargetPos, Clamp01(Smoothness * FrameTime()));
+    object->SetRotation(Quaternion::Look(direction));
     StraightShot::Fly();
     if (object->Position().y > 0) return;
     ExplosionEffectForBullet();

@@ -7,7 +7,7 @@
 #include "game/bosses/city/Chapter_04EnemySmallRatForMainBoss.h"
 #include "game/bosses/core/DeathPortal.h"
 #include "game/combat/Arena.h"
-#include "game/combat/Newborn.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/multiplayer/RemoteCalls.h"
@@ -54,8 +54,8 @@ void Chapter_04BossMain::SyncAttack(int attack) {
     AttackType = Ch_04BossMainAttackTypes(attack);
     animator->SetTrigger(gestures[attack]);
     if (AttackType != WhistleAttack) return;
-    for (Vector3 place : _posForSmallEnemies)
-        DangerSign::Lay(Marker, place, TimeToWhistle, *object);
+    for (Vector3 position : _posForSmallEnemies)
+        DangerSign::Lay(Marker, position, TimeToWhistle, *object);
 }
 
 void Chapter_04BossMain::GunAttack_AnimEvent() {
@@ -82,8 +82,8 @@ void Chapter_04BossMain::Fire(const Template<Projectile>& shot, const Muzzles& m
 }
 
 void Chapter_04BossMain::BoomerangAttack_AnimEvent() {
-    thrown = Shoot(*this, Ch_04BossMainAxeBullet, _boomerangSpawnPos->Position(),
-                   _boomerangSpawnPos->Rotation(), {.sound = "BossMain_BoomerangAttack"});
+    thrownAxe = Shoot(*this, Ch_04BossMainAxeBullet, _boomerangSpawnPos->Position(),
+                      _boomerangSpawnPos->Rotation(), {.sound = "BossMain_BoomerangAttack"});
 }
 
 bool Chapter_04BossMain::HasRats() const {
@@ -93,10 +93,10 @@ bool Chapter_04BossMain::HasRats() const {
 
 void Chapter_04BossMain::WhistleAttack_AnimEvent() {
     Sound::Play("BossMain_WhistleAttack");
-    for (Vector3 place : _posForSmallEnemies) {
-        ParticleManager::ShowAt("BallPuff", place);
+    for (Vector3 position : _posForSmallEnemies) {
+        ParticleManager::ShowAt("BallPuff", position);
         if (!IsOwner()) continue;
-        if (EnemyBehavior* rat = CreateEnemy(_smallRat, place)) JoinFight(*rat, "JoinRemote");
+        if (EnemyBehavior* rat = CreateEnemy(_smallRat, position)) JoinFight(*rat, "JoinRemote");
     }
 }
 

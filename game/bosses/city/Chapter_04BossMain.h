@@ -12,7 +12,7 @@ public:
     Ch_04BossMainAttackTypes AttackType = Ch_04BossMainAttackTypes::WhistleAttack;  // last used
     bool AttackFinished = false;  // set at the end of the attack's clip
 
-    bool HasAxe() const { return !thrown; }
+    bool HasAxe() const { return !thrownAxe; }
     bool HasRats() const;  // at least half of them
 
     void Attack() override;
@@ -48,5 +48,5 @@ private:
     float TimeToWhistle = 1;  // seconds from the start of the gesture, as in its clip
 
     std::vector<Vector3> _posForSmallEnemies;
-    Ref<Projectile> thrown;
+    Ref<Projectile> thrownAxe;
 };

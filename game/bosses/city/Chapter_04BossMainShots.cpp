@@ -24,9 +24,9 @@ void Ch_04BossMainSplitBullet::CheckContent(ContentReport& report) const {
 }
 
 void Ch_04BossMainSplitBullet::Fly() {
-    constexpr float hurry = 0.3f;  // seconds
-    auto wall = WallAhead(*object, RayDist + Speed * hurry);
-    if (wall && !std::exchange(isHurrying, true)) Ring->Speed *= 2;
+    constexpr float warningTime = 0.3f;  // seconds
+    auto wall = WallAhead(*object, RayDist + Speed * warningTime);
+    if (wall && !std::exchange(hasWarned, true)) Ring->Speed *= 2;
     float step = Speed * FrameTime();  // must not carry it through the wall
     if (wall && wall->distance <= std::max(RayDist, step)) return SplitBall();
     StraightShot::Fly();
@@ -34,9 +34,9 @@ void Ch_04BossMainSplitBullet::Fly() {
 
 // Turns away from the wall first, so that the pieces fly back.
 void Ch_04BossMainSplitBullet::SplitBall() {
-    constexpr int most = 2;
+    constexpr int maxSplits = 2;
     object->SetRotation(Quaternion::Look(-object->Forward()));
-    if (SplitNum < most) {
+    if (SplitNum < maxSplits) {
         float size = 1 - _scaleInPercent / 100;
         for (Projectile* made : BurstInto(Piece, _spawnPos)) {
             auto& piece = static_cast<Ch_04BossMainSplitBullet&>(*made);

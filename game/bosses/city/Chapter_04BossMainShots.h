@@ -24,7 +24,7 @@ protected:
 private:
     void SplitBall();
 
-    bool isHurrying = false;
+    bool hasWarned = false;
 };
 
 // His axe. It sprays shots to both sides as long as he lives.

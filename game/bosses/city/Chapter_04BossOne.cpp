@@ -35,7 +35,7 @@ void Chapter_04BossOne::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     switch (leap.Advance()) {
         case Leap::Crouches:
-            return Show("Crouch");
+            return PlayClip("Crouch");
         case Leap::TakesOff:
             Sound::Play("FrogBoss_Jump");
             return animator->SetBool("Jump", true);
@@ -48,12 +48,12 @@ void Chapter_04BossOne::OnFrame() {
     }
 }
 
-void Chapter_04BossOne::TurnTo(Vector3 place) {
-    TurnTowards(*object, FlatDirection(object->Position(), place), RotateSpeed * FrameTime());
+void Chapter_04BossOne::TurnTo(Vector3 position) {
+    TurnTowards(*object, FlatDirection(object->Position(), position), RotateSpeed * FrameTime());
 }
 
 // Never interrupts the death clip: the stage waits for it to end.
-void Chapter_04BossOne::Show(const char* gesture) {
+void Chapter_04BossOne::PlayClip(const char* gesture) {
     if (!IsDead) animator->Play(gesture);
 }
 
@@ -94,24 +94,24 @@ void Chapter_04BossOne::Attack() {
 
 // ---- Jumps ----
 
-void Chapter_04BossOne::JumpAwayFrom(const std::vector<Vector3>& places) {
-    Vector3 place = Spot(Arena(1, 1, 2, 3)).AwayFrom(places, DistFromNextJumpPos).Choose();
-    restrictedPositions.push_back(place);
-    Share("SyncJump", {place});
+void Chapter_04BossOne::JumpAwayFrom(const std::vector<Vector3>& positions) {
+    Vector3 position = Spot(Arena(1, 1, 2, 3)).AwayFrom(positions, DistFromNextJumpPos).Choose();
+    restrictedPositions.push_back(position);
+    Share("SyncJump", {position});
 }
 
-void Chapter_04BossOne::SyncJump(Vector3 place) {
-    leap.Start(*this, {place, Height, Gravity, Indicator, TimeForNextJump});
+void Chapter_04BossOne::SyncJump(Vector3 position) {
+    leap.Start(*this, {position, Height, Gravity, Indicator, TimeForNextJump});
 }
 
 void Chapter_04BossOne::Land() {
-    Show("Land");
+    PlayClip("Land");
     ParticleManager::ShowAt("JumpLandPuff", object->Position() + Vector3{0, 0.1f, 0});
     if (StartAttacking && !IsDead) Share("SyncJumpStampAttack", {object->Position()});
 }
 
-void Chapter_04BossOne::SyncJumpStampAttack(Vector3 place) {
-    SceneObject* puddle = Create(GroundBullet, place.Flat());
+void Chapter_04BossOne::SyncJumpStampAttack(Vector3 position) {
+    SceneObject* puddle = Create(GroundBullet, position.Flat());
     if (!puddle) return;
     GroundBullets.push_back(puddle);
     WarnBot(*puddle, "JumperZudedBossJump");
@@ -123,48 +123,51 @@ bool Chapter_04BossOne::HasPuddles() const {
 
 // ---- Bombs ----
 
-Vector3 Chapter_04BossOne::ChooseImpact(float around, float apart) {
+Vector3 Chapter_04BossOne::ChooseImpact(float radius, float minDistance) {
     Vector3 target = (_targetToShoot ? _targetToShoot : object)->Position();
-    Vector3 place =
-        Spot(Arena(0.5f)).Within(target, around).AwayFrom(restrictedPositions, apart).Choose();
-    restrictedPositions.push_back(place);
-    return place;
+    Vector3 position = Spot(Arena(0.5f))
+                           .Within(target, radius)
+                           .AwayFrom(restrictedPositions, minDistance)
+                           .Choose();
+    restrictedPositions.push_back(position);
+    return position;
 }
 
 void Chapter_04BossOne::ShootRafal_AnimEvent() {
     if (!StartAttacking) return;
-    Vector3 place = ChooseImpact(DistAroundPlayerVer, DistForVerticalBullets);
-    Share("SyncVerticalBombAttack", {SpawnPos->Position(), place});
+    Vector3 position = ChooseImpact(DistAroundPlayerVer, DistForVerticalBullets);
+    Share("SyncVerticalBombAttack", {SpawnPos->Position(), position});
     if (int(restrictedPositions.size()) > NumOfVerticalBombs) StopAttack();
 }
 
 void Chapter_04BossOne::FireHorizontalBomb() {
-    Vector3 place = ChooseImpact(DistAroundPlayerHor, DistForHorizontalBullets);
+    Vector3 position = ChooseImpact(DistAroundPlayerHor, DistForHorizontalBullets);
     int number = int(restrictedPositions.size()) - 1;
     Share("SyncHorizontalBombAttack",
-          {SpawnPos->Position(), place, float(number) * TimeToExplodeNextHorizontalBomb});
+          {SpawnPos->Position(), position, float(number) * TimeToExplodeNextHorizontalBomb});
     if (number >= NumOfHorizontalBombs) StopAttack();
 }
 
 static LobbedShot* LobBomb(EnemyBehavior& frog, const Template<Projectile>& bomb, Vector3 muzzle,
-                           Vector3 place, const char* sound) {
+                           Vector3 position, const char* sound) {
     constexpr float angle = 65;
-    return Lob(frog, bomb, muzzle, place, angle,
+    return Lob(frog, bomb, muzzle, position, angle,
                {.flash = "MortarShoot",
                 .sound = sound,
                 .threat = "JumperZudedBossParabol",
-                .impact = place});
+                .impact = position});
 }
 
-void Chapter_04BossOne::SyncVerticalBombAttack(Vector3 muzzle, Vector3 place) {
-    LobBomb(*this, Ch_04BossOneVerticalBullet, muzzle, place, "FrogBoss_AttackVertical");
+void Chapter_04BossOne::SyncVerticalBombAttack(Vector3 muzzle, Vector3 position) {
+    LobBomb(*this, Ch_04BossOneVerticalBullet, muzzle, position, "FrogBoss_AttackVertical");
 }
 
-void Chapter_04BossOne::SyncHorizontalBombAttack(Vector3 muzzle, Vector3 place, float fuse) {
-    bool isFirst = fuse <= TimeToExplodeNextHorizontalBomb;  // one croak for all
-    LobbedShot* bomb = LobBomb(*this, Ch_04BossOneHorizontalBullet, muzzle, place,
+void Chapter_04BossOne::SyncHorizontalBombAttack(Vector3 muzzle, Vector3 position, float fuse) {
+    bool isFirst = fuse <= TimeToExplodeNextHorizontalBomb;  // only this one makes a sound
+    LobbedShot* bomb = LobBomb(*this, Ch_04BossOneHorizontalBullet, muzzle, position,
                                isFirst ? "FrogBoss_AttackHorizontal" : "");
-    if (auto* lying = dynamic_cast<Ch_04BossOneParabolBullet*>(bomb)) lying->TimeToExplode = fuse;
+    if (auto* timedBomb = dynamic_cast<Ch_04BossOneParabolBullet*>(bomb))
+        timedBomb->TimeToExplode = fuse;
 }
 
 void Ch_04BossOneParabolBullet::Land() {

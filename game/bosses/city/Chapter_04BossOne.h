@@ -26,21 +26,21 @@ public:
     void ShootRafal_AnimEvent();
 
     // Remote calls from the master client
-    void SyncJump(Vector3 place);
-    void SyncJumpStampAttack(Vector3 place);  // leaves a puddle
-    void SyncHorizontalBombAttack(Vector3 muzzle, Vector3 place, float fuse);
-    void SyncVerticalBombAttack(Vector3 muzzle, Vector3 place);
+    void SyncJump(Vector3 position);
+    void SyncJumpStampAttack(Vector3 position);  // leaves a puddle
+    void SyncHorizontalBombAttack(Vector3 muzzle, Vector3 position, float fuse);
+    void SyncVerticalBombAttack(Vector3 muzzle, Vector3 position);
 
 protected:
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
 
 private:
-    void JumpAwayFrom(const std::vector<Vector3>& places);
+    void JumpAwayFrom(const std::vector<Vector3>& positions);
     void Land();
-    void Show(const char* gesture);
-    void TurnTo(Vector3 place);
-    Vector3 ChooseImpact(float around, float apart);
+    void PlayClip(const char* gesture);
+    void TurnTo(Vector3 position);
+    Vector3 ChooseImpact(float radius, float minDistance);
     void FireHorizontalBomb();
 
     Template<> GroundBullet;  // the puddle
@@ -54,7 +54,7 @@ private:
     int MaxNumOfJumps = 3, MaxNumOfMoves = 1;  // jumps per attack and per move
     int NumOfVerticalBombs = 4, NumOfHorizontalBombs = 4;
     float DistAroundPlayerVer = 0.8f, DistAroundPlayerHor = 1.8f;  // bombs land within this radius
-    float DistForVerticalBullets = 0.5f, DistForHorizontalBullets = 1.5f;  // ... and this far apart
+    float DistForVerticalBullets = 0.5f, DistForHorizontalBullets = 1.5f;  // distance between bombs
     float TimeToExplodeNextHorizontalBomb = 0.5f;  // seconds from one burst to the next
 
     std::vector<Ref<SceneObject>> GroundBullets;

@@ -32,7 +32,7 @@ class Ch_04BossOneMoveAction : public EnemyTask<Chapter_04BossOne> {
     TaskStatus OnTick() override {
         return enemy->StartMoving ? TaskStatus::Running : TaskStatus::Success;
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 DESCRIBE(Ch_04BossOneVerticalAttackAction, TreeTask)

@@ -56,13 +56,13 @@ void Chapter_04BossThree::SyncSpinAttack() {
 void Chapter_04BossThree::ForwardAttack_AnimEvent() {
     if (!StartAttacking) return;
     if (++_numOfForwardBullets == MaxNumOfForwardBullets) StopAttack();
-    float aside = Chance().Range(-AngleForForwardAttack, AngleForForwardAttack);
-    SpawnPos->SetLocalRotation(Quaternion::Euler(0, aside, 0));
+    float yaw = Chance().Range(-AngleForForwardAttack, AngleForForwardAttack);
+    SpawnPos->SetLocalRotation(Quaternion::Euler(0, yaw, 0));
     Share("SyncForwardAttack", {SpawnPos->Position(), SpawnPos->Rotation().EulerAngles()});
 }
 
-void Chapter_04BossThree::SyncForwardAttack(Vector3 place, Vector3 angles) {
-    Shoot(*this, Ch_04BossThreeSawRegularBulletTwo, place, Quaternion::Euler(angles),
+void Chapter_04BossThree::SyncForwardAttack(Vector3 position, Vector3 angles) {
+    Shoot(*this, Ch_04BossThreeSawRegularBulletTwo, position, Quaternion::Euler(angles),
           {.sound = "BossTree_ForwardAttack"});
 }
 
@@ -82,17 +82,17 @@ void Chapter_04BossThree::PowerUpAttack_AnimEvent() {
     StopAttack();
     std::vector<Area> walls = AlongWalls();
     Chance().Shuffle(walls);
-    std::vector<Vector3> taken;
+    std::vector<Vector3> landings;
     for (int i = 0; i < MaxNumOfDropedBullets; ++i) {
         Spot spot = Spot(walls[size_t(i) % walls.size()]).OnFreeGround();
-        taken.push_back(spot.AwayFrom(taken, DistFromDropedBullets).Choose());
-        Share("SyncPowerUpAttack", {taken.back()});
+        landings.push_back(spot.AwayFrom(landings, DistFromDropedBullets).Choose());
+        Share("SyncPowerUpAttack", {landings.back()});
     }
 }
 
-void Chapter_04BossThree::SyncPowerUpAttack(Vector3 place) {
+void Chapter_04BossThree::SyncPowerUpAttack(Vector3 position) {
     constexpr float angle = 60;
-    Lob(*this, Ch_04BossThreeSawDropedBullet, SpawnPos->Position(), place, angle);
+    Lob(*this, Ch_04BossThreeSawDropedBullet, SpawnPos->Position(), position, angle);
 }
 
 // ---- A saw stuck in the ground ----

@@ -23,8 +23,8 @@ public:
 
     // Remote calls from the master client
     void SyncSpinAttack();
-    void SyncForwardAttack(Vector3 place, Vector3 angles);
-    void SyncPowerUpAttack(Vector3 place);
+    void SyncForwardAttack(Vector3 position, Vector3 angles);
+    void SyncPowerUpAttack(Vector3 position);
 
 protected:
     void CheckContent(ContentReport& report) const override;

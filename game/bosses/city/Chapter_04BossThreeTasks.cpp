@@ -3,10 +3,11 @@
 #include "game/combat/Steering.h"
 
 class Ch_04BossThreeMoveAction : public StrollTask {
-    // The very middle of the arena, if that is far enough away.
+    // Prefers the innermost part of the arena. If the point chosen there is too close to him, he
+    // goes farther out.
     Vector3 ChoosePlace() const override {
-        Vector3 here = object->Position(), place = Spot(Arena(4)).Choose();
-        if (!IsAt(*object, place, Distance)) return place;
+        Vector3 here = object->Position(), position = Spot(Arena(4)).Choose();
+        if (!IsAt(*object, position, Distance)) return position;
         return Spot(Arena(3, 3, 4, 4)).AwayFrom(here, Distance).Choose();
     }
 };

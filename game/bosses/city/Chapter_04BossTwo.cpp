@@ -46,9 +46,9 @@ void Chapter_04BossTwo::SyncSprayedAttack() {
                                   .sound = "BossTwo_SprayedAttack",
                                   .threat = "ZudedBossBigBullet"})) {
         auto& ball = static_cast<::Ch_04BossTwoSprayedBullet&>(*shot);
-        if (!isMiddle || StrongerVersion) ball.Speed *= Haste();
+        if (!isMiddle || StrongerVersion) ball.Speed *= BallSpeedFactor();
         if (isMiddle) ball.Speed *= 1 - LessSpeedInPercent / 100;
-        if (StrongerVersion) ball.PieceHaste = Haste();
+        if (StrongerVersion) ball.PieceHaste = BallSpeedFactor();
         isMiddle = false;
     }
 }
@@ -67,7 +67,7 @@ void Chapter_04BossTwo::SyncWallAttack(int targetView) {
                                   .threat = "ZudedBossBigBullet"})) {
         auto& ball = static_cast<::Ch_04BossTwoWallBullet&>(*shot);
         ball._target = _target;
-        if (StrongerVersion) ball.Speed *= ball.PieceHaste = Haste();
+        if (StrongerVersion) ball.Speed *= ball.PieceHaste = BallSpeedFactor();
     }
 }
 
@@ -76,15 +76,16 @@ void Chapter_04BossTwo::SyncWallAttack(int targetView) {
 void Chapter_04BossTwo::ThrowAttack_AnimEvent() {
     Sound::Play("BossTwo_DropedAttack");  // once for all balls
     if (!Release()) return;
-    static const std::vector<Vector3> ways{{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}, {0, 0, -1}};
+    static const std::vector<Vector3> directions{{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}, {0, 0, -1}};
     Spot spot = Spot(Arena(1, 1, 3, 3)).AwayFrom(object->Position(), DistanceFromBombs);
-    for (Vector3 place : spot.ChooseBarrage(FindClosestPlayer(), MaxNumOfBombs, DistanceFromBombs))
-        Share("SyncThrowAttack", {place, Chance().Pick(ways)});
+    for (Vector3 position :
+         spot.ChooseBarrage(FindClosestPlayer(), MaxNumOfBombs, DistanceFromBombs))
+        Share("SyncThrowAttack", {position, Chance().Pick(directions)});
 }
 
-void Chapter_04BossTwo::SyncThrowAttack(Vector3 place, Vector3 way) {
+void Chapter_04BossTwo::SyncThrowAttack(Vector3 position, Vector3 direction) {
     constexpr float angle = 65;
-    LobbedShot* shot = Lob(*this, Ch_04BossTwoDropedBullet, BombSpawnPos->Position(), place, angle,
-                           {.threat = "ZudedBossBulletCollision", .impact = place});
-    if (auto* ball = static_cast<::Ch_04BossTwoDropedBullet*>(shot)) ball->_dir = way;
+    LobbedShot* shot = Lob(*this, Ch_04BossTwoDropedBullet, BombSpawnPos->Position(), position,
+                           angle, {.threat = "ZudedBossBulletCollision", .impact = position});
+    if (auto* ball = static_cast<::Ch_04BossTwoDropedBullet*>(shot)) ball->_dir = direction;
 }

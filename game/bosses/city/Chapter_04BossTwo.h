@@ -22,11 +22,11 @@ public:
     // Remote calls from the master client
     void SyncSprayedAttack();
     void SyncWallAttack(int targetView);
-    void SyncThrowAttack(Vector3 place, Vector3 way);  // one ball, and the direction it rolls in
+    void SyncThrowAttack(Vector3 position, Vector3 direction);  // one ball, which then rolls
 
 private:
     bool Release();
-    float Haste() const { return 1 + PercentForSpeedUpBullets / 100; }  // ball speed multiplier
+    float BallSpeedFactor() const { return 1 + PercentForSpeedUpBullets / 100; }
 
     Template<class Ch_04BossTwoSprayedBullet> Ch_04BossTwoSprayedBullet;
     Template<class Ch_04BossTwoWallBullet> Ch_04BossTwoWallBullet;

@@ -16,9 +16,9 @@ DESCRIBE(Ch_04BossTwoDropedBullet, LobbedShot, Speed, RotateSpeed, DelayForMove,
 // ---- The wall shot ----
 
 float Ch_04BossTwoWallBullet::TimeLeft() {
-    constexpr float farAway = 10;
-    auto wall = WallAhead(*object, farAway, AllWalls);
-    return ((wall ? wall->distance : farAway) - RayDist) / Speed;
+    constexpr float maxDistance = 10;
+    auto wall = WallAhead(*object, maxDistance, AllWalls);
+    return ((wall ? wall->distance : maxDistance) - RayDist) / Speed;
 }
 
 void Ch_04BossTwoWallBullet::Burst() {
@@ -39,12 +39,12 @@ void Ch_04BossTwoDropedBullet::OnFirstFrame() {
 }
 
 void Ch_04BossTwoDropedBullet::Fly() {
-    if (!isDown) LobbedShot::Fly();
+    if (!isOnGround) LobbedShot::Fly();
     if ((DelayForMove -= FrameTime()) <= 0) Roll();
 }
 
 void Ch_04BossTwoDropedBullet::Land() {
-    isDown = true;
+    isOnGround = true;
     object->SetPosition(object->Position().Flat());
     object->Get<Body>()->isKinematic = true;
     BodyToTurn->SetLocalRotation({});
@@ -52,7 +52,8 @@ void Ch_04BossTwoDropedBullet::Land() {
 }
 
 void Ch_04BossTwoDropedBullet::Roll() {
-    if (!rolling) rolling = OneTimeSound::PlaySingleSound_Looped("BossTwo_DropedBulletMove");
+    if (!rollingSound)
+        rollingSound = OneTimeSound::PlaySingleSound_Looped("BossTwo_DropedBulletMove");
     BodyToTurn->SetLocalRotation(BodyToTurn->LocalRotation() *
                                  Quaternion::Euler(RotateSpeed * FrameTime(), 0, 0));
     object->SetPosition(object->Position() + _dir * (Speed * FrameTime()));

@@ -35,6 +35,6 @@ protected:
 private:
     void Roll();
 
-    bool isDown = false;
-    SoundLoop rolling;
+    bool isOnGround = false;
+    SoundLoop rollingSound;
 };

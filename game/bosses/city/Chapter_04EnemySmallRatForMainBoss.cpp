@@ -11,9 +11,9 @@
 
 DESCRIBE(Chapter_04EnemySmallRatForMainBoss, NonMatrixMovingEnemies, _rotationSpeed, TimeToAim)
 
-void Chapter_04EnemySmallRatForMainBoss::SetNewPos(Vector3 place, bool isAttack) {
-    _dir = FlatDirection(object->Position(), place);
-    aiming = isAttack ? TimeToAim : 0;
+void Chapter_04EnemySmallRatForMainBoss::SetNewPos(Vector3 target, bool isAttack) {
+    _dir = FlatDirection(object->Position(), target);
+    aimTimeLeft = isAttack ? TimeToAim : 0;
     animator->SetBool("Charge", isAttack);
     StartMove();
 }
@@ -30,8 +30,8 @@ bool Chapter_04EnemySmallRatForMainBoss::IsStuck() const {
 void Chapter_04EnemySmallRatForMainBoss::Move() {
     TurnTowards(*object, _dir, _rotationSpeed * FrameTime());
     KeepApart();
-    aiming -= FrameTime();
-    if (aiming > 0 || !HasClearPath()) return;
+    aimTimeLeft -= FrameTime();
+    if (aimTimeLeft > 0 || !HasClearPath()) return;
     object->SetPosition(object->Position() + object->Forward() * StepLength());
 }
 

@@ -6,7 +6,7 @@
 
 class Chapter_04EnemySmallRatForMainBoss : public NonMatrixMovingEnemies {
 public:
-    void SetNewPos(Vector3 place, bool isAttack);  // runs towards the place and past it
+    void SetNewPos(Vector3 target, bool isAttack);  // runs towards the target and past it
     bool IsStuck() const;
 
     void Move() override;
@@ -18,5 +18,5 @@ private:
     float TimeToAim = 0.3f;      // seconds with its tail up before it runs at a player
 
     Vector3 _dir;
-    float aiming = 0;  // seconds left
+    float aimTimeLeft = 0;  // seconds
 };

@@ -1,4 +1,5 @@
-// Lets clips celebrate a boss's death. BossHealthBar shows the victory text on its own.
+// Animation events that celebrate a boss's death. The victory text also appears without them,
+// through BossHealthBar.
 #pragma once
 
 #include "engine/Component.h"

@@ -15,7 +15,7 @@ private:
         SceneObject* target = this->enemy->FindClosestPlayer();
         if (!target) return this->Refuse();
         this->timeLeft = Timer;
-        this->enemy->Follow(*target, RotationSpeed);
+        this->enemy->KeepFacing(*target, RotationSpeed);
     }
     void OnEnd() override {
         if (this->enemy) this->enemy->StopRotatingTowardsTarget();

@@ -26,13 +26,13 @@ void ZudirBossDestructed::BigPartsDoAnimations() {
     FireOn = false;
 }
 
-// The flowers burn too.
-static void ShowAtEach(const char* effect, const WreckParts& parts, bool isHeld) {
+// Shows Zudir's explosions and fires at his flowers as well, which are his big parts.
+static void ShowAtEach(const char* effect, const WreckParts& parts, bool isAttached) {
     for (const Ref<SceneObject>& part : parts) {
         if (!part) continue;
-        Vector3 place = part->Position() - part->Forward() * 0.2f;
-        SceneObject* shown = DestroyedBosses::ShowEffectNear(effect, place, 0.35f);
-        if (shown && isHeld) shown->SetParent(part.Get());
+        Vector3 position = part->Position() - part->Forward() * 0.2f;
+        SceneObject* shown = DestroyedBosses::ShowEffectNear(effect, position, 0.35f);
+        if (shown && isAttached) shown->SetParent(part.Get());
     }
 }
 void ZudirBossDestructed::ShowExplosion() {

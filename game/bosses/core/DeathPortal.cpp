@@ -11,10 +11,10 @@ void VizuPortal::DestroyVizu() {
     if (Roster::Present) Roster::Present->BossAlive = false;
 }
 
-void OpenDeathPortal(const Template<>& portal, SceneObject& dead, Vector3 place) {
-    SceneObject* opened = Create(portal, place.Flat(), Quaternion::Euler(-90, 0, 0));
-    VizuPortal* taker = opened ? opened->Get<VizuPortal>() : nullptr;
-    if (taker) taker->SetVizu(&dead);
+void OpenDeathPortal(const Template<>& portal, SceneObject& dead, Vector3 position) {
+    SceneObject* opened = Create(portal, position.Flat(), Quaternion::Euler(-90, 0, 0));
+    VizuPortal* vizuPortal = opened ? opened->Get<VizuPortal>() : nullptr;
+    if (vizuPortal) vizuPortal->SetVizu(&dead);
 }
 
 void VizuDestroyed::PortalOn() {

@@ -12,9 +12,9 @@ private:
     Ref<SceneObject> _vizu;  // the dead boss or its wreck
 };
 
-// The last step of such a boss's death. Coins spring up there a second later, and the victory text
-// appears on its own.
-void OpenDeathPortal(const Template<>& portal, SceneObject& dead, Vector3 place);
+// Call this at the end of a boss's death, if it leaves no sinking wreck. The portal's clip starts
+// the coin fountain and removes `dead`. The victory text appears without it.
+void OpenDeathPortal(const Template<>& portal, SceneObject& dead, Vector3 position);
 
 // A wreck that is taken away by such a portal.
 class VizuDestroyed : public Component {

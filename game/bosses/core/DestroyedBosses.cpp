@@ -25,8 +25,8 @@ DESCRIBE(DestroyedBosses, Component, FirstParts, SecondParts, BigParts, Barrels,
 DESCRIBE(WreckRider, Component, MonkeyForceSide, MonkeyForceForward, MonkeyForceUp, FollowingSpeed,
          SmoothnessFollow)
 
-static float Side(float most) {
-    return Chance().Range(-most, most);
+static float Sideways(float maxForce) {
+    return Chance().Range(-maxForce, maxForce);
 }
 
 void DestroyedBosses::CheckContent(ContentReport& report) const {
@@ -47,7 +47,7 @@ void DestroyedBosses::OnFirstFrame() {
 }
 
 void DestroyedBosses::OnFrame() {
-    Physics::SetGravity(Physics::DefaultGravity);  // the boss may have died in mid-jump
+    Physics::SetGravity(Physics::DefaultGravity);  // jumps change it, and the boss may die in one
     if (object->Position().y <= DestroyHeight) return object->Destroy();
     Anim->SetEnabled(!IsStagePaused());
     if (!IsStagePaused()) Advance();
@@ -69,8 +69,8 @@ Routine DestroyedBosses::KeepShakingCamera() {
     }
 }
 
-SceneObject* DestroyedBosses::ShowEffectNear(const char* effect, Vector3 place, float radius) {
-    return ParticleManager::ShowAt(effect, place + Chance().OnUnitSphere() * radius);
+SceneObject* DestroyedBosses::ShowEffectNear(const char* effect, Vector3 position, float radius) {
+    return ParticleManager::ShowAt(effect, position + Chance().OnUnitSphere() * radius);
 }
 
 Routine DestroyedBosses::Explode() {
@@ -103,8 +103,8 @@ void DestroyedBosses::Crash() {
 
 // ---- Breaking apart ----
 
-void DestroyedBosses::Throw(SceneObject& part, Vector3 impulse, Left left) {
-    part.SetParent(left == Left::Detached ? nullptr : object);
+void DestroyedBosses::Throw(SceneObject& part, Vector3 impulse, Attachment attachment) {
+    part.SetParent(attachment == Attachment::Detached ? nullptr : object);
     part.layer = LayerNamed("Debris");
     if (!part.Get<Body>()) {
         part.Add<SphereCollider>()->SetRadius(PartSize);
@@ -123,7 +123,7 @@ void DestroyedBosses::Throw(const WreckParts& parts) {
         if (burns) ParticleManager::ShowOn("BossDeathFireEffect", *part, 3);
         burns = !burns;
         float up = Chance().Range(PartsForceUp, 2 * PartsForceUp);
-        Throw(*part, {Side(PartsForceSide), up, Side(PartsForceSide)}, PartState());
+        Throw(*part, {Sideways(PartsForceSide), up, Sideways(PartsForceSide)}, PartAttachment());
     }
 }
 
@@ -149,7 +149,8 @@ void DestroyedBosses::LetStageEnd() {
 void DestroyedBosses::ThrowBigParts() {
     for (const Ref<SceneObject>& part : BigParts)
         if (part)
-            Throw(*part, {Side(BigPartsForceSide), 0, Side(BigPartsForceSide)}, Left::Attached);
+            Throw(*part, {Sideways(BigPartsForceSide), 0, Sideways(BigPartsForceSide)},
+                  Attachment::Attached);
     EndExplosions();
 }
 
@@ -173,14 +174,15 @@ WreckParts DestroyedBosses::WithPieces(WreckParts parts, bool areSecondParts) co
 
 bool DestroyedBosses::BurstWhenLow(WreckBarrel& barrel) {
     if (!barrel.Barrel || barrel.Barrel->Position().y > barrel.BurstHeight) return false;
-    if (Collider* whole = barrel.Barrel->Get<Collider>()) whole->SetEnabled(false);
+    if (Collider* barrelCollider = barrel.Barrel->Get<Collider>())
+        barrelCollider->SetEnabled(false);
     barrel.Barrel = nullptr;
     if (barrel.EndsFire) FireOn = false;
     for (const Ref<SceneObject>& piece : barrel.Pieces) {
         float up = Chance().Range(BarrelPartsForceUp, 2 * BarrelPartsForceUp);
         if (piece)
-            Throw(*piece, {Side(BarrelPartsForceSide), up, Side(BarrelPartsForceSide)},
-                  PieceState());
+            Throw(*piece, {Sideways(BarrelPartsForceSide), up, Sideways(BarrelPartsForceSide)},
+                  PieceAttachment());
     }
     return true;
 }
@@ -222,8 +224,8 @@ void WreckRider::Launch() {
 void WreckRider::OnFrame() {
     if (!_follow) return;
     _target += _targetSpeed * FrameTime();
-    Vector3 way = (_target - object->Position()).Normalized();
-    _monkeyDir = Lerp(_monkeyDir, way, Clamp01(SmoothnessFollow * FrameTime()));
+    Vector3 direction = (_target - object->Position()).Normalized();
+    _monkeyDir = Lerp(_monkeyDir, direction, Clamp01(SmoothnessFollow * FrameTime()));
     object->SetPosition(object->Position() + _monkeyDir * (FollowingSpeed * FrameTime()));
     object->SetRotation(Quaternion::Look(_monkeyDir));
 }

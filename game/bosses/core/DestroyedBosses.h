@@ -45,10 +45,10 @@ public:
     virtual void SecondPartsDoAnimations();
     virtual void BigPartsDoAnimations();
 
-    static SceneObject* ShowEffectNear(const char* effect, Vector3 place, float radius);
+    static SceneObject* ShowEffectNear(const char* effect, Vector3 position, float radius);
 
 protected:
-    enum class Left { Attached, Detached };  // attached to the wreck, or free in the scene
+    enum class Attachment { Attached, Detached };  // attached to the wreck, or free in the scene
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -57,12 +57,12 @@ protected:
     virtual Vector3 Middle() const;  // center of its explosions and fires
     virtual void ShowExplosion();
     virtual void ShowFire();
-    virtual Left PartState() const { return Left::Attached; }  // for the first and second parts
-    virtual Left PieceState() const { return PartState(); }    // for barrel pieces
+    virtual Attachment PartAttachment() const { return Attachment::Attached; }  // not for BigParts
+    virtual Attachment PieceAttachment() const { return PartAttachment(); }     // for barrel pieces
     virtual float SinkSpeed() const { return MovementSpeed; }
 
     void Throw(const WreckParts& parts);
-    void Throw(SceneObject& part, Vector3 impulse, Left left);
+    void Throw(SceneObject& part, Vector3 impulse, Attachment attachment);
     void ThrowBigParts();
     void EndExplosions();  // and plays the crash sound
     static void Crash();

@@ -67,7 +67,7 @@ void BoomerBossDestructed::OnFrame() {
     if (BurstWhenLow(BarrelOne))
         StartRoutine(SinkParts(BarrelOne.Pieces, TimeSecondPartsStayOnGround));
     if (!BurstWhenLow(Ballon)) return;
-    if (Zepelin) Throw(*Zepelin, {}, Left::Attached);
+    if (Zepelin) Throw(*Zepelin, {}, Attachment::Attached);
     SinkAfter(TimeToStayOnGround);
 }
 
@@ -75,9 +75,9 @@ void BoomerBossDestructed::BigPartsDoAnimations() {
     _moving = ExplosionOn = FireOn = false;
     for (const Ref<SceneObject>& part : BigParts) {
         float side = Chance().Range(2.0f, std::max(BigPartsForceSide, 2.0f));
-        if (part) Throw(*part, {_goLeft ? -side : side, BigPartsForceUp, 0}, Left::Attached);
+        if (part) Throw(*part, {_goLeft ? -side : side, BigPartsForceUp, 0}, Attachment::Attached);
     }
-    Ballon.BurstHeight = 100;  // if he died near his landing point, it is still high up
+    Ballon.BurstHeight = 100;  // bursts it now, even if it is still high up
     LetStageEnd();
     if (Ropes) Ropes->SetActive(false);
     Gather(FirstParts);
@@ -88,8 +88,8 @@ void BoomerBossDestructed::BigPartsDoAnimations() {
 Routine BoomerBossDestructed::SinkZepelin() {
     co_await StageSeconds(TimeZepelinStayOnGround);
     if (!Zepelin || !Zepelin->body) co_return;
-    bool isInHurry = GameControl::Instance && GameControl::Instance->EndsWithBoss();
-    Sink(*Zepelin, isInHurry ? 1 : 10);
+    bool endsWithBoss = GameControl::Instance && GameControl::Instance->EndsWithBoss();
+    Sink(*Zepelin, endsWithBoss ? 1 : 10);
     while (Zepelin && Zepelin->Position().y > -5) {
         co_await StageSeconds(TimeForExplosionAroundZepelin);
         ShowEffectNear("BossDeathEffect", ZepelinExplosionPos->Position(),
@@ -112,7 +112,7 @@ void BuzzBossDestructed::SecondPartsDoAnimations() {
 void BuzzBossDestructed::BigPartsDoAnimations() {
     _moving = false;
     for (const Ref<SceneObject>& part : BigParts)
-        if (part) Throw(*part, {0, BigPartsForceUp, BigPartsForceSide}, Left::Attached);
+        if (part) Throw(*part, {0, BigPartsForceUp, BigPartsForceSide}, Attachment::Attached);
     Gather(FirstParts);
     Gather(SecondParts);
     for (const WreckBarrel& barrel : Barrels) Gather(barrel.Pieces);

@@ -12,7 +12,7 @@ protected:
     void Advance() override;
     void ShowFire() override;
     virtual Vector3 ChooseLanding() const;  // on the far side of the arena
-    Left PartState() const override { return Left::Detached; }
+    Attachment PartAttachment() const override { return Attachment::Detached; }
     float SinkSpeed() const override { return GroundSpeed; }
     void Gather(const WreckParts& parts) const;  // so that loose parts sink with the wreck
 
@@ -38,7 +38,7 @@ public:
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
-    Left PieceState() const override { return Left::Attached; }
+    Attachment PieceAttachment() const override { return Attachment::Attached; }
 
 private:
     Routine SinkZepelin();

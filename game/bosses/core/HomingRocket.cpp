@@ -24,19 +24,19 @@ void HomingRocket::OnFirstFrame() {
 void HomingRocket::Fly() {
     if (!Roster::Present) return;  // no stage: for display only
     bool isFightOver = Player::IsDown() || Roster::Present->EnemyDictionary.IsEmpty();
-    Vector3 place = object->Position();
+    Vector3 position = object->Position();
     _age += FrameTime();
     bool isDiving = _age >= TimeToDestroy;
-    if (isFightOver || (isDiving && place.y < 0.1f)) return Explode();
-    Vector3 wanted = _rocketDir;
+    if (isFightOver || (isDiving && position.y < 0.1f)) return Explode();
+    Vector3 targetDirection = _rocketDir;
     if (_age >= TimeToFollow) {
         if (!_target) return object->Destroy();
         Vector3 aim = _target->Position();
         if (!isDiving) aim += _offset + Vector3{0, 0.5f, 0};
-        wanted = (aim - place).Normalized();
+        targetDirection = (aim - position).Normalized();
     }
-    _rocketDir = Lerp(_rocketDir, wanted, Clamp01(Smoothness * FrameTime()));
-    object->SetPosition(place + _rocketDir * (RocketSpeed * FrameTime()));
+    _rocketDir = Lerp(_rocketDir, targetDirection, Clamp01(Smoothness * FrameTime()));
+    object->SetPosition(position + _rocketDir * (RocketSpeed * FrameTime()));
     object->SetRotation(Quaternion::Look(_rocketDir));
 }
 
@@ -47,8 +47,8 @@ void HomingRocket::OnTriggerEnter(Collider* other) {
 }
 
 void HomingRocket::ExplodeAt(float height) {
-    Vector3 place = object->Position();
-    ParticleManager::ShowAt("MortarImpact", {place.x, height + 0.1f, place.z});
+    Vector3 position = object->Position();
+    ParticleManager::ShowAt("MortarImpact", {position.x, height + 0.1f, position.z});
     Sound::Play("Zudir_explosion");
     object->Destroy();
 }

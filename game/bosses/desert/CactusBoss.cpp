@@ -36,8 +36,8 @@ void CactusBoss::OnFrame() {
 }
 
 // Never interrupts the death clip: the stage waits for it to end.
-void CactusBoss::Show(const char* gesture, float part) {
-    if (!IsDead) animator->Play(gesture, 0, part);
+void CactusBoss::PlayClip(const char* gesture, float startFraction) {
+    if (!IsDead) animator->Play(gesture, 0, startFraction);
 }
 
 bool CactusBoss::Aim(float maxDegrees) {
@@ -47,12 +47,12 @@ bool CactusBoss::Aim(float maxDegrees) {
     return bool(_target);
 }
 
-void CactusBoss::GoTo(Vector3 place) {
-    _destination = place;
+void CactusBoss::GoTo(Vector3 position) {
+    _destination = position;
     StartMove();
 }
 
-bool CactusBoss::IsThere() const {
+bool CactusBoss::HasArrived() const {
     return IsAt(*object, _destination, 0.2f);
 }
 
@@ -70,8 +70,9 @@ void CactusBoss::StartAttack() {
     _timerToSpawnBullets = 0;
     if (AttackType == CactusBossAttackTypes::LineAttack) Share("SyncLineAttack");
     if (AttackType != CactusBossAttackTypes::JumpAttack) return;
-    Vector3 place = _target ? _target->Position() : object->Position();
-    Share("SyncZoVazaJumpIndicatorShow", {!_rightAngle, Arena(1, 1, 1.5f, 3).Clamp(place).Flat()});
+    Vector3 position = _target ? _target->Position() : object->Position();
+    Share("SyncZoVazaJumpIndicatorShow",
+          {!_rightAngle, Arena(1, 1, 1.5f, 3).Clamp(position).Flat()});
 }
 
 void CactusBoss::Attack() {
@@ -79,25 +80,26 @@ void CactusBoss::Attack() {
     Aim(RotationSpeed * FrameTime());
     if ((_timerToSpawnBullets -= FrameTime()) > 0) return;
     _timerToSpawnBullets = ResetTimerToSpawnBullets;
-    Vector3 way = MiddleLinePos->Rotation().EulerAngles();
-    way.y += Chance().Range(-Spread, Spread);
-    Share("SyncShotAttack", {MiddleLinePos->Position(), way});
+    Vector3 rotation = MiddleLinePos->Rotation().EulerAngles();
+    rotation.y += Chance().Range(-Spread, Spread);
+    Share("SyncShotAttack", {MiddleLinePos->Position(), rotation});
 }
 
 // The ground cracks open all the way to the wall.
-void CactusBoss::Shoot(Vector3 place, Quaternion way, float ::CactusBossBullet::*speed) {
+void CactusBoss::Shoot(Vector3 position, Quaternion rotation, float ::CactusBossBullet::*speed) {
     Sound::Play("Quake_Wizard_GroundCracking");
-    Vector3 forward = way * Vector3::Forward();
-    CrackControl::Open(_crackPrefab, place, forward, Arena().WayOut(place, forward));
+    Vector3 forward = rotation * Vector3::Forward();
+    CrackControl::Open(_crackPrefab, position, forward,
+                       Arena().DistanceToBorder(position, forward));
     auto* bullet = static_cast<::CactusBossBullet*>(
-        ::Shoot(*this, CactusBossBullet, place, way, {.threat = "ZovazaShoot"}));
+        ::Shoot(*this, CactusBossBullet, position, rotation, {.threat = "ZovazaShoot"}));
     if (bullet) bullet->Speed = bullet->*speed;
 }
 
 // ---- Three lines ----
 
 void CactusBoss::SyncLineTriggerAnim() {
-    Show("Aim");
+    PlayClip("Aim");
     Sound::Play("Jumper_Boss_Indicator_Attack");
 }
 
@@ -112,8 +114,8 @@ void CactusBoss::DrawLines() {
     _linesZAxis += LineZAxisSpeedUP;
     for (const Ref<DangerSign>& line : Lines) {
         SceneObject& strip = *line->object;
-        float wall = Arena().WayOut(strip.Position(), strip.Forward());
-        line->SetStrip(strip.LocalScale().x, std::min(_linesZAxis, wall));
+        float maxLength = Arena().DistanceToBorder(strip.Position(), strip.Forward());
+        line->SetStrip(strip.LocalScale().x, std::min(_linesZAxis, maxLength));
     }
 }
 
@@ -134,28 +136,28 @@ void CactusBoss::StartLineAttack() {
 // ---- Aimed shots ----
 
 void CactusBoss::SyncZoVazaChargeShoot() {
-    Show("Charge");
+    PlayClip("Charge");
     Sound::Play("Vuzavuvivi_Attack");
 }
 
-void CactusBoss::SyncShotAttack(Vector3 place, Vector3 angles) {
-    Show("Charge", 0.7f);  // starting at the kick
-    Shoot(place, Quaternion::Euler(angles), &::CactusBossBullet::SpeedTwo);
+void CactusBoss::SyncShotAttack(Vector3 position, Vector3 angles) {
+    PlayClip("Charge", 0.7f);  // starting at the kick
+    Shoot(position, Quaternion::Euler(angles), &::CactusBossBullet::SpeedTwo);
 }
 
 // ---- The jump ----
 
-void CactusBoss::SyncZoVazaJumpIndicatorShow(bool rightAngle, Vector3 place) {
+void CactusBoss::SyncZoVazaJumpIndicatorShow(bool rightAngle, Vector3 position) {
     _rightAngle = rightAngle;
     constexpr float crouch = 0.4f;
-    leap.Start(*this, {place, Height, Gravity, JumpIndicator, crouch});
+    leap.Start(*this, {position, Height, Gravity, JumpIndicator, crouch});
 }
 
 void CactusBoss::UpdateLeap() {
     switch (leap.Advance()) {
         case Leap::Crouches:  // the arrows on the marker show where he will fire
             if (leap.Sign()) leap.Sign()->object->SetRotation(PotRotation());
-            return Show("Jump");
+            return PlayClip("Jump");
         case Leap::TakesOff:
             return void(Sound::Play("Jumper_Boss_Jump"));
         case Leap::Lands:
@@ -167,7 +169,7 @@ void CactusBoss::UpdateLeap() {
 
 void CactusBoss::Land() {
     if (IsDead) return;
-    Show("Jump", 0.77f);
+    PlayClip("Jump", 0.77f);
     Sound::Play("Jumper_Boss_Landing");
     ParticleManager::ShowAt("JumpDownShockwave", object->Position() + Vector3{0, 0.01f, 0});
     BodyToRotateAngle->SetRotation(PotRotation());

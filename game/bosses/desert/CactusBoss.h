@@ -22,8 +22,8 @@ public:
 
     void SetTarget(SceneObject* target) override { _target = target; }
     bool Aim(float maxDegrees);  // turns to where the target is now; false without one
-    void GoTo(Vector3 place);
-    bool IsThere() const;
+    void GoTo(Vector3 position);
+    bool HasArrived() const;
     bool IsBusy() const { return leap.IsOn() || LineAttack; }
     void StartRotateForLineAttack() { Share("SyncLineTriggerAnim"); }
     void StartCharging() { Share("SyncZoVazaChargeShoot"); }
@@ -36,20 +36,20 @@ public:
 
     // Remote calls from the master client
     void SyncLineTriggerAnim();    // he raises his staff, and finally slams it down
-    void SyncLineAttack();         // the lines grow until then
+    void SyncLineAttack();         // shows the three lines, which grow until the slam
     void SyncZoVazaChargeShoot();  // his staff begins to glow
-    void SyncShotAttack(Vector3 place, Vector3 angles);
-    void SyncZoVazaJumpIndicatorShow(bool rightAngle, Vector3 place);  // leaps there
+    void SyncShotAttack(Vector3 position, Vector3 angles);
+    void SyncZoVazaJumpIndicatorShow(bool rightAngle, Vector3 position);  // leaps there
 
 protected:
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
 
 private:
-    void Show(const char* gesture, float part = 0);  // starting at that fraction of its clip
+    void PlayClip(const char* gesture, float startFraction = 0);
     void DrawLines();
     void EndLines();
-    void Shoot(Vector3 place, Quaternion way, float ::CactusBossBullet::*speed);
+    void Shoot(Vector3 position, Quaternion rotation, float ::CactusBossBullet::*speed);
     void UpdateLeap();
     Quaternion PotRotation() const { return Quaternion::Euler(0, _rightAngle ? 45 : 0, 0); }
     void Land();  // and fires all round
@@ -58,7 +58,7 @@ private:
     Template<CrackControl> _crackPrefab;
     Template<DangerSign> JumpIndicator;
     Ref<SceneObject> MiddleLinePos, RightLinePos, LeftLinePos;  // each faces along its line
-    std::vector<Ref<DangerSign>> Lines;                         // in this order
+    std::vector<Ref<DangerSign>> Lines;                         // middle, right, left
     Muzzles DiagonalBullets;                                    // the spouts of his pot
     Ref<SceneObject> BodyToRotateAngle;                         // the pot
     float RotationSpeed = 300;                                  // degrees a second

@@ -16,7 +16,7 @@ private:
     TaskStatus OnTick() override {
         return enemy->IsBusy() ? TaskStatus::Running : TimedTask::OnTick();
     }
-    bool IsDone() override { return enemy->IsThere(); }
+    bool IsDone() override { return enemy->HasArrived(); }
     void OnEnd() override {
         if (enemy) enemy->StopMove();
     }
@@ -43,7 +43,7 @@ private:
         enemy->Aim(RotationSpeed * TickInterval());
         return TimedTask::OnTick();
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 class ZoVazaRotateForLine : public CactusBossWindUp {

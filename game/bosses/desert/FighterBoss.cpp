@@ -34,19 +34,19 @@ void FighterBoss::OnFrame() {
 // ---- Its heads ----
 
 bool FighterBoss::FacesTarget() const {
-    constexpr float within = 3;  // the target keeps moving
+    constexpr float tolerance = 3;  // the target keeps moving
     return _target &&
-           Faces(*RotatingBody, FlatDirection(object->Position(), _target->Position()), within);
+           Faces(*RotatingBody, FlatDirection(object->Position(), _target->Position()), tolerance);
 }
 
 // The body always turns back to 0 degrees in the same direction, like a screw.
 void FighterBoss::TurnBack() {
-    float most = _rotationSpeed * FrameTime();
+    float maxDegrees = _rotationSpeed * FrameTime();
     if (_isRotating) {
         float angle = RotatingBody->LocalRotation().EulerAngles().y;
-        RotatingBody->SetLocalRotation(Quaternion::Euler(0, MoveTowards(angle, 0, most), 0));
+        RotatingBody->SetLocalRotation(Quaternion::Euler(0, MoveTowards(angle, 0, maxDegrees), 0));
     }
-    if (!_startRotateAttack) LeanTowards(*RotateBulletSpawnPos, 0, most);
+    if (!_startRotateAttack) LeanTowards(*RotateBulletSpawnPos, 0, maxDegrees);
 }
 
 void FighterBoss::WriteState(Values& state) const {
@@ -59,10 +59,10 @@ void FighterBoss::ReadState(const Values& state) {
 }
 
 void FighterBoss::FollowOwner() {
-    constexpr float part = 0.25f;  // fraction of the remaining turn per frame
-    RotatingBody->SetLocalRotation(Slerp(RotatingBody->LocalRotation(), bodyGoal, part));
+    constexpr float fraction = 0.25f;  // of the remaining turn, per frame
+    RotatingBody->SetLocalRotation(Slerp(RotatingBody->LocalRotation(), bodyGoal, fraction));
     RotateBulletSpawnPos->SetLocalRotation(
-        Slerp(RotateBulletSpawnPos->LocalRotation(), headGoal, part));
+        Slerp(RotateBulletSpawnPos->LocalRotation(), headGoal, fraction));
 }
 
 // ---- Attacks ----
@@ -105,13 +105,13 @@ void FighterBoss::Spin() {
           {BulletSpawnPosition->Position(), BulletSpawnPosition->Rotation().EulerAngles()});
 }
 
-void FighterBoss::SyncRotatingAttack(Vector3 place, Vector3 angles) {
-    Shoot(*this, FighterBossRegularBullet, place, Quaternion::Euler(angles),
+void FighterBoss::SyncRotatingAttack(Vector3 position, Vector3 angles) {
+    Shoot(*this, FighterBossRegularBullet, position, Quaternion::Euler(angles),
           {.threat = "ProphetRotate"});
 }
 
-void FighterBoss::Strike(Vector3 place) {
-    Share("SyncBombingAttack", {place});
+void FighterBoss::Strike(Vector3 position) {
+    Share("SyncBombingAttack", {position});
 }
 
 void FighterBoss::StartWallAttackAnim() {

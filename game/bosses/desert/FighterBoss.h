@@ -13,7 +13,7 @@ public:
     FighterBossAttackTypes AttackType = FighterBossAttackTypes::RotatingAttack;  // last used
     bool AttackFinished = false;
     int RegularAttackCounter = 0;  // spins since the last strikes
-    int BombingAttackCounter = 0;  // rows of strikes since the last spin
+    int BombingAttackCounter = 0;  // series of strikes since the last spin
 
     void SetRotationSpeed(float degreesPerSecond) { _rotationSpeed = degreesPerSecond; }
     bool FacesTarget() const;
@@ -29,8 +29,8 @@ public:
     void StopRotateAttackAnim() { AttackFinished = true; }
     void StartWallAttackAnim();
 
-    void SyncRotatingAttack(Vector3 place, Vector3 angles);
-    void SyncBombingAttack(Vector3 place) { PlaceStrike(place); }
+    void SyncRotatingAttack(Vector3 position, Vector3 angles);
+    void SyncBombingAttack(Vector3 position) { PlaceStrike(position); }
     void SyncSound(std::string name);
 
     void WriteState(Values& state) const override;  // which way its heads face
@@ -41,7 +41,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    void Strike(Vector3 place) override;
+    void Strike(Vector3 position) override;
     void TurnBack();
     void FollowOwner();
     void Spin();

@@ -11,7 +11,7 @@ public:
 private:
     TaskStatus OnTick() override {
         SceneObject* target = enemy->FindClosestPlayer();
-        if (target) enemy->Follow(*target, RotationSpeed);
+        if (target) enemy->KeepFacing(*target, RotationSpeed);
         return target && enemy->FacesTarget() ? TaskStatus::Success : TaskStatus::Running;
     }
     void OnEnd() override {
@@ -63,7 +63,7 @@ private:
 class FighterBossBombingAttackAction
     : public FighterBossAttack<FighterBossAttackTypes::BombingAttack> {
 public:
-    int MaxAttackCounter = 2;  // rows of strikes before it has to spin
+    int MaxAttackCounter = 2;  // series of strikes before it has to spin
 
 private:
     void OnStart() override {
@@ -73,7 +73,7 @@ private:
         enemy->FinishShooting = false;
         FighterBossAttack::OnStart();
     }
-    bool IsDone() override { return enemy->FinishShooting; }  // the whole row has struck
+    bool IsDone() override { return enemy->FinishShooting; }  // the series is over
 };
 
 class FighterBossWallSprayedAttack

@@ -26,7 +26,7 @@ void PoisonPuddle::CheckContent(ContentReport& report) const {
 void PoisonPuddle::OnFirstFrame() {
     if (BubblesEnabled) {
         _bubblePool = std::make_unique<GameObjectPoolManager>("BubblePool", 8, _BubblePrefab);
-        bubbling = OneTimeSound::PlaySingleSound_Looped("Scorpion_Boss_Acid_Bubbles");
+        bubblingSound = OneTimeSound::PlaySingleSound_Looped("Scorpion_Boss_Acid_Bubbles");
         StartRoutine(Bubble());
     }
     StartRoutine(DryUp());
@@ -52,12 +52,12 @@ Routine PoisonPuddle::Bubble() {
              --left) {
             SceneObject* bubble = _bubblePool->GetObject();
             if (!bubble) co_return;
-            float away = Chance().Range(0.0f, Radius);
-            Vector3 place =
-                Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0) * Vector3{0, 0, away};
+            float distance = Chance().Range(0.0f, Radius);
+            Vector3 offset =
+                Quaternion::Euler(0, Chance().Range(0.0f, 360.0f), 0) * Vector3{0, 0, distance};
             bubble->SetActive(false);  // restarts its animation
             bubble->SetParent(object);
-            bubble->SetLocalPosition(place + Vector3{0, BubbleHeight * away, 0});
+            bubble->SetLocalPosition(offset + Vector3{0, BubbleHeight * distance, 0});
             bubble->SetLocalScale(Vector3::One() * Chance().Range(MinBubbleSize, MaxBubbleSize));
             bubble->SetActive(true);
         }
@@ -71,8 +71,8 @@ Routine PoisonPuddle::DryUp() {
         co_await NextFrame();
     }
     SetHarmful(false);
-    for (float part = 0; part < 1; part += FrameTime() * LowerSpeed) {
-        object->SetPosition(object->Position() - Vector3{0, LowerHeight * part, 0});
+    for (float progress = 0; progress < 1; progress += FrameTime() * LowerSpeed) {
+        object->SetPosition(object->Position() - Vector3{0, LowerHeight * progress, 0});
         co_await NextFrame();
     }
     object->Destroy();
@@ -81,9 +81,10 @@ Routine PoisonPuddle::DryUp() {
 void PoisonPuddleNew::OnFrame() {
     PoisonPuddle::OnFrame();
     if (!_isPuddleScaling) return;
-    Vector3 whole{_puddleRadius, 1, _puddleRadius};
-    Vector3 scale = Lerp(_puddle->LocalScale(), whole, Clamp01(_puddleScaleSpeed * FrameTime()));
-    _isPuddleScaling = Distance(scale, whole) > 0.01f;
-    _puddle->SetLocalScale(_isPuddleScaling ? scale : whole);
+    Vector3 fullScale{_puddleRadius, 1, _puddleRadius};
+    Vector3 scale =
+        Lerp(_puddle->LocalScale(), fullScale, Clamp01(_puddleScaleSpeed * FrameTime()));
+    _isPuddleScaling = Distance(scale, fullScale) > 0.01f;
+    _puddle->SetLocalScale(_isPuddleScaling ? scale : fullScale);
     if (!_isPuddleScaling) SetHarmful(true);
 }

@@ -40,7 +40,7 @@ private:
     Routine DryUp();
 
     std::unique_ptr<GameObjectPoolManager> _bubblePool;
-    SoundLoop bubbling;
+    SoundLoop bubblingSound;
 };
 
 // Spreads out first. Its colliders are off in the template and turn on once it has spread.

@@ -6,7 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/combat/Newborn.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
@@ -35,21 +35,21 @@ void QueenVezeBoss::OnFrame() {
 
 void QueenVezeBoss::Move() {
     if (!_target) return;
-    Vector3 wanted = FlatDirection(object->Position(), _target->Position());
-    _queenVezeDir = Lerp(_queenVezeDir, wanted, Clamp01(SmoothSpeed * FrameTime()));
+    Vector3 targetDirection = FlatDirection(object->Position(), _target->Position());
+    _queenVezeDir = Lerp(_queenVezeDir, targetDirection, Clamp01(SmoothSpeed * FrameTime()));
     object->SetPosition(object->Position() + _queenVezeDir * StepLength());
     TurnTowards(*object, _queenVezeDir, 180);
 }
 
 void QueenVezeBoss::StartAttack() {
     NonMatrixMovingEnemies::StartAttack();
-    left = TimeToStrike;
+    timeLeft = TimeToStrike;
     animator->SetBool("Swarm", AttackType != BulletAttack);
     if (AttackType == SpawnSwarmAttack) Share("SyncQueenCorners");
 }
 
 void QueenVezeBoss::Attack() {
-    if ((left -= FrameTime()) > 0) return;
+    if ((timeLeft -= FrameTime()) > 0) return;
     StopAttack();
     switch (AttackType) {
         case BulletAttack:
@@ -64,29 +64,29 @@ void QueenVezeBoss::Attack() {
 // ---- Five shots ----
 
 void QueenVezeBoss::Fire() {
-    Values places, angles;
+    Values positions, angles;
     for (const Ref<SceneObject>& muzzle : BulletSpawnPos) {
-        places.push_back(muzzle->Position());
+        positions.push_back(muzzle->Position());
         angles.push_back(muzzle->Rotation().EulerAngles());
     }
-    Share("SyncQueenBulletAttack", {places, angles});
+    Share("SyncQueenBulletAttack", {positions, angles});
 }
 
-void QueenVezeBoss::SyncQueenBulletAttack(const Values& places, const Values& angles) {
+void QueenVezeBoss::SyncQueenBulletAttack(const Values& positions, const Values& angles) {
     Sound::Play("Queen_Veze_Boss_Shoot_Bullet");
-    for (size_t i = 0; i < std::min(places.size(), angles.size()); ++i) {
-        auto *place = places[i].As<Vector3>(), *angle = angles[i].As<Vector3>();
-        if (place && angle)
-            Shoot(*this, QueenVezeBullet, *place, Quaternion::Euler(*angle),
+    for (size_t i = 0; i < std::min(positions.size(), angles.size()); ++i) {
+        auto *position = positions[i].As<Vector3>(), *angle = angles[i].As<Vector3>();
+        if (position && angle)
+            Shoot(*this, QueenVezeBullet, *position, Quaternion::Euler(*angle),
                   {.threat = "QueenVezeBullet"});
     }
 }
 
 // ---- Her brood ----
 
-bool QueenVezeBoss::HasBrood() const {
-    auto lives = [](SwarmEnemy* veze) { return !veze->IsDead; };
-    return std::ranges::count_if(Scenes::FindAll<SwarmEnemy>(), lives) >= MaxSwarm;
+bool QueenVezeBoss::HasFullBrood() const {
+    auto isAlive = [](SwarmEnemy* veze) { return !veze->IsDead; };
+    return std::ranges::count_if(Scenes::FindAll<SwarmEnemy>(), isAlive) >= MaxSwarm;
 }
 
 void QueenVezeBoss::FlingSwarm() {
@@ -107,9 +107,9 @@ void QueenVezeBoss::SyncQueenCorners() {
 }
 
 void QueenVezeBoss::SpawnSwarm() {
-    float nearest = Arena(ZSpawnPos).from.z;
+    float nearEdge = Arena(ZSpawnPos).from.z;
     for (Vector3 corner : Corners()) {
-        Quaternion inwards = Quaternion::Euler(0, corner.z > nearest ? 180 : 0, 0);
+        Quaternion inwards = Quaternion::Euler(0, corner.z > nearEdge ? 180 : 0, 0);
         if (auto* veze = dynamic_cast<SwarmEnemy*>(CreateEnemy(Swarm, corner, inwards)))
             veze->SetWaiting();
     }

@@ -14,13 +14,13 @@ public:
     QueenVezeAttackTypes AttackType = QueenVezeAttackTypes::BulletAttack;
     int BulletAttackCounter = 0;  // volleys since her last swarm
 
-    bool HasBrood() const;  // enough that no more are due
+    bool HasFullBrood() const;  // at least MaxSwarm are alive
     void SetTarget(SceneObject* target) override { _target = target; }
     void StartAttack() override;
     void Move() override;
     void Attack() override;
 
-    void SyncQueenBulletAttack(const Values& places, const Values& angles);
+    void SyncQueenBulletAttack(const Values& positions, const Values& angles);
     void SyncQueenCorners();  // shows where her brood will wait
     void SyncQueenInstantiation();
 
@@ -47,7 +47,7 @@ private:
 
     Ref<SceneObject> _target;
     Vector3 _queenVezeDir;
-    float left = 0;  // seconds until the gesture takes effect
+    float timeLeft = 0;  // seconds until the gesture takes effect
 };
 
 class QueenVezeBullet : public StraightShot {};

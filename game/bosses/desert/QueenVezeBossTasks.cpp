@@ -36,7 +36,7 @@ private:
 template <QueenVezeAttackTypes Kind>
 class QueenVezeBroodAttack : public AttackTask<QueenVezeBoss> {
     void OnStart() override {
-        bool isEnough = enemy->HasBrood();
+        bool isEnough = enemy->HasFullBrood();
         if (!isEnough && !Choose(Kind)) return Refuse();
         enemy->BulletAttackCounter = 0;
         if (isEnough) return Refuse();

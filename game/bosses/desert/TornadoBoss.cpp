@@ -24,14 +24,14 @@ void TornadoBoss::OnFirstFrame() {
 
 void TornadoBoss::StartAttack() {
     GlidingEnemy::StartAttack();
-    left = TimeToStrike;
+    timeLeft = TimeToStrike;
     isAnnounced = false;
     animator->SetInteger("Kind", int(AttackType));
     if (AttackType == TornadoBossAttackTypes::ForwardTornado) PickTornadoSpots();
 }
 
 void TornadoBoss::Attack() {
-    if ((left -= FrameTime()) > 0) return;
+    if ((timeLeft -= FrameTime()) > 0) return;
     switch (AttackType) {
         case TornadoBossAttackTypes::RotatingTornado:
             Share("SyncRotatingTornadoAttack");
@@ -73,11 +73,11 @@ void TornadoBoss::RaiseTornadoes() {
     isAnnounced = !isAnnounced;
     if (isAnnounced) {
         Share("SyncForwardTornadoIndicator", {spot});
-        left = DelayForTornado;
+        timeLeft = DelayForTornado;
         return;
     }
     Share("SyncForwardTornadoAttack", {spot});
-    left = TimeToSpawnNextCirclingTornado;
+    timeLeft = TimeToSpawnNextCirclingTornado;
     _tornadoSpots.erase(_tornadoSpots.begin());
     if (_tornadoSpots.empty()) StopAttack();
 }
@@ -91,9 +91,9 @@ void TornadoBoss::SyncForwardTornadoAttack(Vector3 spot) {
 }
 
 void CirclingTornado::Fly() {
-    float wider = WidthandDepthSpeedUpFactor * FrameTime();
-    Width = std::min(Width + wider, 1.0f);
-    Depth = std::min(Depth + wider, 1.0f);
+    float growth = WidthandDepthSpeedUpFactor * FrameTime();
+    Width = std::min(Width + growth, 1.0f);
+    Depth = std::min(Depth + growth, 1.0f);
     Speed = std::max(Speed - SpeedUpFactor * FrameTime(), MinSpeed);
     Oscilator::Fly();
     if ((DestroyTime -= FrameTime()) <= 0) End();

@@ -1,5 +1,5 @@
-// A dancer who never stops turning. She sends out whirls in all directions or a row of tornadoes,
-// or raises tornadoes from the ground, one after the other.
+// Tornado Keeper: a dancer who never stops turning. She sends out whirls in all directions or a row
+// of tornadoes, or raises tornadoes from the ground, one after the other.
 #pragma once
 
 #include "game/Enumerations.h"
@@ -31,7 +31,7 @@ private:
     float TimeToStrike = 0.75f;  // seconds into a gesture, as timed in her clips
     float TimeToSpawnNextCirclingTornado = 0.5f, DelayForTornado = 1;  // seconds
 
-    float left = 0;  // until the next step of the attack
+    float timeLeft = 0;  // until the next step of the attack
     std::vector<Vector3> _tornadoSpots;
     bool isAnnounced = false;  // the marker of the first spot is showing
 };

@@ -85,20 +85,20 @@ void VivivuBoss::TurnOffBodyAndColliderAnimation() {
     AttackFinished = true;
 }
 
-void VivivuBoss::BurnUp() {
+void VivivuBoss::Reappear() {
     constexpr float away = 3;
     Spot spot = Spot(Arena(1, 1, 2, 3)).OnFreeGround().AwayFrom(object->Position(), away);
-    Vector3 place = spot.Choose().Flat();
-    Share("SyncVivivuTurnOn", {place});
+    Vector3 position = spot.Choose().Flat();
+    Share("SyncVivivuTurnOn", {position});
     if (SceneObject* target = FindClosestPlayer())
-        object->SetRotation(Quaternion::Look(FlatDirection(place, target->Position())));
+        object->SetRotation(Quaternion::Look(FlatDirection(position, target->Position())));
 }
 
-void VivivuBoss::SyncVivivuTurnOn(Vector3 place) {
-    object->Get<PoseMirror>()->JumpTo(place);
+void VivivuBoss::SyncVivivuTurnOn(Vector3 position) {
+    object->Get<PoseMirror>()->JumpTo(position);
     Sound::Play("Vivivu_Boss_Appearing");
     StopRoutine(appearing);
-    appearing = StartRoutine(Appear(DangerSign::Lay(Marker, place, TimeToBurnUp, *object)));
+    appearing = StartRoutine(Appear(DangerSign::Lay(Marker, position, TimeToBurnUp, *object)));
 }
 
 Routine VivivuBoss::Appear(Ref<DangerSign> sign) {
@@ -122,14 +122,14 @@ void VivivuBoss::SprayingBombAttackAnimation() {
     if (!IsOwner()) return;
     constexpr float apart = 2;
     Spot spot = Spot(Arena(1, 1, 2, 2.5f)).OnFreeGround().AwayFrom(object->Position(), apart);
-    for (Vector3 place : spot.ChooseBarrage(FindClosestPlayer(), NumOfSprayedBullets, apart))
-        Share("SyncVivivuRockAttack", {place});
+    for (Vector3 position : spot.ChooseBarrage(FindClosestPlayer(), NumOfSprayedBullets, apart))
+        Share("SyncVivivuRockAttack", {position});
 }
 
-void VivivuBoss::SyncVivivuRockAttack(Vector3 place) {
+void VivivuBoss::SyncVivivuRockAttack(Vector3 position) {
     constexpr float angle = 72;
-    Lob(*this, VivivuSprayedBullet, _SprayingBulletSpawnPos->Position(), place, angle,
-        {.threat = "VivivuRock", .impact = place});
+    Lob(*this, VivivuSprayedBullet, _SprayingBulletSpawnPos->Position(), position, angle,
+        {.threat = "VivivuRock", .impact = position});
 }
 
 void SprayingBombBullet::Land() {
@@ -155,8 +155,9 @@ void VivivuBoss::FireStopAnim() {
 void VivivuBoss::StartLineAttack() {
     Sound::Play("Quake_Wizard_GroundCracking");
     for (const Ref<SceneObject>& line : Lines) {
-        Vector3 place = line->Position(), way = line->Forward();
-        CrackControl::Open(_crackPrefab, place, way, Arena().WayOut(place, way));
+        Vector3 position = line->Position(), heading = line->Forward();
+        CrackControl::Open(_crackPrefab, position, heading,
+                           Arena().DistanceToBorder(position, heading));
     }
     Shoot(*this, VivivuMountainBullet, Lines, {.threat = "VivivuThreeLine"});
 }
@@ -172,35 +173,36 @@ void VivivuBoss::DroperAttackAnimation() {
                     .OnFreeGround()
                     .AwayFrom(object->Position(), apart)
                     .AwayFrom(aim, fromTarget);
-    std::array<Vector3, 3> places;
-    for (Vector3& place : places) {
-        place = spot.Choose();
-        spot.AwayFrom(place, apart);
+    std::array<Vector3, 3> positions;
+    for (Vector3& position : positions) {
+        position = spot.Choose();
+        spot.AwayFrom(position, apart);
     }
     // Nearest first, or two might hit at once and the second would do no damage.
-    std::ranges::sort(places, {}, [&](Vector3 place) { return Distance(place, aim); });
-    for (size_t i = 0; i < places.size(); ++i) {
+    std::ranges::sort(positions, {}, [&](Vector3 position) { return Distance(position, aim); });
+    for (size_t i = 0; i < positions.size(); ++i) {
         float wait = TimeToBreakOut + float(i) * TimeToNextStone;
-        Share("SyncVivivuBombAttack", {places[i], aim, wait});
+        Share("SyncVivivuBombAttack", {positions[i], aim, wait});
     }
 }
 
-void VivivuBoss::SyncVivivuBombAttack(Vector3 place, Vector3 target, float wait) {
-    StartRoutine(BreakOut(place.Flat(), target.Flat(), wait));
+void VivivuBoss::SyncVivivuBombAttack(Vector3 position, Vector3 target, float wait) {
+    StartRoutine(BreakOut(position.Flat(), target.Flat(), wait));
 }
 
-Routine VivivuBoss::BreakOut(Vector3 place, Vector3 target, float wait) {
+Routine VivivuBoss::BreakOut(Vector3 position, Vector3 target, float wait) {
     Vector3 from = SpawnPos->Position().Flat();
     CrackControl* crack =
-        CrackControl::Open(_CrackPrefab, from, place - from, Distance(from, place));
+        CrackControl::Open(_CrackPrefab, from, position - from, Distance(from, position));
     if (crack) crack->WaitToDestroyTime = wait - crack->length / crack->speed;
-    Quaternion way = Quaternion::Look(target - place);
-    DangerSign* sign = DangerSign::Lay(StoneWay, place, wait, *object);
-    if (sign) sign->object->SetRotation(way);
+    Quaternion heading = Quaternion::Look(target - position);
+    DangerSign* sign = DangerSign::Lay(StoneWay, position, wait, *object);
+    if (sign) sign->object->SetRotation(heading);
     co_await WaitUntilFilled(sign);
     constexpr Vector3 height{0, 0.5f, 0};
     if (!IsDead)
-        Shoot(*this, VivivuMountainBullet, place + height, way, {.threat = "VivivuThreeLine"});
+        Shoot(*this, VivivuMountainBullet, position + height, heading,
+              {.threat = "VivivuThreeLine"});
 }
 
 // ---- Death ----

@@ -17,7 +17,7 @@ public:
     bool AttackFinished = false;
 
     bool IsMelting() const;  // or already below the floor
-    void BurnUp();           // reappears somewhere else
+    void Reappear();         // at another place
 
     void StartAttack() override;
     void PlayDeathAnimation() override;
@@ -35,18 +35,18 @@ public:
 
     // Remote calls from the master client.
     void SyncVivivuSounds(int attack);  // plays the attack's clip and sound
-    void SyncVivivuTurnOn(Vector3 place);
-    void SyncVivivuRockAttack(Vector3 place);
-    void SyncVivivuBombAttack(Vector3 place, Vector3 target, float wait);
+    void SyncVivivuTurnOn(Vector3 position);
+    void SyncVivivuRockAttack(Vector3 position);
+    void SyncVivivuBombAttack(Vector3 position, Vector3 target, float wait);
 
 private:
     void SetHidden(bool isHidden);
     Routine WaitUntilFilled(Ref<DangerSign> sign);
     Routine Appear(Ref<DangerSign> sign);
-    Routine BreakOut(Vector3 place, Vector3 target, float wait);
+    Routine BreakOut(Vector3 position, Vector3 target, float wait);
 
     Template<Projectile> VivivuRegularBullet, VivivuSprayedBullet, VivivuMountainBullet;
-    Template<CrackControl> _crackPrefab, _CrackPrefab;  // along a line, and to a place
+    Template<CrackControl> _crackPrefab, _CrackPrefab;  // for the three lines, and for the stones
     Template<DangerSign> Marker, StoneWay;  // where she reappears, and the path of a stone
     Template<> VizuPortal;
     Ref<SceneObject> VivivuBody;

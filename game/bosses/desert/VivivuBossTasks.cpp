@@ -5,8 +5,8 @@ class VivivuMoveAction : public GlideTask {
     void OnStart() override {
         constexpr float away = 3;
         GlideTask::OnStart();
-        Vector3 place = Spot(Arena(2, 2, 2, 4)).AwayFrom(object->Position(), away).Choose();
-        enemy->GetRandomXandZ(place.x, place.z);
+        Vector3 position = Spot(Arena(2, 2, 2, 4)).AwayFrom(object->Position(), away).Choose();
+        enemy->GetRandomXandZ(position.x, position.z);
     }
 };
 
@@ -32,8 +32,8 @@ class VivivuFifthAttackAction : public VivivuAttack<VivivuBossAttackTypes::Stret
 class VivivuMoveToFiringPosAction : public TimedTask<VivivuBoss> {
     void OnStart() override {
         if (!Choose(VivivuBossAttackTypes::FiringAttack)) return Refuse();
-        Vector3 place = Spot(Arena(4, 4, 6, 6)).Choose();
-        enemy->GetRandomXandZ(place.x, place.z);
+        Vector3 position = Spot(Arena(4, 4, 6, 6)).Choose();
+        enemy->GetRandomXandZ(position.x, position.z);
         enemy->StartMove();
     }
     bool IsDone() override { return enemy->AtDestination(); }
@@ -48,10 +48,10 @@ class VivivuFourthAttackAction : public AttackTask<VivivuBoss> {};
 class VivivuShowAction : public TimedTask<VivivuBoss> {
     void OnStart() override {
         if (!enemy->IsMelting()) return Refuse();
-        enemy->BurnUp();
+        enemy->Reappear();
     }
     bool IsDone() override { return !enemy->IsHidden && enemy->AttackFinished; }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 DESCRIBE(VivivuMoveAction, GlideTask)

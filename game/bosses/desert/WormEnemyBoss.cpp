@@ -50,7 +50,7 @@ void WormEnemyBoss::OnFrame() {
                     _rotationSpeed * FrameTime());
 }
 
-void WormEnemyBoss::Follow(SceneObject& target, float degreesPerSecond) {
+void WormEnemyBoss::KeepFacing(SceneObject& target, float degreesPerSecond) {
     _target = &target;
     _rotationSpeed = degreesPerSecond;
     _isRotating = true;
@@ -86,9 +86,9 @@ void WormEnemyBoss::AttackAnimation() {
             positions.push_back(muzzle->Position());
         }
     Vector3 destination = _destination;
-    constexpr float nearest = 3;  // any closer, and the fire would land before its marker is seen
-    if (AttackType == ParobalAttack && Distance(object->Position(), destination) < nearest)
-        destination = object->Position() + object->Forward() * nearest;
+    constexpr float minDistance = 3;  // otherwise the fire lands before its marker is seen
+    if (AttackType == ParobalAttack && Distance(object->Position(), destination) < minDistance)
+        destination = object->Position() + object->Forward() * minDistance;
     Share("SyncAtackType",
           {int(AttackType), destination, AngleOfParabolBullet, rotations, positions});
 }
@@ -115,14 +115,14 @@ void WormEnemyBoss::SyncAtackType(int kind, Vector3 destination, float angle,
             angle, {.threat = "RezidParabol", .impact = destination});
         return;
     }
-    constexpr float wayDown = 3.5f;
-    float distance = Distance(object->Position(), destination) - wayDown;
+    constexpr float descentLength = 3.5f;
+    float distance = Distance(object->Position(), destination) - descentLength;
     for (size_t i = 0; i < std::min(rotations.size(), positions.size()); ++i) {
-        auto* way = rotations[i].As<Quaternion>();
-        auto* place = positions[i].As<Vector3>();
-        if (!way || !place) continue;
+        auto* rotation = rotations[i].As<Quaternion>();
+        auto* position = positions[i].As<Vector3>();
+        if (!rotation || !position) continue;
         auto* bullet = static_cast<::WormEnemyBossBullet*>(
-            Shoot(*this, WormEnemyBossBullet, *place, *way, {.threat = "RezidBullet"}));
+            Shoot(*this, WormEnemyBossBullet, *position, *rotation, {.threat = "RezidBullet"}));
         if (bullet) bullet->SetDistanceAndposition(distance, object->Position());
     }
 }
@@ -151,8 +151,8 @@ void WormEnemyBoss::Move() {
     StopHiding();
 }
 
-void WormEnemyBoss::SyncWormBossMove(Vector3 place) {
-    JumpTo(place);
+void WormEnemyBoss::SyncWormBossMove(Vector3 position) {
+    JumpTo(position);
     Sound::Play("WormBoss_Showing");
 }
 

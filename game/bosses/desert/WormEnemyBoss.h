@@ -14,7 +14,7 @@ public:
     int NumOfNoneHideActions = 0;        // shots since it came up
     int RandomNumOfNoneHideActions = 0;  // it burrows after this many
 
-    void Follow(SceneObject& target, float degreesPerSecond);
+    void KeepFacing(SceneObject& target, float degreesPerSecond);
     void StopRotatingTowardsTarget();  // and aims at the target's current position
 
     void StartAttack() override;
@@ -27,7 +27,7 @@ public:
     void SyncAtackType(int kind, Vector3 destination, float angle, const Values& rotations,
                        const Values& positions);
     void SyncIsHiddenForBossWorm(bool isDiggingIn);
-    void SyncWormBossMove(Vector3 place);
+    void SyncWormBossMove(Vector3 position);
 
 protected:
     void OnFirstFrame() override;

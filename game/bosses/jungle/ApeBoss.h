@@ -48,7 +48,7 @@ public:
     void SendRocketAttack();
     void SendMountainAttack();
 
-    void CanSetMountains();  // called by an animation event of that jump
+    void CanSetMountains();  // animation event of the jump in place: the rocks may rise
     void Move() override;
     void Attack() override;
     void DoOnDeath() override;
@@ -61,7 +61,7 @@ public:
     void SyncStopLaserAttackRPC();
     void SyncAttackIndicator(bool isForRocks, Vector3 landing);
     void SyncShockWaweAttackUP();
-    void SyncShockWaweAttackDOWN(Vector3 place);
+    void SyncShockWaweAttackDOWN(Vector3 position);
     void SyncMountainAttackRPC(Vector3 from, Vector3 target);
 
 protected:
@@ -93,17 +93,17 @@ private:
     void TakeOff();
     void Fly();
     void EndFlight();
-    void Land(Vector3 place);
+    void Land(Vector3 position);
     void GrowShockwave();
     float FlightTime() const;
-    void MarkLanding(Vector3 place, float seconds);
+    void MarkLanding(Vector3 position, float seconds);
 
     void MountainAttack();
     void SyncMountainAttack();
     void ResetRockAttack();
     Vector3 RockDirection(float yaw) const;
-    void RaiseRock(Vector3 way, float bulge);
-    void CanInstantiate(Vector3 place);
+    void RaiseRock(Vector3 heading, float bulge);
+    void CanInstantiate(Vector3 position);
     Vector3 WhatDirection(Vector3 direction);
 
     Template<> DestroyedVizu;
@@ -151,7 +151,7 @@ private:
     float _zPosOfMountain = 1, _zPosMoveFactor = 0;  // distance of the next row, and the last step
     float _currentTimeWhenToSpawnMountain = 0;
     bool _firstTimeMountainAttack = true;
-    int _countingWaves = 0, _counter = 0;  // waves, and rocks of the last one beyond the walls
+    int _countingWaves = 0, _counter = 0;  // waves so far; rocks of this wave beyond the walls
     Direction _mountainDirectionAttack = Direction::Middle;
     bool _isPrevRight = false;
 

@@ -152,21 +152,22 @@ void ApeBoss::LaserAttack() {
 
 // He turns more slowly the closer he is to facing the target, so a player can outrun the beam.
 void ApeBoss::FaceBeamTarget() {
-    Vector3 way = FlatDirection(object->Position(), _target->Position());
-    if (way == Vector3{} || IsHeld()) return;
-    float part = Clamp01(_laserRotationSpeed * FrameTime());
-    object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(way), part));
+    Vector3 heading = FlatDirection(object->Position(), _target->Position());
+    if (heading == Vector3{} || IsHeld()) return;
+    float fraction = Clamp01(_laserRotationSpeed * FrameTime());
+    object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(heading), fraction));
 }
 
 // Tilts the beam to the height of the target's body. It still points wherever he faces.
 void ApeBoss::AimBeam() {
-    Vector3 from = LaserScaleTransform->Position(), way = object->Forward();
-    if (_target) way = (_target->Position() + Vector3{0, 0.5f, 0} - from).Normalized();
-    float dip = Angle(way.Flat(), way);
-    LaserScaleTransform->SetLocalRotation(Quaternion::Euler(-dip, 0, 0));
-    LaserSpawnPosition->SetLocalRotation(Quaternion::Euler(dip, 0, 0));
+    Vector3 from = LaserScaleTransform->Position(), heading = object->Forward();
+    if (_target) heading = (_target->Position() + Vector3{0, 0.5f, 0} - from).Normalized();
+    float pitch = Angle(heading.Flat(), heading);
+    LaserScaleTransform->SetLocalRotation(Quaternion::Euler(-pitch, 0, 0));
+    LaserSpawnPosition->SetLocalRotation(Quaternion::Euler(pitch, 0, 0));
     float unit = laserDistanceFactor * LaserEffectAnimator->object->LocalScale().y;
-    LaserScaleTransform->SetLocalScale({1, LaserSpawnPosition->Get<Beam>()->Reach() / unit, 1});
+    LaserScaleTransform->SetLocalScale(
+        {1, LaserSpawnPosition->Get<Beam>()->UpdateLength() / unit, 1});
 }
 
 // ---- The leap ----
@@ -198,7 +199,7 @@ void ApeBoss::TakeOff() {
 void ApeBoss::Fly() {
     if (object->Position().y < Arena().from.y) return EndFlight();
     if (IsStagePaused()) return flight.Hold(*GetBody());
-    flight.Resume(*GetBody());
+    flight.FallToDestination(*GetBody());
     flight.Steer(*GetBody());
     if (_shockwaveTmp) _shockwaveTmp->SetTimeLeft(flight.TimeLeft(*GetBody()));
 }
@@ -211,10 +212,10 @@ void ApeBoss::EndFlight() {
     GetBody()->freezesPosition = {true, true, true};
 }
 
-void ApeBoss::Land(Vector3 place) {
+void ApeBoss::Land(Vector3 position) {
     Sound::Play("GeneralVizu_JumpLanding");
     if (_shockwaveTmp) _shockwaveTmp->End();
-    ParticleManager::ShowAt("ApeShockwave", place.Flat() + Vector3{0, 0.1f, 0});
+    ParticleManager::ShowAt("ApeShockwave", position.Flat() + Vector3{0, 0.1f, 0});
     _isShockwaveOn = true;
 }
 
@@ -223,9 +224,9 @@ float ApeBoss::FlightTime() const {
 }
 
 // The marker is as wide as the ring will grow, and full when he lands.
-void ApeBoss::MarkLanding(Vector3 place, float seconds) {
+void ApeBoss::MarkLanding(Vector3 position, float seconds) {
     if (_shockwaveTmp) _shockwaveTmp->End();
-    _shockwaveTmp = DangerSign::Lay(IndicatorForShockwave, place, seconds, *object);
+    _shockwaveTmp = DangerSign::Lay(IndicatorForShockwave, position, seconds, *object);
     if (_shockwaveTmp) _shockwaveTmp->SetRadius(MaxShockwaveScale);
 }
 
@@ -241,8 +242,8 @@ void ApeBoss::SyncShockWaweAttackUP() {
     Sound::Play("GeneralVizu_JumpAttack");
 }
 
-void ApeBoss::SyncShockWaweAttackDOWN(Vector3 place) {
-    Land(place);
+void ApeBoss::SyncShockWaweAttackDOWN(Vector3 position) {
+    Land(position);
 }
 
 // ---- Rows of rocks ----
@@ -256,7 +257,8 @@ void ApeBoss::StopMountainIndicator() {
     MountainAttackIndicator->SetActive(false);
 }
 
-// Shows him preparing rocks or a leap, which no other call tells the other client about.
+// Shows him preparing rocks or a leap. The jump that raises the rocks has no call of its own, so
+// the other client starts it from here.
 void ApeBoss::SyncAttackIndicator(bool isForRocks, Vector3 landing) {
     if (!isForRocks) {
         MarkLanding(landing, TimeToJumpForShockwave + FlightTime());
@@ -335,21 +337,21 @@ Vector3 ApeBoss::RockDirection(float yaw) const {
     return Quaternion::Euler(0, yaw, 0) * object->Forward().Flat().Normalized();
 }
 
-void ApeBoss::RaiseRock(Vector3 way, float bulge) {
-    float reach = _zPosOfMountain;
+void ApeBoss::RaiseRock(Vector3 heading, float bulge) {
+    float distance = _zPosOfMountain;
     if (!std::exchange(_firstTimeMountainAttack, false)) {
         _zPosMoveFactor = Chance().Range(ZPosMoveFactorMin, ZPosMoveFactorMax);
-        reach += _zPosMoveFactor + bulge;
+        distance += _zPosMoveFactor + bulge;
     }
-    CanInstantiate(MountainSpawnPosition->Position() + way * reach);
+    CanInstantiate(MountainSpawnPosition->Position() + heading * distance);
 }
 
-void ApeBoss::CanInstantiate(Vector3 place) {
+void ApeBoss::CanInstantiate(Vector3 position) {
     Area arena = Arena();
-    bool isInside = place.x > arena.from.x && place.x < arena.to.x && place.z > arena.from.z &&
-                    place.z < arena.to.z;
+    bool isInside = position.x > arena.from.x && position.x < arena.to.x &&
+                    position.z > arena.from.z && position.z < arena.to.z;
     if (!isInside) return void(++_counter);
-    ApeMountainSC* rock = Create(Mountain, place);
+    ApeMountainSC* rock = Create(Mountain, position);
     if (!rock) return;
     rock->SetDamage(Stats()->CurrentDamage, this);
     WarnBot(*rock->object, "Ground");

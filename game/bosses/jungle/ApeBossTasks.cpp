@@ -85,7 +85,7 @@ private:
         if (enemy->AttackType == ApeBossAttackTypes::RocketAttack) return Refuse();
         enemy->RaiseTubes();
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 class ApeBossRocketAttackAction : public AttackTask<ApeBoss> {

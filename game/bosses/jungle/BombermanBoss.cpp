@@ -24,7 +24,7 @@ DESCRIBE(BombermanBoss, NonMatrixMovingEnemies, DestroyedVersion, BombermanBossB
          DistFromBlastMinePoint, AngleOfParabolBullet, RotationSpeed, RevEngines)
 MASTER_CALLS(BombermanBoss, SyncBoomerBossAttack, SyncRotateCanon)
 
-static constexpr int MaxMinesPerRow = 7, SpotsToCheck = 4;  // in mines
+static constexpr int MaxMinesPerRow = 7, SpotsToCheck = 4;  // at the start of each row
 
 void BombermanBoss::CheckContent(ContentReport& report) const {
     report.Check(DistBetWeenLinesForBlastMines > 0 && DistBetweenBlastMines > 0,
@@ -45,13 +45,13 @@ void BombermanBoss::OnFrame() {
 
 // ---- Flight ----
 
-bool BombermanBoss::IsThere() const {
+bool BombermanBoss::HasArrived() const {
     return IsAt(*object, _destination);
 }
 
 void BombermanBoss::FaceDestination() {
-    Vector3 way = FlatDirection(object->Position(), _destination);
-    TurnTowards(*object, way, RotationSpeed * FrameTime());
+    Vector3 direction = FlatDirection(object->Position(), _destination);
+    TurnTowards(*object, direction, RotationSpeed * FrameTime());
 }
 
 void BombermanBoss::Move() {
@@ -61,8 +61,8 @@ void BombermanBoss::Move() {
 
 // Banks into the turn. Both clients derive it from the visible movement.
 void BombermanBoss::Lean() {
-    Vector3 way = object->Position() - std::exchange(_previousPosition, object->Position());
-    float side = Dot(object->Right(), way.Normalized());
+    Vector3 direction = object->Position() - std::exchange(_previousPosition, object->Position());
+    float side = Dot(object->Right(), direction.Normalized());
     float roll = side >= 0.05f ? -10.0f : side <= -0.05f ? 10.0f : 0.0f;
     _bodyRotationZ = Lerp(_bodyRotationZ, roll, Clamp01(5 * FrameTime()));
     BodyToLean->SetLocalRotation(Quaternion::Euler(0, 0, _bodyRotationZ));
@@ -89,7 +89,7 @@ void BombermanBoss::AimCannon() {
 void BombermanBoss::SetAttackType(BoomerBossAttackTypes attackType) {
     _attackType = attackType;
     bool isVolley = attackType == BoomerBossAttackTypes::ThreeBulletsAttack;
-    _left = isVolley ? TimeToCharge : TimeToOpen;
+    _timeLeft = isVolley ? TimeToCharge : TimeToOpen;
     _count = 0;
     animator->SetBool("Charge", isVolley);
     animator->SetBool("Door", attackType == BoomerBossAttackTypes::DropMineShrapnel);
@@ -118,37 +118,37 @@ void BombermanBoss::FireVolley() {
     if (!_target) return Finish();  // the target has left the game
     Vector3 aim = FlatDirection(object->Position(), _target->Position());
     if (Angle(object->Forward(), aim) > 30) TurnTowards(*object, aim, RotationSpeed * FrameTime());
-    if ((_left -= FrameTime()) > 0) return;
+    if ((_timeLeft -= FrameTime()) > 0) return;
     if (_count++ == NumberOfBullets) return Finish();
-    _left = TimeToShootBullets;
+    _timeLeft = TimeToShootBullets;
     Share(_target->Position());
 }
 
 // Turns, shows his path and flies along it. Skips spots where an earlier mine still lies.
 void BombermanBoss::LayLine() {
     bool isAimed = Faces(*object, FlatDirection(object->Position(), _destination));
-    if (_left > 0 && !isAimed) return FaceDestination();
+    if (_timeLeft > 0 && !isAimed) return FaceDestination();
     animator->SetBool("Row", true);
-    if ((_left -= FrameTime()) > 0) return;
+    if ((_timeLeft -= FrameTime()) > 0) return;
     Move();
-    if (IsThere()) return Finish();
-    Vector3 place = object->Position().Flat();
-    if (_count > 0 && Distance(place, _lastMine) < DistBetweenBlastMines) return;
-    _lastMine = place;
-    if (_count++ < MaxMinesPerRow && IsFree(place)) Share(place);
+    if (HasArrived()) return Finish();
+    Vector3 position = object->Position().Flat();
+    if (_count > 0 && Distance(position, _lastMine) < DistBetweenBlastMines) return;
+    _lastMine = position;
+    if (_count++ < MaxMinesPerRow && IsFree(position)) Share(position);
 }
 
 void BombermanBoss::Scatter() {
     if (_count == NumberOfShrapnelMines || HasAllMines()) return Finish();
     Move();
-    if ((_left -= FrameTime()) > 0) return;
-    _left = TimeForNextShrapnelMine;
+    if ((_timeLeft -= FrameTime()) > 0) return;
+    _timeLeft = TimeForNextShrapnelMine;
     ++_count;
-    Share(Spot(Arena(1.5f)).AwayFrom(MinePlaces(), 2).OnFreeGround().Choose());
+    Share(Spot(Arena(1.5f)).AwayFrom(MinePositions(), 2).OnFreeGround().Choose());
 }
 
 // Rows start at alternating side walls. A row whose first spots are all taken is skipped.
-std::optional<Vector3> BombermanBoss::ChooseLine(float depth) const {
+std::optional<Vector3> BombermanBoss::ChooseLine(float playerZ) const {
     Area arena = Arena(), reach = Arena(1);
     int lines = int((arena.to.z - arena.from.z) / DistBetWeenLinesForBlastMines) - 1;
     float nearest = DistFromBlastMinePoint;
@@ -160,7 +160,7 @@ std::optional<Vector3> BombermanBoss::ChooseLine(float depth) const {
         Vector3 step{isLeft ? DistBetweenBlastMines : -DistBetweenBlastMines, 0, 0};
         bool hasRoom = false;
         for (int i = 0; i < SpotsToCheck; ++i) hasRoom |= IsFree(start + step * float(i));
-        float distance = std::abs(start.z - depth);
+        float distance = std::abs(start.z - playerZ);
         if (distance >= nearest || !hasRoom) continue;
         nearest = distance;
         chosen = start;
@@ -168,60 +168,60 @@ std::optional<Vector3> BombermanBoss::ChooseLine(float depth) const {
     return chosen;
 }
 
-bool BombermanBoss::IsFree(Vector3 place) const {
-    return std::ranges::none_of(MinePlaces(),
-                                [&](Vector3 mine) { return Distance(mine, place) < 0.7f; });
+bool BombermanBoss::IsFree(Vector3 position) const {
+    return std::ranges::none_of(MinePositions(),
+                                [&](Vector3 mine) { return Distance(mine, position) < 0.7f; });
 }
 
-std::vector<Vector3> BombermanBoss::MinePlaces() const {
-    std::vector<Vector3> places;
+std::vector<Vector3> BombermanBoss::MinePositions() const {
+    std::vector<Vector3> positions;
     for (auto& [kind, dropped] : mines)
         for (const Ref<DroppedMine>& mine : dropped)
-            if (mine) places.push_back(mine->GetDestination());
-    return places;
+            if (mine) positions.push_back(mine->GetDestination());
+    return positions;
 }
 
 bool BombermanBoss::HasAllMines() const {
     auto thrown = mines.find(BoomerBossAttackTypes::DropMineShrapnel);
     if (thrown == mines.end()) return false;
-    auto lies = [](auto& mine) { return bool(mine); };
-    return std::ranges::count_if(thrown->second, lies) >= MaxNumberOfMines;
+    auto exists = [](auto& mine) { return bool(mine); };
+    return std::ranges::count_if(thrown->second, exists) >= MaxNumberOfMines;
 }
 
-void BombermanBoss::Share(Vector3 place) {
-    NonMatrixMovingEnemies::Share("SyncBoomerBossAttack", {int(_attackType), place});
+void BombermanBoss::Share(Vector3 position) {
+    NonMatrixMovingEnemies::Share("SyncBoomerBossAttack", {int(_attackType), position});
 }
 
-void BombermanBoss::SyncBoomerBossAttack(int attack, Vector3 place) {
+void BombermanBoss::SyncBoomerBossAttack(int attack, Vector3 position) {
     switch (BoomerBossAttackTypes(attack)) {
         case BoomerBossAttackTypes::ThreeBulletsAttack:
-            return Fire(place);
+            return Fire(position);
         case BoomerBossAttackTypes::DropMineBlast:
         case BoomerBossAttackTypes::DropMineShrapnel:
-            return Drop(BoomerBossAttackTypes(attack), place);
+            return Drop(BoomerBossAttackTypes(attack), position);
     }
     LogError("BombermanBoss has no attack ", attack);
 }
 
-void BombermanBoss::Fire(Vector3 place) {
+void BombermanBoss::Fire(Vector3 position) {
     animator->SetTrigger("Cannon");
-    Lob(*this, BombermanBossBullet, BulletSpawnPosition->Position(), place, AngleOfParabolBullet,
+    Lob(*this, BombermanBossBullet, BulletSpawnPosition->Position(), position, AngleOfParabolBullet,
         {.flash = "MortarShoot",
          .sound = "Colonel_Boomer_Shoot",
          .threat = "ColonelBommer_Bullet",
-         .impact = place});
+         .impact = position});
 }
 
 void BombermanBoss::RevEngines() {
     Sound::Play("Colonel_Boomer_Engines");
 }
 
-void BombermanBoss::Drop(BoomerBossAttackTypes kind, Vector3 place) {
+void BombermanBoss::Drop(BoomerBossAttackTypes kind, Vector3 position) {
     Sound::Play("Colonel_Boomer_SpawningMines");
     bool isBlast = kind == BoomerBossAttackTypes::DropMineBlast;
     DroppedMine* dropped = Create(isBlast ? BlastMine : ShrapnelMine, MineSpawnPos->Position());
     if (!dropped) return;
-    dropped->SetDestination(place);
+    dropped->SetDestination(position);
     dropped->object->Get<Trap>()->Damage = Stats()->BaseDamage;
     std::erase_if(mines[kind], [](auto& old) { return !old; });
     mines[kind].push_back(dropped);

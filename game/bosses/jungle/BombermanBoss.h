@@ -19,17 +19,17 @@ public:
     void SetTarget(SceneObject* target) override;
     void SetAttackType(BoomerBossAttackTypes attackType);
     void SetDestination(Vector3 destination) { _destination = destination; }
-    bool IsThere() const;
-    // Returns where to start a row of mines that passes close to this depth, or none if all such
-    // rows are already laid.
-    std::optional<Vector3> ChooseLine(float depth) const;
+    bool HasArrived() const;
+    // Returns where to start a row of mines that passes close to a player at `playerZ`, or none if
+    // all such rows are already laid.
+    std::optional<Vector3> ChooseLine(float playerZ) const;
     void Move() override;
     void Attack() override;
     void DoOnDeath() override;
     void RevEngines();  // called by an animation event as a row begins
 
     void SyncRotateCanon(int targetsView, float rotationSpeed);
-    void SyncBoomerBossAttack(int attack, Vector3 place);
+    void SyncBoomerBossAttack(int attack, Vector3 position);
 
 protected:
     void OnFirstFrame() override;
@@ -44,12 +44,12 @@ private:
     void LayLine();
     void Scatter();
     void Finish();
-    void Share(Vector3 place);
-    void Fire(Vector3 place);
-    void Drop(BoomerBossAttackTypes kind, Vector3 place);
+    void Share(Vector3 position);
+    void Fire(Vector3 position);
+    void Drop(BoomerBossAttackTypes kind, Vector3 position);
     bool HasAllMines() const;  // counts only scattered mines, not those in rows
-    bool IsFree(Vector3 place) const;
-    std::vector<Vector3> MinePlaces() const;
+    bool IsFree(Vector3 position) const;
+    std::vector<Vector3> MinePositions() const;
 
     Template<DestroyedBosses> DestroyedVersion;
     Template<Projectile> BombermanBossBullet;
@@ -67,8 +67,8 @@ private:
     BoomerBossAttackTypes _attackType = BoomerBossAttackTypes::ThreeBulletsAttack;
     Ref<SceneObject> _target;
     Vector3 _destination, _previousPosition, _lastMine;
-    float _left = 0;  // until the next shot or mine
-    int _count = 0;   // how many so far in this attack
+    float _timeLeft = 0;  // until the next shot or mine
+    int _count = 0;       // how many so far in this attack
     float _bodyRotationZ = 0;
     std::map<BoomerBossAttackTypes, std::vector<Ref<DroppedMine>>> mines;
 };

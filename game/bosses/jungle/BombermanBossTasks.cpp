@@ -23,7 +23,7 @@ private:
         enemy->SetDestination(*place);
         enemy->StartMove();
     }
-    bool IsDone() override { return enemy->IsThere(); }
+    bool IsDone() override { return enemy->HasArrived(); }
     void OnEnd() override { enemy->StopMove(); }
 };
 

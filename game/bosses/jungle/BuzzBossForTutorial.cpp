@@ -67,18 +67,18 @@ void BuzzBossForTutorial::SetDestinationForAttackPosition(Vector3 destination) {
 }
 
 // Leans in the direction of flight. Returns true once he is there.
-bool BuzzBossForTutorial::FlyTo(Vector3 place, float haste) {
+bool BuzzBossForTutorial::FlyTo(Vector3 place, float speedFactor) {
     bool isLeft = place.x < object->Position().x;
-    StepTowards(*object, place, StepLength() * haste);
-    bool isThere = IsAt(*object, place);
-    animator->SetBool("Left", !isThere && isLeft);
-    animator->SetBool("Right", !isThere && !isLeft);
-    AtPosition |= isThere;
-    return isThere;
+    StepTowards(*object, place, StepLength() * speedFactor);
+    bool hasArrived = IsAt(*object, place);
+    animator->SetBool("Left", !hasArrived && isLeft);
+    animator->SetBool("Right", !hasArrived && !isLeft);
+    AtPosition |= hasArrived;
+    return hasArrived;
 }
 
-bool BuzzBossForTutorial::SweepToOtherSide(float haste) {
-    if (!FlyTo(_goLeft ? _leftPosition : _rightPosition, haste)) return false;
+bool BuzzBossForTutorial::SweepToOtherSide(float speedFactor) {
+    if (!FlyTo(_goLeft ? _leftPosition : _rightPosition, speedFactor)) return false;
     _goLeft = !_goLeft;
     return true;
 }
@@ -99,8 +99,8 @@ void BuzzBossForTutorial::FireInFlight() {
     if (_moveAttackTimer > 0) return;
     _moveAttackTimer = SecondsToShot + TimeForMoveAttackBullets;
     Vector3 end = _goLeft ? _leftPosition : _rightPosition;
-    float way = StepLength() / FrameTime() * SecondsToShot;  // the distance he covers until then
-    Share("SyncEnemyBullet", {MoveTowards(object->Position(), end, way), 0.0f, true});
+    float distance = StepLength() / FrameTime() * SecondsToShot;  // that he covers until the shot
+    Share("SyncEnemyBullet", {MoveTowards(object->Position(), end, distance), 0.0f, true});
 }
 
 void BuzzBossForTutorial::Attack() {
@@ -113,7 +113,8 @@ void BuzzBossForTutorial::AttackMultiplayer(Vector3 place, float, bool isRocket)
     StartRoutine(Fire(place, isRocket));
 }
 
-// Fires from where he will be by then on the client that controls him.
+// The shots start at `place`, where he will be by then on the client that controls him. This
+// client's copy may be behind.
 Routine BuzzBossForTutorial::Fire(Vector3 place, bool isRocket) {
     if (isRocket) MarkPath(place);
     co_await ActiveSeconds(SecondsToShot);

@@ -32,8 +32,8 @@ protected:
     void OnFrame() override;
 
 private:
-    bool FlyTo(Vector3 place, float haste);
-    bool SweepToOtherSide(float haste);
+    bool FlyTo(Vector3 place, float speedFactor);
+    bool SweepToOtherSide(float speedFactor);
     void FireInFlight();
     Routine Fire(Vector3 place, bool isRocket);
     void MarkPath(Vector3 place);  // of a rocket that is about to start there

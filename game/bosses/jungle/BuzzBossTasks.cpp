@@ -3,7 +3,7 @@
 #include "game/combat/Steering.h"
 #include "game/enemies/core/WalkTask.h"
 
-// Runs until he is there.
+// Runs until he has reached his destination.
 class TutorialBossFlight : public TimedTask<BuzzBossForTutorial> {
 protected:
     void OnStart() override { enemy->AtPosition = false; }

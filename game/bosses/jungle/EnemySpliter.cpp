@@ -6,7 +6,7 @@
 #include "game/GameSettings.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
-#include "game/combat/Newborn.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/stage/Roster.h"
@@ -43,9 +43,9 @@ void EnemySpliter::OnFirstFrame() {
 void EnemySpliter::Split(size_t wave, Vector3 position, float offset) {
     if (wave >= SplitDatas.size() || !HasAuthority()) return;
     for (int i = 0; i < SplitDatas[wave].enemySplitNumber; ++i) {
-        Quaternion way = Quaternion::Euler(0, float(Chance().Range(0, 360)), 0);
+        Quaternion rotation = Quaternion::Euler(0, float(Chance().Range(0, 360)), 0);
         EnemyBehavior* child =
-            CreateEnemy(SplitDatas[wave].prefab, position + way * Vector3::Forward() * offset);
+            CreateEnemy(SplitDatas[wave].prefab, position + rotation * Vector3::Forward() * offset);
         if (child) SetParameters(wave, *child);
     }
 }
@@ -100,16 +100,17 @@ void SplitDamageControl::OnFrame() {
     int lost = std::max(std::exchange(_currentHp, health) - health, 0);
     if (!MainBossSpliter || !HasAuthority() || _dead) return;
     MainBossSpliter->Damage(lost);
-    if (health <= 0) Open();
+    if (health <= 0) ReleaseNextWave();
 }
 
-void SplitDamageControl::Open() {
+void SplitDamageControl::ReleaseNextWave() {
     _dead = true;
     MainBossSpliter->Split(size_t(SplitWave) + 1, object->Position(), Offset);
     MainBossSpliter->OnSplitDeath(object);
 }
 
-// Covers children removed by anything else. When the scene ends, the boss is gone as well.
+// A child that is removed without having been killed splits, too. At the end of the scene none
+// does, because the boss is gone by then.
 void SplitDamageControl::OnDestroy() {
-    if (MainBossSpliter && !_dead && HasAuthority()) Open();
+    if (MainBossSpliter && !_dead && HasAuthority()) ReleaseNextWave();
 }

@@ -35,12 +35,12 @@ private:
     std::vector<Ref<SceneObject>> _splitEnemies;  // alive
 };
 
-// Passes the health that a child loses on to the boss, and releases the next ones.
+// On each child: the boss loses the same health as the child, whose death releases the next wave.
 class SplitDamageControl : public DamageControl {
 public:
     Ref<EnemySpliter> MainBossSpliter;
     int SplitWave = 0;
-    float Offset = 0.8f;  // distance at which the next ones appear
+    float Offset = 0.8f;  // distance from it at which the next wave appears
 
 protected:
     void OnFirstFrame() override;
@@ -48,7 +48,7 @@ protected:
     void OnDestroy() override;
 
 private:
-    void Open();
+    void ReleaseNextWave();
 
     int _currentHp = 0;
     bool _dead = false;

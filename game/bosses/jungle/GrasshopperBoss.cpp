@@ -10,7 +10,7 @@
 #include "game/GameSettings.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/combat/Arena.h"
-#include "game/combat/Newborn.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Remains.h"
@@ -54,7 +54,7 @@ void GrasshopperBoss::SyncTarget(int targetsView, float rotationSpeed) {
 
 // ---- Leaps ----
 
-Vector3 GrasshopperBoss::ChoosePlace() {
+Vector3 GrasshopperBoss::ChooseDestination() {
     return Arena(2).Clamp(_target ? _target->Position() : object->Position()).Flat();
 }
 
@@ -171,6 +171,6 @@ void GrasshopperBoss::DoOnDeath() {
 
 void LeaveHopperWreck(const EnemyBehavior& hopper, const Template<DestroyedBosses>& wreck,
                       const SceneObject& upperBody) {
-    if (SceneObject* left = LeaveWreck(hopper, wreck, true))
-        left->Get<DestroyedBosses>()->SetTurretRotation(upperBody.LocalRotation());
+    if (SceneObject* remains = LeaveWreck(hopper, wreck, true))
+        remains->Get<DestroyedBosses>()->SetTurretRotation(upperBody.LocalRotation());
 }

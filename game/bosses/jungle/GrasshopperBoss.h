@@ -13,7 +13,7 @@ public:
     int JumpCounter = 0;             // leaps since he last did something else
     bool ShootActionActive = false;  // a series of shots is running
 
-    void SetTarget(SceneObject* target, float rotationSpeed);  // turns his upper body there
+    void SetTarget(SceneObject* target, float rotationSpeed);  // turns his upper body towards it
     void StartInstantiate(Vector3 place);                      // lays an egg
     void StartShoot(float rotationSpeed);  // fires a series while tracking his target
     void DoOnDeath() override;
@@ -26,7 +26,7 @@ public:
 protected:
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
-    Vector3 ChoosePlace() override;
+    Vector3 ChooseDestination() override;
     void Land() override;
 
 private:
@@ -38,7 +38,7 @@ private:
     Muzzles RandomSpawnPositions;
     Ref<SceneObject> ShootEffectSpawnPos;
     float Timer = 0.35f;  // seconds between two shots of a series
-    float _percent = 0;   // how much faster these fly, in percent
+    float _percent = 0;   // how much faster than usual his shots fly, in percent
 
     Ref<SceneObject> _target;
     float _rotationSpeed = 180;

@@ -15,9 +15,9 @@ public:
 
 private:
     void OnStart() override {
-        int most = GameSettings::IsSinglePlayer() ? MaxJumpCounter : 1;
+        int maxLeaps = GameSettings::IsSinglePlayer() ? MaxJumpCounter : 1;
         SceneObject* target = enemy->FindClosestVisiblePlayer();
-        bool mayJump = target && !IsAnyPlayerDown() && ++enemy->JumpCounter <= most;
+        bool mayJump = target && !IsAnyPlayerDown() && ++enemy->JumpCounter <= maxLeaps;
         if (!mayJump) return Refuse();
         enemy->SetTarget(target, 180);
         enemy->StartJumpAnim();
@@ -67,7 +67,7 @@ private:
     TaskStatus OnTick() override {
         return enemy->ShootActionActive ? TaskStatus::Running : TaskStatus::Success;
     }
-    bool Holds() const override { return enemy && enemy->ShootActionActive; }
+    bool MustResume() const override { return enemy && enemy->ShootActionActive; }
 };
 
 DESCRIBE(GrasshopperBossJumpAnimAction, TreeTask, MaxJumpCounter)

@@ -27,7 +27,7 @@ void PlantBossEnemy::CheckContent(ContentReport& report) const {
 
 void PlantBossEnemy::OnFirstFrame() {
     NonMatrixMovingEnemies::OnFirstFrame();
-    _left = TimeToShoot;
+    _timeLeft = TimeToShoot;
 }
 
 void PlantBossEnemy::OnFrame() {
@@ -65,8 +65,8 @@ void PlantBossEnemy::DrawBreath() {
 }
 
 void PlantBossEnemy::Attack() {
-    if (AttackFinished || (_left -= FrameTime()) > 0) return;
-    _left = TimeToShoot;
+    if (AttackFinished || (_timeLeft -= FrameTime()) > 0) return;
+    _timeLeft = TimeToShoot;
     AttackFinished = true;
     switch (AttackType) {
         case PlantBossAttackTypes::FiveBulletsAttack:
@@ -106,22 +106,22 @@ Values PlantBossEnemy::AimSpread() const {
     return poses;
 }
 
-void PlantBossEnemy::SyncPlantBossAttacks(const Values& muzzles) {
+void PlantBossEnemy::SyncPlantBossAttacks(const Values& volley) {
     auto isVector = [](const Value& value) { return value.As<Vector3>() != nullptr; };
-    bool isSpread = muzzles.size() == size_t(NumberOfRandomBullets) * 2;
-    const Muzzles& flowers = muzzles.size() == 3 ? FiveBulletsSpawnPos : SevenBulletsSpawnPos;
-    if (!std::ranges::all_of(muzzles, isVector) || (!isSpread && muzzles.size() != flowers.size()))
-        return LogError("received an invalid volley of ", muzzles.size(), " values");
+    bool isSpread = volley.size() == size_t(NumberOfRandomBullets) * 2;
+    const Muzzles& flowers = volley.size() == 3 ? FiveBulletsSpawnPos : SevenBulletsSpawnPos;
+    if (!std::ranges::all_of(volley, isVector) || (!isSpread && volley.size() != flowers.size()))
+        return LogError("received an invalid volley of ", volley.size(), " values");
     animator->SetTrigger("Fire");
     Sound::Play("Lieutenant_Zudir_Shoot");
     if (!isSpread) {
-        for (size_t i = 0; i < flowers.size(); ++i) Fire(*flowers[i], *muzzles[i].As<Vector3>());
+        for (size_t i = 0; i < flowers.size(); ++i) Fire(*flowers[i], *volley[i].As<Vector3>());
         return;
     }
     Vector3 rest = SpawnPosForRandomBullets->LocalPosition();
-    for (size_t i = 0; i < muzzles.size(); i += 2) {
-        SpawnPosForRandomBullets->SetLocalPosition(*muzzles[i + 1].As<Vector3>());
-        Fire(*SpawnPosForRandomBullets, *muzzles[i].As<Vector3>());
+    for (size_t i = 0; i < volley.size(); i += 2) {
+        SpawnPosForRandomBullets->SetLocalPosition(*volley[i + 1].As<Vector3>());
+        Fire(*SpawnPosForRandomBullets, *volley[i].As<Vector3>());
     }
     SpawnPosForRandomBullets->SetLocalPosition(rest);
 }

@@ -23,7 +23,7 @@ public:
 
     // Remote calls from the master client.
     void ZudirBossSyncMove(Vector3 direction, float speed, Vector3 target);
-    void SyncPlantBossAttacks(const Values& muzzles);
+    void SyncPlantBossAttacks(const Values& volley);
 
 protected:
     void OnFirstFrame() override;
@@ -44,7 +44,7 @@ private:
     int NumberOfRandomBullets = 9;
     float TimeToShoot = 0.6f;  // seconds for which the buds are visible
 
-    float _left = 0;  // what is left of it
+    float _timeLeft = 0;  // until the buds fire
     Vector3 _targetPos;
     bool _moveZudirOnSlaveSide = false;
 };

@@ -73,13 +73,14 @@ private:
         enemy->Share("ActivateThrusterEffect");
     }
     TaskStatus OnTick() override {
-        Vector3 way = FlatDirection(object->Position(), tree->GetVector("ChargeDestination"));
-        TurnTowards(*object, way, enemy->RotationSpeed * TickInterval());
+        Vector3 direction = FlatDirection(object->Position(), tree->GetVector("ChargeDestination"));
+        TurnTowards(*object, direction, enemy->RotationSpeed * TickInterval());
         return TimedTask::OnTick();
     }
 };
 
-// Rams that place. After a pause he has to gather speed again.
+// Rams the place that TankBossHoverBackAction has remembered. After a pause he has to gather speed
+// again.
 class TankBossHoverChaseAction : public TimedTask<TankBoss> {
 public:
     float TimeToMove = 1.5f;  // seconds
@@ -89,14 +90,14 @@ private:
     void OnStart() override {
         timeLeft = TimeToMove;
         enemy->SetDestination(tree->GetVector("ChargeDestination"));
-        enemy->Haste = TimesFaster;
+        enemy->SpeedFactor = TimesFaster;
         usualAcceleration = std::exchange(object->Get<Agent>()->acceleration, Acceleration);
         enemy->StartMove();
     }
     void OnPause() override { object->Get<Agent>()->velocity = {}; }
     void OnEnd() override {
         enemy->StopMove();
-        enemy->Haste = 1;
+        enemy->SpeedFactor = 1;
         Agent* agent = object->Get<Agent>();  // null while he is being destroyed
         if (agent && usualAcceleration) agent->acceleration = *usualAcceleration;
     }

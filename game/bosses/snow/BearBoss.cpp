@@ -41,18 +41,18 @@ void BearBoss::OnFrame() {
 
 void BearBoss::GoTo(Vector3 place, float timesFaster) {
     _newPosition = place;
-    haste = timesFaster;
+    speedFactor = timesFaster;
     StartMove();
 }
 
-bool BearBoss::IsThere() const {
+bool BearBoss::HasArrived() const {
     return IsAt(*object, _newPosition);
 }
 
 void BearBoss::Move() {
     TurnTowards(*object, FlatDirection(object->Position(), _newPosition),
                 RotationSpeed * FrameTime());
-    StepTowards(*object, _newPosition, StepLength() * haste);
+    StepTowards(*object, _newPosition, StepLength() * speedFactor);
 }
 
 void BearBoss::MoveSoundEvent() {
@@ -101,7 +101,7 @@ void BearBoss::SyncVoreBossTNTAttack(Vector3 place, float fuse) {
 
 void BearBoss::PickaxeAttackAnimStart() {
     Vector3 place = Arena(1).Clamp(PickaxeSpawnPos->Position());
-    thrown = static_cast<::BearPickaxe*>(
+    thrownPickaxe = static_cast<::BearPickaxe*>(
         Shoot(*this, BearPickaxe, place, object->Rotation(), {.threat = "BearVorePickaxe"}));
 }
 
@@ -131,8 +131,9 @@ void BearBoss::TrapAttackStartAnim() {
 
 // Lays one in front of him, one far away, and one where a player is.
 Routine BearBoss::SpawnTraps() {
-    constexpr float before = 1.5f;
-    std::vector<Vector3> places{object->Position() + object->Forward() * before, _farTrapPos};
+    constexpr float distanceAhead = 1.5f;
+    std::vector<Vector3> places{object->Position() + object->Forward() * distanceAhead,
+                                _farTrapPos};
     if (SceneObject* target = FindClosestPlayer()) places.push_back(target->Position());
     for (Vector3 place : places) {
         if (IsDead) break;
@@ -178,9 +179,9 @@ bool BearBoss::TurnBack() {
         return true;
     }
     if (!_targetToFollow) return false;
-    Vector3 target = _targetToFollow->Position(), way = target - object->Position();
+    Vector3 target = _targetToFollow->Position(), toTarget = target - object->Position();
     bool hasStayed = Distance(target, _lastFollowingTargetPos) < 1;
-    bool isPast = Dot(way, _dirToFollow) < 0 && way.Length() > WayPast;
+    bool isPast = Dot(toTarget, _dirToFollow) < 0 && toTarget.Length() > WayPast;
     if (!wall && !(hasStayed && isPast)) return false;
     AimAt(*_targetToFollow);
     return true;

@@ -16,9 +16,9 @@ public:
     bool AttackFinished = false;  // an attack clip has ended
     int NumOfTraps = 0;           // currently in the arena
 
-    bool HasPickaxe() const { return !thrown; }
+    bool HasPickaxe() const { return !thrownPickaxe; }
     void GoTo(Vector3 place, float timesFaster = 1);
-    bool IsThere() const;
+    bool HasArrived() const;
     void GoToTrapPos();
     Vector3 DirectionForTraps() const;      // which way he faces while laying them
     void StartFollow(SceneObject& target);  // spins as soon as he has wound up
@@ -69,10 +69,10 @@ private:
     float WayPast = 2.5f;        // how far he overshoots a player who stands still
 
     Vector3 _newPosition;
-    float haste = 1;
+    float speedFactor = 1;
     Vector3 _farTrapPos;
     bool _isHorizontal = false;  // the last traps lay from side to side
-    Ref<::BearPickaxe> thrown;
+    Ref<::BearPickaxe> thrownPickaxe;
     Ref<SceneObject> _targetToFollow;
     Vector3 _dirToFollow, _lastFollowingTargetPos;
     bool CanStartFollow = false;

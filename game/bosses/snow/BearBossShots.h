@@ -1,4 +1,4 @@
-// What Vore throws and lays.
+// Vore's sticks of dynamite, his pickaxe and his ice traps.
 #pragma once
 
 #include "game/enemies/core/EnemyShot.h"

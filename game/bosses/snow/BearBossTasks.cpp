@@ -14,7 +14,7 @@ private:
         timeLeft = Chance().Range(TimeDurationMin, TimeDurationMax);
         enemy->GoTo(Spot(Arena(2, 2, 2, 2.5f)).Choose());
     }
-    bool IsDone() override { return enemy->IsThere(); }
+    bool IsDone() override { return enemy->HasArrived(); }
     void OnEnd() override {
         if (enemy) enemy->StopMove();
     }
@@ -64,7 +64,7 @@ private:
         enemy->GoToTrapPos();
     }
     bool IsDone() override {
-        if (!enemy->IsThere()) return false;
+        if (!enemy->HasArrived()) return false;
         enemy->StopMove();
         TurnTowards(*object, enemy->DirectionForTraps(), RotationSpeed * TickInterval());
         return Faces(*object, enemy->DirectionForTraps());

@@ -82,10 +82,10 @@ void Chapter_03BomberBossEnemy::Fire(const SceneObject& muzzle, Vector3 place, b
 void Chapter_03BomberBossEnemy::SyncBomberBossParabolRocket(Vector3 from, Vector3 to,
                                                             bool isStraight) {
     constexpr float angle = 65;
-    bool isOfSalvo = animator->GetBool("Salvo");  // which has one sound for all three
+    bool isSalvo = animator->GetBool("Salvo");  // its three rockets share one sound
     LobbedShot* shot = Lob(*this, Chapter_03BomberBossParabolBullet, from, to, angle,
                            {.flash = "MortarShoot",
-                            .sound = isOfSalvo ? "" : "BomberBoss_One_Bullet_Shoot",
+                            .sound = isSalvo ? "" : "BomberBoss_One_Bullet_Shoot",
                             .threat = "RovirBossParabol",
                             .impact = to});
     if (auto* rocket = dynamic_cast<::Chapter_03BomberBossParabolBullet*>(shot))

@@ -77,8 +77,8 @@ void ChargerBoss::SyncChargerBossEffects(int newLook, float seconds, Vector3 goa
     MetalTwo->SetLocalRotation({});
     animator->SetBool("SpikesIn", look == Look::Leaps);
     if (!isRushing) animator->SetBool("SpikesHalf", look == Look::WarnsOfBounces);
-    rolling = look == Look::Strolls ? OneTimeSound::PlaySingleSound_Looped("ChargerBoss_Move")
-                                    : SoundLoop();
+    rollingSound = look == Look::Strolls ? OneTimeSound::PlaySingleSound_Looped("ChargerBoss_Move")
+                                         : SoundLoop();
     if (isRushing) Sound::Play("ChargerBoss_Move_Attack");
     if (isWindingUp) {
         corners = {goal};
@@ -184,12 +184,12 @@ void ChargerBoss::Charge() {
 
 // Prepares a charge that ends some way behind the target.
 void ChargerBoss::WindUp() {
-    constexpr float warning = 0.6f;  // seconds at least
+    constexpr float minWarning = 0.6f;  // seconds
     Vector3 place = object->Position(), target = _target->Position();
-    Vector3 way = FlatDirection(place, target);
-    Vector3 goal = Arena(Radius).Clamp(target + way * Chance().Range(3.0f, 5.0f)).Flat();
+    Vector3 direction = FlatDirection(place, target);
+    Vector3 goal = Arena(Radius).Clamp(target + direction * Chance().Range(3.0f, 5.0f)).Flat();
     float turn = Angle(object->Forward(), goal - place);
-    timeToGo = std::max(turn / RotationSpeed + TimeForChargeAttack, warning);
+    timeToGo = std::max(turn / RotationSpeed + TimeForChargeAttack, minWarning);
     Show(Look::WindsUp, timeToGo, goal);
 }
 
@@ -199,31 +199,31 @@ void ChargerBoss::WarnOfBounces(float seconds) {
 
 // Starts from its position on the owner's client: close to a corner, the slightest offset decides
 // which wall it hits first.
-void ChargerBoss::ChooseBounces(Vector3 from, Vector3 way) {
+void ChargerBoss::ChooseBounces(Vector3 from, Vector3 direction) {
     Area arena = Arena(Radius);
     Vector3 place = arena.Clamp(from.Flat());
     corners.clear();
     for (int i = 0; i < BouncyCount; ++i) {
-        place = arena.Clamp(place + way * arena.WayOut(place, way));
+        place = arena.Clamp(place + direction * arena.DistanceToBorder(place, direction));
         corners.push_back(place);
         bool isAtSide = place.x <= arena.from.x || place.x >= arena.to.x;
-        (isAtSide ? way.x : way.z) *= -1;
+        (isAtSide ? direction.x : direction.z) *= -1;
     }
 }
 
 // Each piece of the marked path stays until the ball reaches it.
 void ChargerBoss::MarkBounces(float seconds) {
-    constexpr float piece = 1.5f;
+    constexpr float dashLength = 1.5f;
     float height = 0;
     Vector3 place = object->Position().Flat();
     for (Vector3 corner : corners) {
-        Vector3 way = (corner - place).Normalized();
+        Vector3 direction = (corner - place).Normalized();
         float length = Distance(place, corner);
-        for (float along = 0; along < length; along += piece) {
+        for (float along = 0; along < length; along += dashLength) {
             float arrival = seconds + along / Stats()->AttackSpeed;
-            auto* dash = DangerSign::Lay(Dash, place + way * along, arrival, *object);
+            auto* dash = DangerSign::Lay(Dash, place + direction * along, arrival, *object);
             if (!dash) continue;
-            dash->object->SetRotation(Quaternion::Look(way));
+            dash->object->SetRotation(Quaternion::Look(direction));
             dash->object->SetPosition(dash->object->Position() + Vector3{0, height, 0});
         }
         height += 0.01f;  // paths that cross lie at different heights
@@ -240,10 +240,10 @@ void ChargerBoss::Jump() {
 
 // Each leap lands closer to the target, and the last one right on it.
 Vector3 ChargerBoss::ChooseLanding() {
-    float stray = std::min(1.5f * float(_numberOfJumps), 3.0f);
+    float spread = std::min(1.5f * float(_numberOfJumps), 3.0f);
     if (!_target) _target = FindClosestPlayer();
     Vector3 place = _target ? _target->Position() : object->Position();
-    float x = Chance().Range(-stray, stray), z = Chance().Range(-stray, stray);
+    float x = Chance().Range(-spread, spread), z = Chance().Range(-spread, spread);
     return Arena(Radius, Radius, 1.5f, 3).Clamp(place + Vector3{x, 0, z}).Flat();
 }
 

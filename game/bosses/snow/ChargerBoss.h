@@ -60,7 +60,7 @@ private:
     void Rush();
     void Charge();
     void WindUp();
-    void ChooseBounces(Vector3 from, Vector3 way);
+    void ChooseBounces(Vector3 from, Vector3 direction);
     void MarkBounces(float seconds);
     void Jump();
     Vector3 ChooseLanding();
@@ -92,5 +92,5 @@ private:
     float timeToGo = 0;           // until the next step of an attack
     int _numberOfJumps = 0;       // still to come
     Leap leap;
-    SoundLoop rolling;
+    SoundLoop rollingSound;
 };

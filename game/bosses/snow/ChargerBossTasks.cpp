@@ -57,7 +57,7 @@ private:
         timeLeft = Timer;
         enemy->WarnOfCharges();
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 class ChargerBossIndicatorBounceAttack : public TimedTask<ChargerBoss> {
@@ -69,7 +69,7 @@ private:
         timeLeft = Timer;
         enemy->WarnOfBounces(Timer);
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 class ChargerBossChargeAttack : public AttackTask<ChargerBoss> {

@@ -10,7 +10,7 @@
 #include "game/combat/Arena.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/InstantDamage.h"
-#include "game/combat/Newborn.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Remains.h"
@@ -26,7 +26,7 @@
 
 DESCRIBE(DrillBossEnemy, NonMatrixMovingEnemies, DestroyedVersion, LittleDrill, DrillBossBullet,
          Marker, LittleMarker, UpperBody, DrillTransform, CircleBulletPositions,
-         CircleSpawnPosTransform, Lasers, LaserWays, MaxSpawnObjects, RotationSpeed,
+         CircleSpawnPosTransform, Lasers, BeamMarkers, MaxSpawnObjects, RotationSpeed,
          LaserSpeedRotate, DrillRotatespeed, DelayForAtPos, DelayForAttacking)
 DESCRIBE_MORE(DrillBossEnemy, AnimationEvent_StartSmoke, TurnOffCollider, StopDrilling)
 MASTER_CALLS(DrillBossEnemy, SyncDrillBossAttack, SyncDrillBossBodyRotate,
@@ -39,7 +39,7 @@ void DrillBossEnemy::OnFirstFrame() {
     NonMatrixMovingEnemies::OnFirstFrame();
     Col = object->Get<class Collider>();
     heading = UpperBody->Rotation();
-    whirring = OneTimeSound::PlaySingleSound_Looped("DrillBoss_Rotating_Top");
+    whirringSound = OneTimeSound::PlaySingleSound_Looped("DrillBoss_Rotating_Top");
 }
 
 void DrillBossEnemy::OnFrame() {
@@ -58,13 +58,13 @@ void DrillBossEnemy::OnFrame() {
 
 void DrillBossEnemy::TurnTower() {
     UpperBody->SetRotation(heading);
-    float most = RotationSpeed * FrameTime();
+    float maxDegrees = RotationSpeed * FrameTime();
     if (tower == Tower::Sweeps)
         UpperBody->SetRotation(Quaternion::Euler(0, LaserSpeedRotate * FrameTime(), 0) * heading);
     else if (tower == Tower::TurnsBack)
-        TurnTowards(*UpperBody, object->Forward(), most);
+        TurnTowards(*UpperBody, object->Forward(), maxDegrees);
     else if (tower == Tower::Follows && _target)
-        TurnTowards(*UpperBody, (_target->Position() - object->Position()).Flat(), most);
+        TurnTowards(*UpperBody, (_target->Position() - object->Position()).Flat(), maxDegrees);
     heading = UpperBody->Rotation();
 }
 
@@ -104,7 +104,7 @@ bool DrillBossEnemy::IsAligned() const {
 // The stalks of its lamps fold out, and lines show where the beams will begin.
 void DrillBossEnemy::SyncDrillBossChargerLaser(float seconds) {
     animator->SetBool("Laser", true);
-    DangerSign::Show(*LaserWays, seconds);
+    DangerSign::Show(*BeamMarkers, seconds);
 }
 
 void DrillBossEnemy::StartLaserAttack() {
@@ -119,7 +119,7 @@ void DrillBossEnemy::SyncDrillBossLaserAttack(bool isFiring) {
     tower = isFiring ? Tower::Sweeps : Tower::TurnsBack;
     animator->SetBool("Laser", isFiring);
     for (const Ref<SceneObject>& laser : Lasers) laser->SetActive(isFiring);
-    firing =
+    firingSound =
         isFiring ? OneTimeSound::PlaySingleSound_Looped("DrillBoss_Laser_Attack") : SoundLoop();
 }
 
@@ -136,17 +136,17 @@ void DrillBossEnemy::Attack() {
     Share("SyncDrillBossAttack");
 }
 
-// Picks places in the half of the arena where the boss isn't.
+// Picks places along the near or the far wall, whichever is farther from the boss.
 bool DrillBossEnemy::StartIndicator(float seconds) {
-    constexpr float nearest = 1.5f, farthest = 4.5f, fromPlayers = 2;
-    Area arena = Arena(0.5f), band = Arena(0.5f, 0.5f, nearest, nearest);
+    constexpr float minFromWall = 1.5f, maxFromWall = 4.5f, minFromPlayers = 2;
+    Area arena = Arena(0.5f), band = Arena(0.5f, 0.5f, minFromWall, minFromWall);
     if (object->Position().z >= (arena.from.z + arena.to.z) / 2)
-        band.to.z = band.from.z + farthest - nearest;
+        band.to.z = band.from.z + maxFromWall - minFromWall;
     else
-        band.from.z = band.to.z - farthest + nearest;
+        band.from.z = band.to.z - maxFromWall + minFromWall;
     Spot spot = Spot(band).OnFreeTile();
     for (const auto& player : ResourcesManager::Instance->AllPlayers)
-        if (player) spot.AtLeast(player->object->Position(), fromPlayers);
+        if (player) spot.AtLeast(player->object->Position(), minFromPlayers);
     _littleDrillSpots.clear();
     for (int i = 0; i < std::min(MaxSpawnObjects - SpawnObjects, 2); ++i) {
         Vector3 place = spot.Choose();
@@ -190,7 +190,7 @@ Routine DrillBossEnemy::FireRing() {
 // ---- Under the ground and up again ----
 
 void DrillBossEnemy::StartDrilling() {
-    DrillFinished = IsHidden;  // a restarted tree may find it below
+    DrillFinished = IsHidden;  // a restarted tree may find it already underground
     if (IsHidden) return;
     animator->SetBool("Drill", true);
     animator->Play("Down");
@@ -241,13 +241,13 @@ void DrillBossEnemy::SyncDrullBossSound(std::string sound) {
     bool isUp = sound == "DrillBoss_Up", isDown = sound == "DrillBoss_Down";
     if (!isUp && !isDown && sound != "DrillBoss_Spawn_Drill") return;  // untrusted remote input
     Sound::Play(sound);
-    if (isUp || isDown) StartRoutine(Whirr(isUp, isUp ? 0.5f : 1));
+    if (isUp || isDown) StartRoutine(SetWhirring(isUp, isUp ? 0.5f : 1));
 }
 
-Routine DrillBossEnemy::Whirr(bool isHeard, float delay) {
+Routine DrillBossEnemy::SetWhirring(bool isOn, float delay) {
     co_await ActiveSeconds(delay);
-    whirring =
-        isHeard ? OneTimeSound::PlaySingleSound_Looped("DrillBoss_Rotating_Top") : SoundLoop();
+    whirringSound =
+        isOn ? OneTimeSound::PlaySingleSound_Looped("DrillBoss_Rotating_Top") : SoundLoop();
 }
 
 // ---- Death ----

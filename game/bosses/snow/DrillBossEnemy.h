@@ -60,7 +60,7 @@ private:
     void ReleaseDrills();
     Routine FireRing();
     Routine DelayAtPos();
-    Routine Whirr(bool isHeard, float delay);
+    Routine SetWhirring(bool isOn, float delay);
 
     Template<DestroyedBosses> DestroyedVersion;
     Template<> LittleDrill;
@@ -70,7 +70,7 @@ private:
     Muzzles CircleBulletPositions;
     Ref<SceneObject> CircleSpawnPosTransform;  // holds them, and does not turn with the rest
     std::vector<Ref<SceneObject>> Lasers;
-    Ref<SceneObject> LaserWays;      // markers of the beams
+    Ref<SceneObject> BeamMarkers;    // lines that show where the beams will begin
     float RotationSpeed = 200;       // of the tower and of the base, in degrees a second
     float LaserSpeedRotate = 60;     // of the beams
     float DrillRotatespeed = 500;    // of the screw
@@ -83,7 +83,7 @@ private:
     Quaternion heading;                      // of the tower, in the world
     bool _isRotatingBack = false;            // the base turns
     std::vector<Vector3> _littleDrillSpots;  // of the next little Drills
-    SoundLoop whirring, firing;
+    SoundLoop whirringSound, firingSound;
 };
 
 class DrillBossBullet : public StraightShot {};

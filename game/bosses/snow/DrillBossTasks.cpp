@@ -36,7 +36,7 @@ private:
         timeLeft = TimeForCharging;
         enemy->Share("SyncDrillBossChargerLaser", {TimeForCharging});
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 class DrillBossShootAction : public LaserTask<DrillBossEnemy> {
@@ -64,7 +64,7 @@ class DrillBossMoveAction : public EnemyTask<DrillBossEnemy> {
     TaskStatus OnTick() override {
         return enemy->AtPosition ? TaskStatus::Success : TaskStatus::Running;
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 class DrillBossIndicatorForSpawnAction : public TimedTask<DrillBossEnemy> {
@@ -76,7 +76,7 @@ private:
         timeLeft = Timer;
         if (!enemy->StartIndicator(Timer)) Refuse();
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 class DrillBossSpawnAttack : public AttackTask<DrillBossEnemy> {

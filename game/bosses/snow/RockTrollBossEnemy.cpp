@@ -131,7 +131,7 @@ void RockTrollBossEnemy::Spin() {
           {.threat = "TheMountainSpiral"});
 }
 
-// ---- From under his cap ----
+// ---- Rockets from under his cap ----
 
 void RockTrollBossEnemy::RocksAttackAnim() {
     for (const Ref<SceneObject>& fist : {RightImpact, LeftImpact})

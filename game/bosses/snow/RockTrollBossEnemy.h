@@ -8,7 +8,8 @@
 
 class RockTrollBossEnemy : public Turret {
 public:
-    // The latest one. Starts as the only one that may repeat, so his first attack can be any.
+    // His latest attack. Only the spiral may come twice in a row, so with this initial value the
+    // first attack can be any.
     RockTrollBossAttackTypes AttackType = RockTrollBossAttackTypes::SpiralAttack;
 
     void SetTarget(SceneObject* target) override;
@@ -46,12 +47,12 @@ private:
     Muzzles RocketSpawnPositions;
     int MaxNumOfBullets = 6;  // stones in a row
     float SpiralTimer = 4, TimeForSpiralBullets = 0.1f, TimeForNextRocket = 0.5f;  // seconds
-    float XZOffsetForRockets = 0.5f;  // distance between the points they steer for
+    float XZOffsetForRockets = 0.5f;  // distance between the points that the rockets steer for
 
     Ref<SceneObject> _target;
     int _numOfBullets = 0, _numberOfRockets = 0;  // of this attack
     float _spiralTimer = 0;
-    float _timeForSpiralBullets = 0, _resetTImeForNextRocket = 0;  // until the next one
+    float _timeForSpiralBullets = 0, _resetTImeForNextRocket = 0;  // until the next stone or rocket
     bool isSpinning = false;
     bool StartRocksAttack = false;  // his fists have come down
 };

@@ -1,4 +1,4 @@
-// Ruz Averevar's shots break like the mountain they come from.
+// Ruz Averevar's shots, which shatter like rock.
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
 #include "game/bosses/core/HomingRocket.h"

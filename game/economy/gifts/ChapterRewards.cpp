@@ -41,9 +41,10 @@ std::vector<FlipRewards> ItemMapReward::GetUIInfo() const {
     std::shared_ptr<Item> item = MakeItem();
     if (!item) return {};
     bool isBlueprint = std::dynamic_pointer_cast<ScrollItem>(item) != nullptr;
-    std::string words = Text(LocalizationController::GetSingleText("Receive"), " ", item->Name());
+    std::string description =
+        Text(LocalizationController::GetSingleText("Receive"), " ", item->Name());
     return {{item->GetIcon(), item->GetBackground(), item->Name(),
-             isBlueprint ? Text("x", Count) : words, true}};
+             isBlueprint ? Text("x", Count) : description, true}};
 }
 
 void ChestMapReward::Take(const std::string& id) const {

@@ -54,8 +54,8 @@ void CrateRewardTimer::OnFrame() {
 }
 
 void CrateRewardTimer::RequestKey() {
-    if (intervalStart <= askedFor) return;
-    askedFor = intervalStart;
+    if (intervalStart <= lastRequestedStart) return;
+    lastRequestedStart = intervalStart;
     GamesparksManager::RunWhenOnline([type = int(_crateType)] {
         GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_CREDIT_CRATE_KEY,
                                                     GamesparksShortCodes::E_CRATE_TYPE, type,

@@ -28,6 +28,6 @@ private:
     Ref<SceneObject> _topBar;  // only shown while the timer runs
 
     std::optional<Timer> _timer;
-    int64_t intervalStart = 0;  // start of the current countdown
-    int64_t askedFor = 0;       // start of the last one whose key was requested
+    int64_t intervalStart = 0;       // start of the current countdown
+    int64_t lastRequestedStart = 0;  // start of the last countdown whose key was requested
 };

@@ -58,8 +58,8 @@ void ClaimDailyGiftResponse(const BackendReply& reply) {
     if (IsError(reply, "Claim Daily Gift Response Error ")) return;
     InGameEvents::DailyGiftCollected();
     const Json& response = ResponseOf(reply);
-    PlayerData.DailyGiftData = Read<DailyGiftData>(Need(response, "DailyGiftData"));
-    UserData::CopyCurrencies(Need(response, "Currencies"));
+    PlayerData.DailyGiftData = Read<DailyGiftData>(GetRequired(response, "DailyGiftData"));
+    UserData::CopyCurrencies(GetRequired(response, "Currencies"));
     if (const Json* item = response.Find("Items")) TakeGiftItem(*item);
     if (const Json* scrolls = response.Find("Scrolls")) TakeGiftScrolls(*scrolls);
     if (NewDailyGiftScreenControl::Instance)

@@ -44,7 +44,7 @@ void MapRewardUI::Refresh() {
     reachText->object->SetActive(!available);
     rewardCountText->object->SetActive(!reward.taken);
     size_t count = 0;
-    for (auto& part : reward.mapRewards) count += part->GetUIInfo().size();
+    for (auto& content : reward.mapRewards) count += content->GetUIInfo().size();
     rewardCountText->SetText(Text("x", count));
 }
 
@@ -83,12 +83,12 @@ void MapRewardUI::OnClick() {
 }
 
 Routine MapRewardUI::Vanish() {
-    CanvasMotion::Jump(*object);
+    CanvasMotion::Pop(*object);
     co_await Until([] { return !MenuCover::IsMenuCovered; });
     co_await Seconds(0.5f);
-    CanvasGroup& look = *object->Get<CanvasGroup>();
-    while (look.opacity > 0) {
-        look.opacity -= 4 * FrameTime();
+    CanvasGroup& group = *object->Get<CanvasGroup>();
+    while (group.opacity > 0) {
+        group.opacity -= 4 * FrameTime();
         co_await NextFrame();
     }
     object->SetActive(false);

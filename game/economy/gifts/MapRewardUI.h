@@ -11,7 +11,7 @@ class Label;
 class MapRewardUI : public Component {
 public:
     ChapterRewards reward;
-    bool available = false;  // the player has got this far and hasn't taken it yet
+    bool available = false;  // the player has got this far; false for gifts taken earlier
 
     void SetAvailability(bool isAvailable);
     void SetTextData(int reachStage, const std::string& chapterOrderNum);

@@ -23,7 +23,7 @@
 #include "game/services/Timer.h"
 
 DESCRIBE(NewDailyGiftScreenControl, Component, _dailyGiftUI, _timerText, _closeButton, anywhere,
-         OnDailyGiftClick, OnDailyGiftClickAutomatically, OnTapBeside)
+         OnDailyGiftClick, OnDailyGiftClickAutomatically, OnTapOutside)
 STARTS_OVER(NewDailyGiftScreenControl, _dailyGiftPopupStarted)
 
 using Codes = GamesparksShortCodes;
@@ -43,7 +43,7 @@ void NewDailyGiftScreenControl::OnFirstFrame() {
     comesFromRun = GameSettings::HasPlayedGame;  // true until the run's coins are counted
     popup = object->Get<CustomScreen>();
     popup->shown.Add(this, &NewDailyGiftScreenControl::OnShown);
-    StartRoutine(Count());
+    StartRoutine(UpdateTimerEverySecond());
     InitializeDailyGiftUI();
 }
 
@@ -80,7 +80,7 @@ void NewDailyGiftScreenControl::EnableCloseButton() {
     anywhere->SetActive(false);
 }
 
-void NewDailyGiftScreenControl::OnTapBeside() {
+void NewDailyGiftScreenControl::OnTapOutside() {
     if (!IsDailyGiftShownAutomatically) popup->Close();
 }
 
@@ -104,7 +104,7 @@ static int SecondsToNextGift() {
 }
 
 // Runs even while the popup is closed, because the badge on its button announces the next gift.
-Routine NewDailyGiftScreenControl::Count() {
+Routine NewDailyGiftScreenControl::UpdateTimerEverySecond() {
     while (true) {
         UpdateTimer();
         co_await Seconds(1);
@@ -168,10 +168,10 @@ void NewDailyGiftScreenControl::PlayLastCollectedDailyGiftAnimation() {
     auto cards = GiveDailyGiftReward(day > 0 ? day : int(_dailyGiftUI.size()));
     NotificationManager::RefreshAllNotifications();
     if (!cards.empty()) CoinAndDiamondScreen::Instance->Open(cards);
-    StartRoutine(Leave());
+    StartRoutine(CloseAfterDelay());
 }
 
-Routine NewDailyGiftScreenControl::Leave() {
+Routine NewDailyGiftScreenControl::CloseAfterDelay() {
     co_await Seconds(1);
     if (popup->IsOpen()) popup->Close();
     InitializeDailyGiftUI();

@@ -30,11 +30,11 @@ protected:
 private:
     void ClaimOnAnyTap();
     void OnShown();
-    void OnTapBeside();
-    Routine Count();
+    void OnTapOutside();
+    Routine UpdateTimerEverySecond();
     void UpdateTimer();  // also requests the next gift once it is due
     Routine Claim(int index);
-    Routine Leave();
+    Routine CloseAfterDelay();
 
     std::vector<Ref<NewDailyGiftUI>> _dailyGiftUI;  // starting with day 1
     Ref<Label> _timerText;
@@ -44,5 +44,5 @@ private:
     Ref<CustomScreen> popup;
     bool isClaiming = false, comesFromRun = false;
 
-    static inline bool _dailyGiftPopupStarted = false;  // it has been open since launch
+    static inline bool _dailyGiftPopupStarted = false;  // it has been opened since launch
 };

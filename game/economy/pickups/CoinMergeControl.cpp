@@ -39,7 +39,7 @@ static void ForEachPair(std::vector<Ref<CoinBurst>> bursts, auto step) {
             if (bursts[i] && bursts[j]) step(*bursts[i], *bursts[j]);
 }
 
-static Vector3 Between(const CoinBurst& one, const CoinBurst& other) {
+static Vector3 Midpoint(const CoinBurst& one, const CoinBurst& other) {
     return (one.object->Position() + other.object->Position()) / 2;
 }
 
@@ -47,11 +47,13 @@ void CoinMergeControl::CheckForClusterMerge() {
     constexpr size_t maxUnmergedClusters = 6;
     if (!MergeEnabled || !IsFightOn() || _coinClusters.size() <= maxUnmergedClusters) return;
     ForEachPair(_coinClusters, [this](CoinBurst& one, CoinBurst& other) {
-        auto lies = [](CoinBurst& burst) { return burst.IsReadyToMerge() && !burst.IsMerged(); };
+        auto canMerge = [](CoinBurst& burst) {
+            return burst.IsReadyToMerge() && !burst.IsMerged();
+        };
         float distance = Distance(one.object->Position(), other.object->Position());
-        if (!lies(one) || !lies(other) || distance > _clusterMergeRadius) return;
-        one.MoveCoins(Between(one, other));
-        other.MoveCoins(Between(one, other));
+        if (!canMerge(one) || !canMerge(other) || distance > _clusterMergeRadius) return;
+        one.MoveCoins(Midpoint(one, other));
+        other.MoveCoins(Midpoint(one, other));
     });
 }
 
@@ -59,7 +61,7 @@ void CoinMergeControl::OnFrame() {
     if (!MergeEnabled || !IsFightOn()) return;
     ForEachPair(_coinClusters, [this](CoinBurst& one, CoinBurst& other) {
         if (!one.IsMerged() || !other.IsMerged()) return;
-        Create(_mergedClusterPrefab, Between(one, other));
+        Create(_mergedClusterPrefab, Midpoint(one, other));
         for (CoinBurst* burst : {&one, &other}) {
             RemoveCluster(burst);
             burst->DestroyCoinBurst();

@@ -28,18 +28,18 @@ void CoinSpawnPlace::OnFirstFrame() {
             CoinsInCluster.push_back(coin);
 }
 
-SceneObject* CoinSpawnPlace::SpawnCoin(const Throw& how, Vector3 from) {
-    Vector3 place = object->Position();
-    Vector3 landing = (place + Chance().OnUnitSphere() * how.radius).Flat();
-    Vector3 direction = (landing - place).Normalized().Flat();
-    float secondJump = Chance().Range(how.secondJumpMin, how.secondJumpMax);
+SceneObject* CoinSpawnPlace::SpawnCoin(const Throw& settings, Vector3 from) {
+    Vector3 position = object->Position();
+    Vector3 landing = (position + Chance().OnUnitSphere() * settings.radius).Flat();
+    Vector3 direction = (landing - position).Normalized().Flat();
+    float secondJump = Chance().Range(settings.secondJumpMin, settings.secondJumpMax);
     CoinToCollect* coin = Create(_coinPrefab, from + Vector3{0, _spawnHeight, 0});
     if (!coin) return nullptr;
     coin->_layer = _layer;
     coin->_coinSpawnPlace = this;
     coin->_destination = landing;
     coin->_destinationForSecondJump = landing + direction * secondJump;
-    coin->_height = Chance().Range(how.heightMin, how.heightMax);
+    coin->_height = Chance().Range(settings.heightMin, settings.heightMax);
     return coin->object;
 }
 
@@ -47,8 +47,8 @@ Routine CoinSpawnPlace::Fountain() {
     co_await Seconds(_delayForCoinsForFountain);
     SoundLoop sound = OneTimeSound::PlaySingleSound_Looped("CoinFountainSound");
     for (int i = 0; i < _coinCountForFountain; ++i) {
-        Vector3 aside = Chance().OnUnitSphere() * _randomRadiusForSpawnPosFount;
-        SpawnCoin(_fountainThrow, object->Position() + aside.Flat());
+        Vector3 offset = Chance().OnUnitSphere() * _randomRadiusForSpawnPosFount;
+        SpawnCoin(_fountainThrow, object->Position() + offset.Flat());
         co_await Seconds(_timeToSpawnCoinsForFountain);
     }
     FountainFinished = true;

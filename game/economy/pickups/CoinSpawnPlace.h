@@ -11,8 +11,8 @@ class CoinToCollect;
 class CoinSpawnPlace : public Component {
 public:
     bool FountainFinished = false;
-    std::vector<Ref<SceneObject>> CoinsInCluster;  // still here; empty for a fountain
-    int _layer = 0;                                // the enemy's; a boss's makes it a fountain
+    std::vector<Ref<SceneObject>> CoinsInCluster;  // not collected yet; empty for a fountain
+    int _layer = 0;  // of the dead enemy; BossLayer makes it a fountain
 
     // Sends its coins to `pos`, where they meet those of another drop. One of the two, with
     // `merged` set, spawns the merged coin.
@@ -30,7 +30,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    SceneObject* SpawnCoin(const Throw& how, Vector3 from);
+    SceneObject* SpawnCoin(const Throw& settings, Vector3 from);
     Routine Fountain();
     Routine DelayForMovingCoins();
 

@@ -34,10 +34,10 @@ void CoinToCollect::OnFirstFrame() {
 
 // Starts an arc that peaks `height` above its start.
 void CoinToCollect::Jump(Vector3 destination, float height) {
-    Vector3 way = destination - object->Position();
-    float duration =
-        std::sqrt(2 * height / _gravity) + std::sqrt(2 * std::abs(height - way.y) / _gravity);
-    _velocity = way.Flat() / duration + Vector3{0, std::sqrt(2 * _gravity * height), 0};
+    Vector3 toDestination = destination - object->Position();
+    float duration = std::sqrt(2 * height / _gravity) +
+                     std::sqrt(2 * std::abs(height - toDestination.y) / _gravity);
+    _velocity = toDestination.Flat() / duration + Vector3{0, std::sqrt(2 * _gravity * height), 0};
 }
 
 void CoinToCollect::OnFrame() {
@@ -46,9 +46,9 @@ void CoinToCollect::OnFrame() {
     if (_move) {
         Player* hero = Player::Instance.Get();
         if (!hero || GameControl::Instance->IsPaused()) return;
-        Vector3 place = object->Position(), target = hero->object->Position();
-        target.y = place.y;
-        object->SetPosition(MoveTowards(place, target, _moveSpeed * FrameTime()));
+        Vector3 position = object->Position(), target = hero->object->Position();
+        target.y = position.y;
+        object->SetPosition(MoveTowards(position, target, _moveSpeed * FrameTime()));
         constexpr float reach = 0.6f;
         if (Distance(object->Position(), target) < reach) Vanish();
         return;
@@ -66,10 +66,10 @@ void CoinToCollect::Gather() {
 
 void CoinToCollect::Fly() {
     _velocity.y -= _gravity * FrameTime();
-    Vector3 place = object->Position() + _velocity * FrameTime();
-    if (_velocity.y < 0 && place.y < restingHeight) {
-        place.y = restingHeight;
-        object->SetPosition(place);
+    Vector3 position = object->Position() + _velocity * FrameTime();
+    if (_velocity.y < 0 && position.y < restingHeight) {
+        position.y = restingHeight;
+        object->SetPosition(position);
         if (_state == State::SecondJump) {
             _state = State::Resting;
             return;
@@ -80,7 +80,7 @@ void CoinToCollect::Fly() {
         Jump(end, Chance().Range(_heightForSecondJumpMin, _heightForSecondJumpMax));
         return;
     }
-    object->SetPosition(place);
+    object->SetPosition(position);
 }
 
 void CoinToCollect::SetMovingPos(Vector3 pos) {
@@ -92,9 +92,9 @@ void CoinToCollect::SetMovingPos(Vector3 pos) {
 void CoinToCollect::MoveToMergePoint() {
     GameControl& stage = *GameControl::Instance;
     if (stage.IsPaused() || stage.IsStageFinished() || stage.EnemyDictionary.IsEmpty()) return;
-    Vector3 place = object->Position();
-    Vector3 target{_movePos.x, place.y, _movePos.z};
-    object->SetPosition(MoveTowards(place, target, _moveSpeed * FrameTime()));
+    Vector3 position = object->Position();
+    Vector3 target{_movePos.x, position.y, _movePos.z};
+    object->SetPosition(MoveTowards(position, target, _moveSpeed * FrameTime()));
     if (Distance(object->Position(), target) < 0.1f) Vanish();
 }
 

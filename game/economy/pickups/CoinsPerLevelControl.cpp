@@ -15,18 +15,18 @@ static bool HasBackendData() {
     return IsSignedIn();
 }
 
-// Returns the extra coins compared with the first chapter.
+// Returns the extra coins compared with the second chapter. The first one has fewer.
 static int ChapterBonus() {
     if (GameSettings::ChallengePlayed) return 0;
     auto& chapters = GamesparksData::ChapterDataGS;
-    auto before = std::count_if(chapters.begin(), chapters.end(), [](const auto& chapter) {
+    auto earlierChapters = std::count_if(chapters.begin(), chapters.end(), [](const auto& chapter) {
         return chapter.first < GameSettings::ChapterToPlayID;
     });
-    return (int(before) - 1) * GamesparksData::MapData::CoinIncreasePerChapter;
+    return (int(earlierChapters) - 1) * GamesparksData::MapData::CoinIncreasePerChapter;
 }
 
 // Challenges have fewer levels than a chapter and are worth proportionally less.
-static int PartOfChapter(int coins) {
+static int ScaleToLevelCount(int coins) {
     constexpr int levelsInFullChapter = 10;
     return coins * std::min(SceneControl::LevelCount(), levelsInFullChapter) / levelsInFullChapter;
 }
@@ -41,10 +41,10 @@ void CoinsPerLevelControl::CalculateCoinsForThisSegment() {
     if (GameSettings::CurrentEvent)
         base = GameSettings::CurrentEvent->CoinsForThisEvent;
     else if (GameSettings::IsSinglePlayer())
-        base = PartOfChapter(GamesparksData::MapData::BaseCoinPerChapter + ChapterBonus());
+        base = ScaleToLevelCount(GamesparksData::MapData::BaseCoinPerChapter + ChapterBonus());
     else
         return;
-    RunRandom draw("Coins", 0);  // 0: no room has been counted yet
+    RunRandom draw("Coins", 0);  // 0: before the first room
     _coinsForThisSegment = base + RoundToInt(Chance().Range(-2.0f, 2.0f));
 }
 

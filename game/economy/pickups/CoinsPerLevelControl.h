@@ -7,8 +7,8 @@ public:
     // Call when the current level is cleared: takes the level's share. Without this call, as in
     // levels without a fight, the share goes to later levels.
     static int GetCoinsForThisLevel();
-    static int PeekCoinsForThisLevel();                             // the same without taking it
-    static void GoOnAfter(int coins) { _totalCoinsGiven = coins; }  // coins given by earlier levels
+    static int PeekCoinsForThisLevel();  // the level's share, without taking it
+    static void RestoreCoinsGiven(int coins) { _totalCoinsGiven = coins; }  // by earlier levels
     static int TotalCoinsGiven() { return _totalCoinsGiven; }
     static int GetCoinsForThisSegment();  // value of a wheel segment in this chapter
 

@@ -56,8 +56,8 @@ Routine Heart::SimulateProjectile() {
         Rb->velocity = heading * Vector3{0, upward - Gravity * elapsed, forward};
         co_await NextFrame();
     }
-    Vector3 place = object->Position();
-    object->SetPosition({place.x, _startYPos, place.z});
+    Vector3 position = object->Position();
+    object->SetPosition({position.x, _startYPos, position.z});
     Rb->velocity = {};
     Rb->isKinematic = true;
 }
@@ -89,8 +89,8 @@ void Heart::OnTriggerStay(Collider* other) {
 }
 
 void Heart::HealPlayer(PlayerParameters& stats) {
-    float part = IsInTutorial() ? 0.05f : 0.015f;
-    _heal = stats.HeartHealing(part);
+    float fraction = IsInTutorial() ? 0.05f : 0.015f;
+    _heal = stats.HeartHealing(fraction);
     stats.CurrentHP =
         TruncateToInt(std::clamp(float(stats.CurrentHP) + _heal, 0.0f, float(stats.MaxHealth)));
 }

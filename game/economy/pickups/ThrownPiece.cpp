@@ -33,10 +33,10 @@ void ThrownPiece::Throw(const Arc& arc, const Bounces& bounces) {
 
 // Each bounce continues in the same direction. The piece may be collected in mid-air.
 Routine ThrownPiece::Fly(Arc arc) {
-    for (int left = _bounces._BounceCount; left >= 0; --left) {
-        for (float part = 0; part <= 1; part += FrameTime() * arc.speed) {
-            float height = _bounces._HeightCurve.At(part) * arc.height;
-            object->SetPosition(Lerp(arc.from, arc.to, part) + Vector3::Up() * height);
+    for (int bouncesLeft = _bounces._BounceCount; bouncesLeft >= 0; --bouncesLeft) {
+        for (float progress = 0; progress <= 1; progress += FrameTime() * arc.speed) {
+            float height = _bounces._HeightCurve.At(progress) * arc.height;
+            object->SetPosition(Lerp(arc.from, arc.to, progress) + Vector3::Up() * height);
             co_await NextFrame();
             if (piece->IsGathering()) co_return;
         }

@@ -90,27 +90,28 @@ Routine XP::Coroutine_StartCoinMove() {
     if (_startMove) co_return;
     _startMoveFlag = true;
     Vector3 start = object->Position();
-    for (float part = 0; part <= 1; part += FrameTime() * _GoUpSpeed) {
-        object->SetPosition(start + Vector3::Up() * part);
+    for (float progress = 0; progress <= 1; progress += FrameTime() * _GoUpSpeed) {
+        object->SetPosition(start + Vector3::Up() * progress);
         co_await NextFrame();
     }
     start += Vector3::Up();
     co_await Seconds(0.2f);
-    float way = 0;
-    for (float part = 0; part <= 1;) {
+    float distance = 0;
+    for (float progress = 0; progress <= 1;) {
         if (!_target) {
             FindTarget();
-            way = 0;
+            distance = 0;
         }
         if (_target) {
-            if (way == 0) way = std::max(Distance(object->Position(), _target->Position()), 0.1f);
-            object->SetPosition(Lerp(start, _target->Position(), part));
-            part += FrameTime() * _GoToPlayerSpeed / way;
+            if (distance == 0)
+                distance = std::max(Distance(object->Position(), _target->Position()), 0.1f);
+            object->SetPosition(Lerp(start, _target->Position(), progress));
+            progress += FrameTime() * _GoToPlayerSpeed / distance;
         }
         co_await NextFrame();
     }
     if (!Sound::IsPlaying("CollectCoins")) Sound::Play("CollectCoins");  // one sound for all
-    for (float left = 0.2f; left > 0; left -= FrameTime()) {
+    for (float secondsLeft = 0.2f; secondsLeft > 0; secondsLeft -= FrameTime()) {
         if (!_target) FindTarget();
         if (_target) object->SetPosition(_target->Position());
         co_await NextFrame();

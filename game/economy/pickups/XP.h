@@ -14,8 +14,8 @@ public:
 
     bool IsAtPosition = false;  // has arrived where it was sent
 
-    void StartCoinMove(Vector3 position);  // to join others until the room is clear
-    void ManualCoinGather();               // flies to the player at once
+    void StartCoinMove(Vector3 position);  // sends it to join other pieces until the room is clear
+    void ManualCoinGather();               // sends it to the player at once
     bool IsGathering() const { return _startMoveFlag; }
     void EnableTrail();
 

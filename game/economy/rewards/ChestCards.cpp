@@ -75,21 +75,22 @@ float ChestCards::GetMaxWidth() const {
 Routine ChestCards::ShowGrid(std::vector<ChestItem> items) {
     int count = int(items.size()), columns = count <= 6 ? 3 : _columeCount;
     float size = GetMaxWidth(), scale = size / float(_maxSpriteSize);
-    float across = size + _horizontalSpacing, down = size + _verticalSpacing * scale;
+    float columnWidth = size + _horizontalSpacing, rowHeight = size + _verticalSpacing * scale;
     Vector2 start = Rect::Of(*_startPositionPoint)->Offset();
     for (int i = 0; i < count; ++i) {
         int row = i / columns, inRow = std::min(columns, count - row * columns);
         float column = float(i % columns) - float(inRow - 1) / 2;
-        AddCard(items[size_t(i)], start + Vector2{column * across, float(row) * -down}, scale);
+        AddCard(items[size_t(i)], start + Vector2{column * columnWidth, float(row) * -rowHeight},
+                scale);
         if (!isHurried) co_await Seconds(interval);
     }
 }
 
-void ChestCards::AddCard(const ChestItem& item, Vector2 place, float scale) {
+void ChestCards::AddCard(const ChestItem& item, Vector2 position, float scale) {
     ChestSprite2* card = Create(_chestSpritePrefab, object);
     card->SetData(item);
     card->object->SetLocalScale({scale, scale, 1});
-    Rect::Of(*card->object)->SetOffset(place);
+    Rect::Of(*card->object)->SetOffset(position);
     CanvasMotion::FlyFrom(*card->object, *source);
     SoundOptions higherEachTime;
     higherEachTime.pitch = 1 + 0.06f * float(_chestSprites.size());

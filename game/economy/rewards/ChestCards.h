@@ -36,7 +36,7 @@ public:
 
 private:
     Routine ShowGrid(std::vector<ChestItem> items);
-    void AddCard(const ChestItem& item, Vector2 place, float scale);
+    void AddCard(const ChestItem& item, Vector2 position, float scale);
     float GetMaxWidth() const;  // of a card
     void CheckContent(ContentReport& report) const override;
 

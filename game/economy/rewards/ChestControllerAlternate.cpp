@@ -23,11 +23,11 @@ DESCRIBE(ChestControllerAlternate, Component, _screenAnimator, _screenObject, _c
 DESCRIBE_MORE(ChestControllerAlternate, _openAgainTextKeyCost, _gemsCostObject, _keyCostObject,
               keyIcon, OpenChest, OpenChest_Button, CloseScreen, Hurry,
               InstantiateSprites_AnimationCall, ShowTopBar_AnimationCall,
-              DeactivateScreen_AnimationCall, TellNoAnswer)
+              DeactivateScreen_AnimationCall, ReportConnectionLost)
 DESCRIBE(ChestAnimationEvents, Component, ShowItems_AnimationCall, IdleSound_AnimationCall)
 STARTS_OVER(ChestControllerAlternate, OnOpenButtonClick, OnClose)
 
-static constexpr float Patience = 5;  // seconds to wait for the reply to a purchase
+static constexpr float MaxReplyWait = 5;  // seconds to wait for the reply to a purchase
 
 void ChestControllerAlternate::OnCreate() {
     MonoAwakeSingleton::OnCreate();
@@ -42,8 +42,8 @@ void ChestControllerAlternate::CheckContent(ContentReport& report) const {
 
 void ChestControllerAlternate::SetChestType(ChestType chestType, bool isPack) {
     type = chestType;
-    auto* words = _openAgainButton->GetInChildren<LocalizationText>(true);
-    words->Say(isPack ? "Shop_Epic_Crate_Pack" : "Shop_Open_Again");
+    auto* buttonText = _openAgainButton->GetInChildren<LocalizationText>(true);
+    buttonText->SetKey(isPack ? "Shop_Epic_Crate_Pack" : "Shop_Open_Again");
     keyIcon->sprite =
         GenericRewardManager::IconOf(type == ChestType::COMMON ? GenericRewardType::CommonChestKey
                                                                : GenericRewardType::EpicCrateKey);
@@ -76,7 +76,7 @@ void ChestControllerAlternate::ShowScreen(const std::vector<ChestItem>& items) {
         _items.insert(_items.end(), items.begin(), items.end());
         return;
     }
-    Await(false);
+    SetWaiting(false);
     bool isNext = std::exchange(IsScreenOpen, true);
     ResetOpen();
     _items = items;
@@ -106,7 +106,7 @@ void ChestControllerAlternate::CloseScreen() {
     if (!IsScreenOpen) return;
     IsScreenOpen = false;
     _canOpen = false;
-    Await(false);
+    SetWaiting(false);
     cards->SendAway();
     StopRoutine(buttonFade);
     _screenUICanvasGroup->isInteractable = false;
@@ -114,7 +114,7 @@ void ChestControllerAlternate::CloseScreen() {
     _screenAnimator->speed = 1;
     _screenAnimator->SetTrigger("Close");
     OnOpenButtonClick = {};
-    if (auto tell = OnClose) tell();
+    if (auto callback = OnClose) callback();
 }
 
 void ChestControllerAlternate::DeactivateScreen_AnimationCall() {
@@ -129,7 +129,7 @@ void ChestControllerAlternate::DeactivateScreen_AnimationCall() {
 
 void ChestControllerAlternate::OpenChest() {
     _hiddenOpenButton->SetActive(false);
-    Pace(1);
+    SetAnimationSpeed(1);
     _chestAnimator->ResetTrigger("Idle");
     _chestAnimator->SetTrigger("Open");
     Sound::Play("OpenChest");
@@ -157,12 +157,12 @@ void ChestControllerAlternate::ShowTopBar_AnimationCall() {
 
 // Called by a tap while the items come out.
 void ChestControllerAlternate::Hurry() {
-    if (patience) return;
+    if (replyTimeout) return;
     cards->ShowRemainingAtOnce();
-    Pace(4);
+    SetAnimationSpeed(4);
 }
 
-void ChestControllerAlternate::Pace(float speed) {
+void ChestControllerAlternate::SetAnimationSpeed(float speed) {
     _chestAnimator->speed = _screenAnimator->speed = speed;
 }
 
@@ -178,22 +178,22 @@ Routine ChestControllerAlternate::FadeButtonsIn() {
 
 // Replaces the cards with a closed chest, which opens when the reply arrives.
 void ChestControllerAlternate::OpenChest_Button() {
-    if (!GamesparksManager::CanSend()) return TellNoAnswer();
+    if (!GamesparksManager::CanSend()) return ReportConnectionLost();
     ResetOpen();
-    Pace(1);
+    SetAnimationSpeed(1);
     _chestAnimator->SetTrigger("Idle");
     _screenAnimator->SetTrigger("ShowOpenAgain");
-    Await(true);
+    SetWaiting(true);
     if (auto buy = OnOpenButtonClick) buy();  // a copy, because it may assign another one
 }
 
-void ChestControllerAlternate::Await(bool isWaiting) {
+void ChestControllerAlternate::SetWaiting(bool isWaiting) {
     WaitingSign::Show(*waitingPlace, isWaiting);
-    StopRoutine(patience);
-    patience = isWaiting ? CallLater("TellNoAnswer", Patience) : RoutineHandle();
+    StopRoutine(replyTimeout);
+    replyTimeout = isWaiting ? CallLater("ReportConnectionLost", MaxReplyWait) : RoutineHandle();
 }
 
-void ChestControllerAlternate::TellNoAnswer() {
+void ChestControllerAlternate::ReportConnectionLost() {
     OnPurchaseFailed();
     PopupManager::Instance->ShowConnectionLostNotification();
 }

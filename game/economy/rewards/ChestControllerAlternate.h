@@ -22,7 +22,7 @@ public:
     static inline std::function<void()> OnClose;            // called every time the screen closes
     bool IsScreenOpen = false;
 
-    void SetChestType(ChestType chestType, bool isPack = false);  // also for the next one
+    void SetChestType(ChestType chestType, bool isPack = false);  // for this chest and the next one
     // The price of the next chest.
     void SetCost(const std::string& newCost, const std::string& oldCost, bool hasOldCost);
     void SetKeyCost(int numOfKeys);
@@ -40,7 +40,7 @@ private:
 
     // Called by buttons
     void OpenChest();
-    void OpenChest_Button();  // buys the next one
+    void OpenChest_Button();  // buys the next chest
     void Hurry();
 
     // Called by animations
@@ -51,10 +51,10 @@ private:
 
     void CheckContent(ContentReport& report) const override;
     void PlaceChest();
-    void Pace(float speed);
+    void SetAnimationSpeed(float speed);
     void ResetOpen();
-    void Await(bool isWaiting);
-    void TellNoAnswer();
+    void SetWaiting(bool isWaiting);
+    void ReportConnectionLost();
     Routine FadeButtonsIn();
 
     Ref<Animator> _screenAnimator;
@@ -78,7 +78,7 @@ private:
     std::vector<ChestItem> lateItems;  // arrived while the screen was closing
     bool _canOpen = true;              // false while it closes
     RoutineHandle buttonFade;
-    RoutineHandle patience;  // runs while waiting for a reply
+    RoutineHandle replyTimeout;  // runs while waiting for a reply
 };
 
 // Forwards the animation events of the chest.

@@ -22,8 +22,8 @@ DESCRIBE(RewardFlashFlareAnimExtention, Component, _BackgroundHighlight, _Durati
          AnimationEvent_FadeInBackgroundHighligh)
 
 void CoinAndDiamondScreen::ShowReward(const SpriteName& icon, const std::string& name, int count,
-                                      const SpriteName& ground) {
-    if (Instance) Instance->Open(icon, name, Text("x", count), ground, false);
+                                      const SpriteName& backgroundSprite) {
+    if (Instance) Instance->Open(icon, name, Text("x", count), backgroundSprite, false);
 }
 
 void CoinAndDiamondScreen::Open(const SpriteName& iconSprite, const std::string& name,
@@ -73,7 +73,7 @@ void CoinAndDiamondScreen::UpdateCardCounter() {
 
 void CoinAndDiamondScreen::CloseScreen() {
     if (blockImmediateSkipClick)
-        CanvasMotion::Jump(*_iconBackgroundImage->object, 0.04f);
+        CanvasMotion::Pop(*_iconBackgroundImage->object, 0.04f);
     else if (_screenUI->opacity <= 0.9f)
         SkipAnim();
     else if (Routines::IsRunning(_flipAnimationCoroutine))
@@ -88,7 +88,8 @@ void CoinAndDiamondScreen::CloseScreen() {
     }
 }
 
-// Items are the cards with a background; the rest flies up once the top bar notices the gain.
+// Only items have a background. The others are currencies, which fly up by themselves once the top
+// bar notices the gain.
 void CoinAndDiamondScreen::SendItemsAway() {
     if (!TopBarUiNew::Instance) return;
     for (const FlipRewards& card : _flipRewards)
@@ -103,26 +104,26 @@ void CoinAndDiamondScreen::SkipAnim() {
 }
 
 Routine CoinAndDiamondScreen::Flip() {
-    for (float part = 0; part < 1;) {
-        bool wasFirstHalf = part < 0.5f;
-        part += _flipAnimationCoroutineSkip ? 1 : FrameTime() * _flipAnimationSpeed / 2;
-        if (wasFirstHalf && part >= 0.5f) {
+    for (float progress = 0; progress < 1;) {
+        bool wasFirstHalf = progress < 0.5f;
+        progress += _flipAnimationCoroutineSkip ? 1 : FrameTime() * _flipAnimationSpeed / 2;
+        if (wasFirstHalf && progress >= 0.5f) {
             AnimationCall_Flip();
             Sound::Play("Heal");
         }
-        Turn(std::min(part, 1.0f));
+        Turn(std::min(progress, 1.0f));
         co_await NextFrame();
     }
     EndFlip();
 }
 
 // Past the halfway point the card is mirrored, so that the next one reads correctly.
-void CoinAndDiamondScreen::Turn(float part) {
+void CoinAndDiamondScreen::Turn(float progress) {
     for (auto& side : _flipAnimationObjects) {
-        side->SetLocalRotation(Quaternion::Euler(0, part * 180, 0));
-        side->SetLocalScale({part < 0.5f ? 1.0f : -1.0f, 1, 1});
+        side->SetLocalRotation(Quaternion::Euler(0, progress * 180, 0));
+        side->SetLocalScale({progress < 0.5f ? 1.0f : -1.0f, 1, 1});
     }
-    _flashMat->color.a = 1 - std::abs(1 - part * 2);
+    _flashMat->color.a = 1 - std::abs(1 - progress * 2);
 }
 
 void CoinAndDiamondScreen::EndFlip() {
@@ -150,8 +151,8 @@ void RewardFlashFlareAnimExtention::AnimationEvent_FadeInBackgroundHighligh() {
 }
 
 Routine RewardFlashFlareAnimExtention::FadeIn() {
-    for (float part = 0; _Duration > 0 && part < 1; part += FrameTime() / _Duration) {
-        _BackgroundHighlight->opacity = part;
+    for (float progress = 0; _Duration > 0 && progress < 1; progress += FrameTime() / _Duration) {
+        _BackgroundHighlight->opacity = progress;
         co_await NextFrame();
     }
     _BackgroundHighlight->opacity = 1;

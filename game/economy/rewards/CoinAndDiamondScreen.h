@@ -24,7 +24,7 @@ public:
 
     // Shows one card if the menu is open. Only items have a background.
     static void ShowReward(const SpriteName& icon, const std::string& name, int count,
-                           const SpriteName& ground = {});
+                           const SpriteName& backgroundSprite = {});
 
     // Also plays the reward sound. If a card is still showing, the new ones are queued after it.
     void Open(const SpriteName& iconSprite, const std::string& name, const std::string& count,
@@ -40,7 +40,7 @@ private:
     void UpdateCardCounter();
     void AnimationCall_OnCloseScreen();
     Routine Flip();
-    void Turn(float part);  // from one card (0) past its edge to the next one (1)
+    void Turn(float progress);  // from one card (0) past its edge to the next one (1)
     void EndFlip();
 
     Ref<Animator> _anim;

@@ -155,7 +155,7 @@ static void FreeGemsReward() {
            });
 }
 
-static void TakeBlueprints(const BackendReply& reply) {
+static void ReceiveBlueprints(const BackendReply& reply) {
     if (IsError(reply, "Menu spinning wheel Generate scrolls: ")) return;
     std::shared_ptr<ScrollItem> blueprints =
         ItemManager::ScrollsFromRecord(Read<GamesparksData::ScrollItemGS>(ResponseOf(reply)));
@@ -169,7 +169,7 @@ static void FreeMaterialsReward() {
     UpdateTexts<RemainingAdsMaterialsText>();
     if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
     GamesparksManager::RunWhenOnline([] {
-        GamesparksManager::Instance.LogEventRequest(Codes::S_GENERATE_SCROLL, TakeBlueprints);
+        GamesparksManager::Instance.LogEventRequest(Codes::S_GENERATE_SCROLL, ReceiveBlueprints);
     });
 }
 

@@ -44,7 +44,7 @@ void RewardImageMoving::Rise() {
 }
 
 void RewardImageMoving::Arrive() {
-    CanvasMotion::Jump(*Destination);
+    CanvasMotion::Pop(*Destination);
     Sound::Play("TopBarCollectCoins");
     if (sender) sender->arrived.Raise();
     object->Destroy();
@@ -52,8 +52,8 @@ void RewardImageMoving::Arrive() {
 
 void RewardImageInstantiator::StartInstantiate(const SpriteName& image, int number) {
     for (int i = 0; i < number; ++i) {
-        Vector3 away{float(Chance().Range(-50, 50)), float(Chance().Range(-50, 50)), 0};
-        waiting.push_back({image, object->LocalPosition() + away});
+        Vector3 offset{float(Chance().Range(-50, 50)), float(Chance().Range(-50, 50)), 0};
+        waiting.push_back({image, object->LocalPosition() + offset});
     }
 }
 

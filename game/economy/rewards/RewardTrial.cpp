@@ -30,12 +30,12 @@ void RewardTrial::ShowPack() {
     CoinAndDiamondScreen::Instance->Open(cards);
 }
 
-static void Buy(const char* good, ChestType chest, int price, std::function<void()> again,
+static void Buy(const char* good, ChestType chest, int price, std::function<void()> buyAgain,
                 GamesparksManager::ResponseHandler handler) {
     auto* screen = ChestControllerAlternate::Instance.Get();
     screen->SetChestType(chest);
     screen->SetCost(Text("X", price), {}, false);
-    ChestControllerAlternate::OnOpenButtonClick = std::move(again);
+    ChestControllerAlternate::OnOpenButtonClick = std::move(buyAgain);
     GamesparksManager::Instance.LogEventRequest("BUY_VIRTUAL_GOOD", "DATA",
                                                 {{"VG_SHORT_CODE", good}}, std::move(handler));
 }

@@ -31,10 +31,10 @@ void RewardsParticleMenuScene::Burst() {
 }
 
 void RewardsParticleMenuScene::Arrive() {
-    if (auto* flight = MenuSceneTopBarRewardManager::Instance.Get()) {
-        if (_reward == RewardEnum::Coin) flight->StartCoinTopBarAnim = true;
-        if (_reward == RewardEnum::XP) flight->StartXPTopBarAnim = true;
-        if (_reward == RewardEnum::Gem) flight->StartGemTopBarAnim = true;
+    if (auto* topBarRewards = MenuSceneTopBarRewardManager::Instance.Get()) {
+        if (_reward == RewardEnum::Coin) topBarRewards->StartCoinTopBarAnim = true;
+        if (_reward == RewardEnum::XP) topBarRewards->StartXPTopBarAnim = true;
+        if (_reward == RewardEnum::Gem) topBarRewards->StartGemTopBarAnim = true;
     }
     object->Destroy();
 }

@@ -32,10 +32,10 @@ using GamesparksData::UserData;
 // ---- Granting what was bought. The player may have left the menu by then. ----
 
 static void ShowCard(const SpriteName& icon, const char* name, int count,
-                     const SpriteName& ground = {}) {
+                     const SpriteName& background = {}) {
     if (CoinAndDiamondScreen::Instance)
         CoinAndDiamondScreen::Instance->Open(icon, LocalizationController::GetSingleText(name),
-                                             Text("x", count), ground, true);
+                                             Text("x", count), background, true);
 }
 
 static void GiveCoins(int amount) {
@@ -44,7 +44,7 @@ static void GiveCoins(int amount) {
     ShowCard(GenericRewardManager::IconOf(GenericRewardType::Coin), "Shop_Gold", amount);
 }
 
-static void TakeBlueprints(const BackendReply& reply) {
+static void ReceiveBlueprints(const BackendReply& reply) {
     if (IsError(reply, "Daily Shop Blueprints Error: ")) return;
     auto record = Read<GamesparksData::ScrollItemGS>(ResponseOf(reply));
     auto scroll = std::dynamic_pointer_cast<ScrollItem>(ItemManager::CreateItem(record.ID));
@@ -54,7 +54,7 @@ static void TakeBlueprints(const BackendReply& reply) {
     ShowCard(scroll->GetIcon(), "Equipment_Blueprints", record.Count, scroll->GetBackground());
 }
 
-static void TakeItem(const BackendReply& reply, CrateType crate) {
+static void ReceiveItem(const BackendReply& reply, CrateType crate) {
     if (IsError(reply, "Daily Shop Crate Error: ", LogLevel::Info)) return;
     auto item = ItemManager::ItemFromRecord(Read<GamesparksData::InventoryItem>(ResponseOf(reply)));
     if (!item || !ItemManager::Instance) return;
@@ -73,15 +73,15 @@ static void Give(const GamesparksData::DailyShopOffer& offer) {
             return GiveCoins(offer.Amount);
         case GenericRewardType::Blueprint:
             return backend.LogEventRequest(Codes::S_GENERATE_SCROLL_AMOUNT, Codes::E_AMOUNT,
-                                           offer.Amount, TakeBlueprints);
+                                           offer.Amount, ReceiveBlueprints);
         case GenericRewardType::EpicCrate:
             return backend.LogEventRequest(
                 Codes::S_GENERATE_EPIC_CRATE_ITEM,
-                [](const BackendReply& reply) { TakeItem(reply, CrateType::Epic); });
+                [](const BackendReply& reply) { ReceiveItem(reply, CrateType::Epic); });
         case GenericRewardType::CommonCrate:
             return backend.LogEventRequest(
                 Codes::S_GENERATE_COMMON_ITEM,
-                [](const BackendReply& reply) { TakeItem(reply, CrateType::Common); });
+                [](const BackendReply& reply) { ReceiveItem(reply, CrateType::Common); });
         default:
             return;  // the backend offers no other types
     }

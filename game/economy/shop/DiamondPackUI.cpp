@@ -33,12 +33,12 @@ static bool IsShopOpen() {
 }
 
 void DiamondPacks::OnFrame() {
-    constexpr float patience = 1;
+    constexpr float maxWait = 1;
     PopupManager* popups = PopupManager::Instance.Get();
     bool isWaitingForStore =
         IsShopOpen() && !IAPManager::IsInitialized() && !popups->CurrentlyActivePopup();
-    silence = isWaitingForStore ? silence + FrameTime() : 0;
-    if (silence > patience) popups->ShowPopup("ShopInitPopup");
+    waitingTime = isWaitingForStore ? waitingTime + FrameTime() : 0;
+    if (waitingTime > maxWait) popups->ShowPopup("ShopInitPopup");
 }
 
 void DiamondPackUI::SetData(const std::string& description, const std::string& price, int amount) {
@@ -50,6 +50,6 @@ void DiamondPackUI::SetData(const std::string& description, const std::string& p
 void DiamondPackUI::OnFrame() {
     if (isFilled || !IAPManager::IsInitialized()) return;
     isFilled = true;
-    if (auto row = IAPManager::FindProduct(Name))
-        SetData(row->Description, row->Price, row->CurrencyAmountToGet);
+    if (auto product = IAPManager::FindProduct(Name))
+        SetData(product->Description, product->Price, product->CurrencyAmountToGet);
 }

@@ -31,5 +31,5 @@ protected:
     void OnFrame() override;
 
 private:
-    float silence = 0;  // seconds without a response from the store
+    float waitingTime = 0;  // seconds without a response from the store
 };

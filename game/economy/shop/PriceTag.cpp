@@ -18,8 +18,8 @@ static constexpr const char* Icons[] = {"Gem", "Coin", "Energy", "Rune", "Ticket
 
 void PriceTag::OnCreate() {
     ShowIcon();
-    usual = label->color;
-    edge = label->outlineColor;
+    usualColor = label->color;
+    outline = label->outlineColor;
     if (auto* button = object->GetInParents<Button>())
         button->clicked.Add(this, &PriceTag::OnPressed);
 }
@@ -67,6 +67,6 @@ void PriceTag::OnPressed() {
 
 void PriceTag::OnLateFrame() {
     bool isShort = IsSignedIn() && !IsAffordable();
-    label->color = isShort ? Color::FromHex(0xFF8A8A) : usual;
-    label->outlineColor = isShort ? Color::FromHex(0x4A1030) : edge;  // red alone is lost on green
+    label->color = isShort ? Color::FromHex(0xFF8A8A) : usualColor;
+    label->outlineColor = isShort ? Color::FromHex(0x4A1030) : outline;  // for contrast on green
 }

@@ -30,6 +30,6 @@ private:
     std::string sign = "x";  // in front of the amount
     std::string setting;     // backend setting with a price, or with prices by amount
     Ref<Image> icon;
-    Ref<Label> label;   // such as "x270"; empty until set, and other code may write it too
-    Color usual, edge;  // of the text
+    Ref<Label> label;           // such as "x270"; empty until set, and other code may write it too
+    Color usualColor, outline;  // of the text
 };

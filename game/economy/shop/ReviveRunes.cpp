@@ -11,7 +11,7 @@ DESCRIBE(ReviveRuneCard, Component, amount, amountText, price)
 int PriceOfReviveRunes(int amount) {
     auto& prices = GamesparksData::GameSettingsGS.ReviveRunePrices;
     auto price = prices.find(amount);
-    return price == prices.end() ? 0 : price->second;  // the price table hasn't arrived yet
+    return price == prices.end() ? 0 : price->second;  // 0 until the price table has arrived
 }
 
 void BuyReviveRunes(int amount, GamesparksManager::ResponseHandler handler) {

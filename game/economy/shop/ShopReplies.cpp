@@ -23,9 +23,9 @@ static void UpdateCrateButtons() {
 void CreditKeyResponse(const BackendReply& reply) {
     if (IsError(reply, "")) return;
     const Json& response = ResponseOf(reply);
-    PlayerData.CommonCrateRewardTimerStarted = Need(response, "CommonTimer").Int64();
-    PlayerData.EpicCrateRewardTimerStarted = Need(response, "EpicTimer").Int64();
-    PlayerData.CrateKeys = ReadList<CrateKey>(Need(response, "CrateKeys"));
+    PlayerData.CommonCrateRewardTimerStarted = GetRequired(response, "CommonTimer").Int64();
+    PlayerData.EpicCrateRewardTimerStarted = GetRequired(response, "EpicTimer").Int64();
+    PlayerData.CrateKeys = ReadList<CrateKey>(GetRequired(response, "CrateKeys"));
     UpdateCrateButtons();
     InGameEvents::CrateTimesChanged();
 }
@@ -47,7 +47,7 @@ static void ShowChest(const std::vector<ChestItem>& cards) {
 }
 
 // Adds a bought item to the profile and the item screens, and appends its card.
-static void TakeItem(const Json& json, std::vector<ChestItem>& cards) {
+static void AddBoughtItem(const Json& json, std::vector<ChestItem>& cards) {
     PlayerData.Inventory.push_back(Read<InventoryItem>(json));
     if (auto item = ItemManager::AddFromRecord(PlayerData.Inventory.back(), true))
         cards.push_back(ChestCardOf(*item));
@@ -56,14 +56,15 @@ static void TakeItem(const Json& json, std::vector<ChestItem>& cards) {
 void BuyCrateResponse(const BackendReply& reply) {
     if (reply.HasErrors) return OnCratePurchaseFailed(reply);
     const Json& response = ResponseOf(reply);
-    UserData::CopyCurrencies(Need(response, "CURRENCIES"));
+    UserData::CopyCurrencies(GetRequired(response, "CURRENCIES"));
     PlayerData.CommonCrateRewardTimerStarted =
-        Need(response, "CommonCrateRewardTimerStarted").Int64();
-    PlayerData.EpicCrateRewardTimerStarted = Need(response, "EpicCrateRewardTimerStarted").Int64();
-    ServerTime = Need(response, "ServerTime").Int64();
-    PlayerData.CrateKeys = ReadList<CrateKey>(Need(response, "KEYS"));
+        GetRequired(response, "CommonCrateRewardTimerStarted").Int64();
+    PlayerData.EpicCrateRewardTimerStarted =
+        GetRequired(response, "EpicCrateRewardTimerStarted").Int64();
+    ServerTime = GetRequired(response, "ServerTime").Int64();
+    PlayerData.CrateKeys = ReadList<CrateKey>(GetRequired(response, "KEYS"));
     std::vector<ChestItem> cards;
-    TakeItem(Need(response, "ITEM"), cards);
+    AddBoughtItem(GetRequired(response, "ITEM"), cards);
     ShowChest(cards);
     UpdateCrateButtons();
     InGameEvents::CrateTimesChanged();
@@ -72,9 +73,10 @@ void BuyCrateResponse(const BackendReply& reply) {
 
 void BuyCratePackResponse(const BackendReply& reply) {
     if (IsError(reply, "Buy Crate Pack Response: ")) return OnCratePurchaseFailed(reply);
-    UserData::CopyCurrencies(Need(ResponseOf(reply), "CURRENCIES"));
+    UserData::CopyCurrencies(GetRequired(ResponseOf(reply), "CURRENCIES"));
     std::vector<ChestItem> cards;
-    for (const Json& item : Need(ResponseOf(reply), "ITEMS").Items()) TakeItem(item, cards);
+    for (const Json& item : GetRequired(ResponseOf(reply), "ITEMS").Items())
+        AddBoughtItem(item, cards);
     ShowChest(cards);
     for (size_t crate = 0; crate < cards.size(); ++crate)
         InGameEvents::ChestOpened(CrateType::Epic);
@@ -89,7 +91,7 @@ static void ShowAmount(SpriteName ShopScreenController::*icon, const char* name,
 
 void BuyCoinPackResponse(const BackendReply& reply) {
     if (reply.HasErrors) return OfferDiamonds(reply);
-    UserData::CopyCurrencies(Need(ResponseOf(reply), "CURRENCIES"));
+    UserData::CopyCurrencies(GetRequired(ResponseOf(reply), "CURRENCIES"));
     ShowAmount(&ShopScreenController::CoinPackIcon, "Shop_Gold",
                ResponseOf(reply)["QUANTITY"].Int());
 }

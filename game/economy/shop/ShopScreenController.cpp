@@ -56,7 +56,7 @@ void ShopScreenController::OnFirstFrame() {
 // ---- Crates ----
 
 static constexpr const char* Crates = "Crate";  // kind of purchase; only one at a time
-static constexpr float Patience = 5;            // seconds to wait for the reply
+static constexpr float MaxReplyWait = 5;        // seconds to wait for the reply
 
 static std::vector<int> PricesOf(CrateType type) {
     const auto& prices = GameSettingsGS;
@@ -96,39 +96,39 @@ void ShopScreenController::OnEpicCrateBuyClick() {
     OpenCrate(CrateType::Epic, 0);
 }
 
-void ShopScreenController::OpenCrate(CrateType type, size_t opened) {
+void ShopScreenController::OpenCrate(CrateType type, size_t openedInRow) {
     bool hasKey = KeysOf(type) > 0;
-    if (!EnsureCanBuyForGems(hasKey ? 0 : PricesOf(type)[opened]))
+    if (!EnsureCanBuyForGems(hasKey ? 0 : PricesOf(type)[openedInRow]))
         return ChestControllerAlternate::Instance->OnPurchaseFailed();
 
     std::string good = type == CrateType::Common ? "VG_COMMON_CRATE" : "VG_EPIC_CRATE";
     if (hasKey)
         good += "_KEY";
-    else if (opened > 0)
-        good += Text("_", opened + 1);
+    else if (openedInRow > 0)
+        good += Text("_", openedInRow + 1);
     bool isSent = BuyCrates(
         {{"VG_SHORT_CODE", good},
          {"VG_CURRENCY_TYPE", 1},
          {"PURCHASE_TYPE", "Crate"},
          {"CRATE_TYPE", int(type)}},
-        [=, this] { OfferNextCrate(type, hasKey ? 0 : opened + 1); }, BuyCrateResponse);
+        [=, this] { OfferNextCrate(type, hasKey ? 0 : openedInRow + 1); }, BuyCrateResponse);
     if (!isSent || !hasKey) return;
     --std::ranges::find(PlayerData.CrateKeys, type, &GamesparksData::CrateKey::CrateType)->Amount;
     if (KeysOf(type) > 0) UpdateCrateButtonInterface();  // after the last key, the reply updates it
 }
 
-void ShopScreenController::OfferNextCrate(CrateType type, size_t opened) {
+void ShopScreenController::OfferNextCrate(CrateType type, size_t openedInRow) {
     auto& screen = *ChestControllerAlternate::Instance;
     screen.SetChestType(type == CrateType::Common ? ChestType::COMMON : ChestType::EPIC);
     std::vector<int> prices = PricesOf(type);
-    opened = std::min(opened, prices.size() - 1);
+    openedInRow = std::min(openedInRow, prices.size() - 1);
     if (int keys = KeysOf(type))
         screen.SetKeyCost(keys);
-    else if (opened > 0)
-        screen.SetCost(Text("X", prices[opened]), Text("X", prices[opened - 1]), true);
+    else if (openedInRow > 0)
+        screen.SetCost(Text("X", prices[openedInRow]), Text("X", prices[openedInRow - 1]), true);
     else
         screen.SetCost(Text("X", prices[0]), {}, false);
-    screen.OnOpenButtonClick = [=, this] { OpenCrate(type, opened); };
+    screen.OnOpenButtonClick = [=, this] { OpenCrate(type, openedInRow); };
 }
 
 void ShopScreenController::OnEpicCratePackBuyClick() {
@@ -151,18 +151,18 @@ void ShopScreenController::OnEpicCratePackBuyClick() {
 
 // Sets the price of the next crate before handling the reply, because that opens the chest screen.
 bool ShopScreenController::BuyCrates(Json good, std::function<void()> offerNext,
-                                     GamesparksManager::ResponseHandler take) {
+                                     GamesparksManager::ResponseHandler onReply) {
     auto handler =
         Purchases::BeginPurchase(Crates, [=, self = Ref(this)](const BackendReply& reply) {
             if (self && reply.HasErrors) self->UpdateCrateButtonInterface();
             if (self && !reply.HasErrors) offerNext();
-            take(reply);
+            onReply(reply);
         });
     if (!handler) return false;
     GamesparksManager::Instance.LogEventRequest("BUY_VIRTUAL_GOOD", GamesparksShortCodes::E_DATA,
                                                 std::move(good), std::move(handler));
-    StopRoutine(patience);
-    patience = CallLater("StopWaiting", Patience);
+    StopRoutine(replyTimeout);
+    replyTimeout = CallLater("StopWaiting", MaxReplyWait);
     return true;
 }
 

@@ -39,10 +39,10 @@ protected:
 
 private:
     // A crate opened right after another of its kind is cheaper.
-    void OpenCrate(CrateType type, size_t opened);
-    void OfferNextCrate(CrateType type, size_t opened);
+    void OpenCrate(CrateType type, size_t openedInRow);
+    void OfferNextCrate(CrateType type, size_t openedInRow);
     bool BuyCrates(Json good, std::function<void()> offerNext,
-                   GamesparksManager::ResponseHandler take);
+                   GamesparksManager::ResponseHandler onReply);
     void StopWaiting();
     static void BuyCoinPack(int index);
 
@@ -51,5 +51,5 @@ private:
     Ref<CrateCard> commonCrate, epicCrate;
     Ref<PriceTag> epicCratePack;
     Ref<SceneObject> _starterPack;
-    RoutineHandle patience;  // timeout of the latest purchase
+    RoutineHandle replyTimeout;  // timeout of the latest purchase
 };

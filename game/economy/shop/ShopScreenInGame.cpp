@@ -32,9 +32,10 @@ void ShopScreenInGame::OnCloseButtonClick() {
 }
 
 // The reply may arrive after the player has left the shop.
-GamesparksManager::ResponseHandler ShopScreenInGame::Then(GamesparksManager::ResponseHandler take) {
-    return [self = Ref(this), take](const BackendReply& reply) {
-        take(reply);
+GamesparksManager::ResponseHandler ShopScreenInGame::CloseAfter(
+    GamesparksManager::ResponseHandler handler) {
+    return [self = Ref(this), handler](const BackendReply& reply) {
+        handler(reply);
         if (reply.HasErrors || !self || !self->object->Get<CustomScreen>()->IsOpen()) return;
         StopRoutine(self->counting);
         self->counting = self->StartRoutine(self->CountUpAndClose());
@@ -55,14 +56,16 @@ bool ShopScreenInGame::IsCounting() const {
 
 void ShopScreenInGame::OnDiamondPackClick(int index) {
     if (IsCounting()) return;
-    BuyDiamondPack(index, Then(UserData::BuyDiamondsInGameResponse));
+    BuyDiamondPack(index, CloseAfter(UserData::BuyDiamondsInGameResponse));
 }
 
 void ShopScreenInGame::OnReviveRuneClick(int amount) {
     if (IsCounting()) return;
-    if (!GamesparksManager::CanSend()) return InsufficientTextInGame::Tell("Connection_Lost");
-    BuyReviveRunes(amount, Then([](const BackendReply& reply) {
+    if (!GamesparksManager::CanSend())
+        return InsufficientTextInGame::ShowMessage("Connection_Lost");
+    BuyReviveRunes(amount, CloseAfter([](const BackendReply& reply) {
                        UserData::CreditDebitCurrencyResponse(reply);
-                       if (reply.HasErrors) InsufficientTextInGame::Tell("Insufficient_Gems_Popup");
+                       if (reply.HasErrors)
+                           InsufficientTextInGame::ShowMessage("Insufficient_Gems_Popup");
                    }));
 }

@@ -17,7 +17,7 @@ private:
     void OnReviveRuneClick(int amount);
 
     void ShowAmounts();
-    GamesparksManager::ResponseHandler Then(GamesparksManager::ResponseHandler take);
+    GamesparksManager::ResponseHandler CloseAfter(GamesparksManager::ResponseHandler handler);
     Routine CountUpAndClose();
     bool IsCounting() const;
 

@@ -74,8 +74,8 @@ struct PackPart {
 static std::vector<PackPart> PartsOf(const Json& pack) {
     auto text = LocalizationController::GetSingleText;
     std::vector<PackPart> parts;
-    auto add = [&](SpriteName icon, SpriteName ground, const char* name, int count) {
-        if (count > 0) parts.push_back({{icon, ground, text(name), Text("x", count)}, count});
+    auto add = [&](SpriteName icon, SpriteName background, const char* name, int count) {
+        if (count > 0) parts.push_back({{icon, background, text(name), Text("x", count)}, count});
     };
     for (const Json& id : pack["Items"].Items())
         if (auto item = ItemManager::CreateItem(id.Int())) {
@@ -221,9 +221,9 @@ void StarterPackPopup::OnStarterPackClick() {
 
 // Keeps the equipped items as they are: this device knows them better than the backend.
 static void ApplyProfile(const Json& profile, const Json& currencies) {
-    std::vector<std::string> worn = PlayerData.Loadout;
+    std::vector<std::string> equippedItems = PlayerData.Loadout;
     GamesparksData::UserData::Replace(profile, currencies);
-    PlayerData.Loadout = worn;
+    PlayerData.Loadout = equippedItems;
     ItemManager::SyncWithProfile();
 }
 
@@ -235,7 +235,7 @@ void StarterPackPopup::PurchaseResponse(const BackendReply& reply) {
     for (const PackPart& part : PartsOf(answer["PROPERTY_SET"])) cards.push_back(part.card);
     if (!cards.empty() && CoinAndDiamondScreen::Instance)
         CoinAndDiamondScreen::Instance->Open(cards);
-    ApplyProfile(Need(answer, "PLAYERDATA"), Need(answer, "CURRENCIES"));
+    ApplyProfile(GetRequired(answer, "PLAYERDATA"), GetRequired(answer, "CURRENCIES"));
     PlayerData.HasPurchasedStarterPack = true;
     NotificationManager::RefreshAllNotifications();
     EquipmentScreen::RefreshAll();

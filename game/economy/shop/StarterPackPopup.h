@@ -13,7 +13,7 @@ class LootUI;
 
 class StarterPackPopup : public Component {
 public:
-    static bool CheckForStarterPackPopup();  // opens once, when new players know what it is for
+    static bool CheckForStarterPackPopup();  // opens it once, after a beginner's first few runs
     static bool IsInShop();  // the popup has been shown, and the offer is still open
     static void PurchaseResponse(const BackendReply& reply);
 

@@ -1,5 +1,5 @@
-// Lingo: a shoe that approaches along rows and columns, stops once nothing is between it and the
-// hero, and licks at him.
+// Lingo: a shoe that chases a player along rows and columns. Once it is close enough, with no wall
+// in between, it stops and licks at them.
 #pragma once
 
 #include "game/enemies/core/ChasingEnemy.h"

@@ -26,8 +26,8 @@ void Chapter_04EnemyFive::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
     if (IsDead || IsHeld()) return;
     constexpr float open = -62, shut = -24;  // even when shut, its eyes peek out
-    float thrown = float(_numOfBullets) / float(NumOfBullets);
-    LeanTowards(*Lid, std::lerp(open, shut, thrown), 240 * FrameTime());
+    float thrownFraction = float(_numOfBullets) / float(NumOfBullets);
+    LeanTowards(*Lid, std::lerp(open, shut, thrownFraction), 240 * FrameTime());
     TurnTowards(*Body, bodyDirection, 900 * FrameTime());
 }
 
@@ -47,22 +47,22 @@ void Chapter_04EnemyFive::StartTrashSearching() {
 
 void Chapter_04EnemyFive::BulletsToSpawn_AnimEvent() {
     if (!StartAttacking) return;
-    Vector3 place = _targetPos;
+    Vector3 position = _targetPos;
     if (_numOfBullets > 0)
-        place = Spot(Arena(1, 1, 2, 3))
-                    .AwayFrom(_restrictedPositions, DistBetweenBullets)
-                    .OnFreeGround()
-                    .Choose();
-    _restrictedPositions.push_back(place);
-    Share("InstantiateBullet", {SpawnPos->Position(), place, _numOfBullets + 1});
+        position = Spot(Arena(1, 1, 2, 3))
+                       .AwayFrom(_restrictedPositions, DistBetweenBullets)
+                       .OnFreeGround()
+                       .Choose();
+    _restrictedPositions.push_back(position);
+    Share("InstantiateBullet", {SpawnPos->Position(), position, _numOfBullets + 1});
     if (_numOfBullets >= NumOfBullets) StopAttack();
 }
 
-void Chapter_04EnemyFive::InstantiateBullet(Vector3 place, Vector3 destination, int number) {
+void Chapter_04EnemyFive::InstantiateBullet(Vector3 position, Vector3 destination, int number) {
     constexpr float angle = 70;
     _numOfBullets = number;
     bodyDirection = FlatDirection(object->Position(), destination);
-    Lob(*this, Ch_04EnemyFiveBullet, place, destination, angle,
+    Lob(*this, Ch_04EnemyFiveBullet, position, destination, angle,
         {.sound = "CH_04Raccoon_Attack", .threat = "HoarderBullet", .impact = destination});
 }
 

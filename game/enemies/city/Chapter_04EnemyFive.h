@@ -19,7 +19,7 @@ public:
     void BulletsToSpawn_AnimEvent();  // throws one piece
 
     void StartTrashSearching();
-    void InstantiateBullet(Vector3 place, Vector3 destination, int number);
+    void InstantiateBullet(Vector3 position, Vector3 destination, int number);
 
 protected:
     void OnFirstFrame() override;

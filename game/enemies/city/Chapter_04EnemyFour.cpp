@@ -42,8 +42,8 @@ void Chapter_04EnemyFour::Shoot() {
         _rotate = true;
     }
     if (!_rotate || !_target) return;
-    targetPlace = _target->Position();
-    Vector3 direction = FlatDirection(object->Position(), targetPlace);
+    targetPosition = _target->Position();
+    Vector3 direction = FlatDirection(object->Position(), targetPosition);
     TurnTowards(*object, direction, 300 * FrameTime());
     if (!Faces(*object, direction, 0.5f)) return;
     _rotate = false;
@@ -58,14 +58,14 @@ void Chapter_04EnemyFour::Shoot_Anim() {
     if (!IsOwner()) return;
     StopAttack();
     if (!_target) _target = FindClosestPlayer();  // the client that picked the target has left
-    if (_target) targetPlace = _target->Position();
-    Share("InstantiateBullet", {SpawnPos->Position(), targetPlace});
+    if (_target) targetPosition = _target->Position();
+    Share("InstantiateBullet", {SpawnPos->Position(), targetPosition});
 }
 
-void Chapter_04EnemyFour::InstantiateBullet(Vector3 place, Vector3 destination) {
+void Chapter_04EnemyFour::InstantiateBullet(Vector3 position, Vector3 destination) {
     constexpr float angle = 65;
     Fish->SetActive(false);
-    Lob(*this, Ch_04EnemyFourBullet, place, destination, angle,
+    Lob(*this, Ch_04EnemyFourBullet, position, destination, angle,
         {.threat = "BoohaBullet", .impact = destination});
 }
 

@@ -13,12 +13,12 @@ public:
     Ref<SceneObject> Fish;  // in its hand; hidden after a throw
     Template<Projectile> Ch_04EnemyFourBullet;
 
-    // Called by the animation. Only the last one lets it walk again, even after a pause.
+    // Called by the animation. Only FishActive_AnimEvent makes it walk again, even after a pause.
     void Mew();
     void Shoot_Anim();
     void FishActive_AnimEvent();
 
-    void InstantiateBullet(Vector3 place, Vector3 destination);
+    void InstantiateBullet(Vector3 position, Vector3 destination);
 
 protected:
     void OnFirstFrame() override;
@@ -30,7 +30,7 @@ private:
     void RandomizeShotTimer();
 
     Ref<SceneObject> _target;
-    Vector3 targetPlace;  // the target's last known position
+    Vector3 targetPosition;  // the target's last known position
     float _timeToShoot = 0;
     bool _rotate = false;  // turning to the target before a throw
 };

@@ -16,20 +16,20 @@ DESCRIBE(Ch_04EnemyNineBullet, EnemyShot, _delayForStartFollowing, _timeToFollow
 void Chapter_04EnemyNine::Shoot_AnimEvent() {
     if (!IsOwner()) return;
     StopAttack();
-    Vector3 place = _spawnPos->Position(), angles = _spawnPos->Rotation().EulerAngles();
-    SendToOthers("SyncShootFrisbee", {place, angles, _target ? _target->tag : std::string()});
-    Throw(place, angles);
+    Vector3 position = _spawnPos->Position(), angles = _spawnPos->Rotation().EulerAngles();
+    SendToOthers("SyncShootFrisbee", {position, angles, _target ? _target->tag : std::string()});
+    Throw(position, angles);
 }
 
-void Chapter_04EnemyNine::SyncShootFrisbee(Vector3 place, Vector3 angles,
+void Chapter_04EnemyNine::SyncShootFrisbee(Vector3 position, Vector3 angles,
                                            const std::string& targetsTag) {
     _target = FindPlayerByRemoteTag(targetsTag);
-    Throw(place, angles);
+    Throw(position, angles);
 }
 
-void Chapter_04EnemyNine::Throw(Vector3 place, Vector3 angles) {
+void Chapter_04EnemyNine::Throw(Vector3 position, Vector3 angles) {
     _hat->SetActive(false);
-    Projectile* record = Shoot(*this, Ch_04EnemyNineBullet, place, Quaternion::Euler(angles),
+    Projectile* record = Shoot(*this, Ch_04EnemyNineBullet, position, Quaternion::Euler(angles),
                                {.sound = "CH_04KugLao_Attack", .threat = "FunkLaoBullet"});
     if (record) static_cast<class Ch_04EnemyNineBullet*>(record)->SetTarget(_target);
 }

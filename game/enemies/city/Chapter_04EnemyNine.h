@@ -16,10 +16,10 @@ public:
     void Shoot_AnimEvent();
     void HatOn_AnimEvent();
 
-    void SyncShootFrisbee(Vector3 place, Vector3 angles, const std::string& targetsTag);
+    void SyncShootFrisbee(Vector3 position, Vector3 angles, const std::string& targetsTag);
 
 private:
-    void Throw(Vector3 place, Vector3 angles);
+    void Throw(Vector3 position, Vector3 angles);
 
     Ref<SceneObject> _target;
 };

@@ -17,7 +17,7 @@ void Chapter_04EnemyOne::AttackAnimation() {
           {muzzle.Position(), muzzle.Rotation().EulerAngles(), muzzle.Forward()});
 }
 
-void Chapter_04EnemyOne::InstantiateBullet(Vector3 place, Vector3 angles, Vector3) {
-    Shoot(*this, Ch_04EnemyOneBullet, place, Quaternion::Euler(angles),
+void Chapter_04EnemyOne::InstantiateBullet(Vector3 position, Vector3 angles, Vector3) {
+    Shoot(*this, Ch_04EnemyOneBullet, position, Quaternion::Euler(angles),
           {.flash = "MortarShoot", .sound = "CH_04RatBig_Attack", .threat = "ZudedBullet"});
 }

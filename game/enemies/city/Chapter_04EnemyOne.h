@@ -10,7 +10,7 @@ public:
     Template<class Ch_04EnemyOneBullet> Ch_04EnemyOneBullet;
 
     void AttackAnimation();  // called by the animation
-    void InstantiateBullet(Vector3 place, Vector3 angles, Vector3 forward);
+    void InstantiateBullet(Vector3 position, Vector3 angles, Vector3 forward);
 };
 
 class Ch_04EnemyOneBullet : public BurstingShot {};

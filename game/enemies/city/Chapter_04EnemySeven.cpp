@@ -22,15 +22,16 @@ void Ch_04EnemySevenBullet::CheckContent(ContentReport& report) const {
 }
 
 void Ch_04EnemySevenBullet::OnFirstFrame() {
-    Vector3 place = object->Position();
-    DangerSign::Lay(Sign, place.Flat(), std::sqrt(2 * std::max(place.y, 0.0f) / Gravity), *object);
+    Vector3 position = object->Position();
+    DangerSign::Lay(Sign, position.Flat(), std::sqrt(2 * std::max(position.y, 0.0f) / Gravity),
+                    *object);
 }
 
 void Ch_04EnemySevenBullet::Fly() {
     speed += Gravity * FrameTime();
-    Vector3 place = object->Position() - Vector3{0, speed * FrameTime(), 0};
-    object->SetPosition(place);
-    if (place.y <= 0) Land();
+    Vector3 position = object->Position() - Vector3{0, speed * FrameTime(), 0};
+    object->SetPosition(position);
+    if (position.y <= 0) Land();
 }
 
 void Ch_04EnemySevenBullet::Land() {
@@ -57,10 +58,11 @@ void Chapter_04EnemySeven::Move() {
 
 // Checks the position that it will have reached when it drops the poison.
 bool Chapter_04EnemySeven::MayDrop() const {
-    constexpr float gesture = 0.4f;
-    Vector3 place = object->Position() + object->Forward() * (Stats()->MovementSpeed * gesture);
-    return Arena(OffsetX, OffsetX, OffsetZ, OffsetZ).Has(place) &&
-           CheckAvailableForBombDestination(place, OverObstacleMove::No);
+    constexpr float windUpTime = 0.4f;
+    Vector3 position =
+        object->Position() + object->Forward() * (Stats()->MovementSpeed * windUpTime);
+    return Arena(OffsetX, OffsetX, OffsetZ, OffsetZ).Has(position) &&
+           CheckAvailableForBombDestination(position, OverObstacleMove::No);
 }
 
 void Chapter_04EnemySeven::PoopAnimationAttack() {

@@ -64,10 +64,11 @@ std::optional<Vector3> Chapter_04EnemySix::ChooseTile() {
     return best;
 }
 
-// Half a unit short of the tile's middle, unless that is inside an obstacle that it jumps over.
+// Returns a point half a unit short of the tile's middle, or the middle itself if an obstacle is in
+// the way there.
 Vector3 Chapter_04EnemySix::NearSideOf(Vector3 tile) const {
-    Vector3 place = tile + FlatDirection(tile, object->Position()) * 0.5f;
-    return Physics::CheckSphere(place, 0.4f, Obstacles) ? tile : place;
+    Vector3 position = tile + FlatDirection(tile, object->Position()) * 0.5f;
+    return Physics::CheckSphere(position, 0.4f, Obstacles) ? tile : position;
 }
 
 void Chapter_04EnemySix::InstantiateJumpSpot(Vector3 spotPosition) {
@@ -92,7 +93,7 @@ class Ch_04EnemySixMoveAction : public EnemyTask<Chapter_04EnemySix> {
     TaskStatus OnTick() override {
         return enemy->StartMoving ? TaskStatus::Running : TaskStatus::Success;  // until it lands
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 DESCRIBE(Ch_04EnemySixMoveAction, TreeTask)

@@ -17,8 +17,8 @@ DESCRIBE(Chapter_04EnemyThree, GlidingEnemy, BodyToRotate, SpawnPos, HeightCurve
          WallHitedTimer, Ch_04EnemyThreeBullet)
 MASTER_CALLS(Chapter_04EnemyThree, InstantiateBullet)
 
-void Ch_04EnemyThreeBullet::SetPlayerDir(Vector3 place) {
-    _finalDirToTargetPos = (place - object->Position()).Normalized();
+void Ch_04EnemyThreeBullet::SetPlayerDir(Vector3 position) {
+    _finalDirToTargetPos = (position - object->Position()).Normalized();
 }
 
 void Ch_04EnemyThreeBullet::OnFirstFrame() {
@@ -27,8 +27,8 @@ void Ch_04EnemyThreeBullet::OnFirstFrame() {
 }
 
 void Ch_04EnemyThreeBullet::Fly() {
-    float part = std::min(Smoothness * FrameTime(), 1.0f);
-    TurnTowards(*object, Lerp(object->Forward(), _finalDirToTargetPos, part), 180);
+    float fraction = std::min(Smoothness * FrameTime(), 1.0f);
+    TurnTowards(*object, Lerp(object->Forward(), _finalDirToTargetPos, fraction), 180);
     StraightShot::Fly();
     if (object->Position().y > 0) return;
     ExplosionEffectForBullet();
@@ -48,7 +48,7 @@ void Chapter_04EnemyThree::OnFirstFrame() {
 void Chapter_04EnemyThree::OnFrame() {
     GlidingEnemy::OnFrame();
     if (!IsAlive()) return;
-    Dip();
+    AnimateDive();
     if (!IsOwner() || IsDead || IsHeld()) return;
     if (WallHit)
         Recover();
@@ -58,16 +58,18 @@ void Chapter_04EnemyThree::OnFrame() {
 }
 
 // Runs on both clients. A pause restarts the dive.
-void Chapter_04EnemyThree::Dip() {
+void Chapter_04EnemyThree::AnimateDive() {
     bool isDiving = animator->GetBool(AttackParameter) && !IsHeld();
     _timeSinceCurveStarted = isDiving ? _timeSinceCurveStarted + FrameTime() : 0;
     if (IsHeld()) return;
-    constexpr float fastest = 5, quickest = 400;  // limits for recovering from an interrupted dive
-    Vector3 place = BodyToRotate->LocalPosition();
-    place.y = HeightCurve.At(_timeSinceCurveStarted);
+    constexpr float maxSpeed = 5,
+                    maxTurnSpeed = 400;  // limits for recovering from an interrupted dive
+    Vector3 position = BodyToRotate->LocalPosition();
+    position.y = HeightCurve.At(_timeSinceCurveStarted);
     BodyToRotate->SetLocalPosition(
-        MoveTowards(BodyToRotate->LocalPosition(), place, fastest * FrameTime()));
-    LeanTowards(*BodyToRotate, RotationCurve.At(_timeSinceCurveStarted), quickest * FrameTime());
+        MoveTowards(BodyToRotate->LocalPosition(), position, maxSpeed * FrameTime()));
+    LeanTowards(*BodyToRotate, RotationCurve.At(_timeSinceCurveStarted),
+                maxTurnSpeed * FrameTime());
 }
 
 void Chapter_04EnemyThree::OnTriggerEnter(Collider* other) {
@@ -117,9 +119,9 @@ void Chapter_04EnemyThree::StopAttack() {
 
 void Chapter_04EnemyThree::ShootAhead() {
     if (!_target) return;
-    Vector3 place = _target->Position();
-    if (Faces(*object, FlatDirection(object->Position(), place), MaxAngleToShoot))
-        Share("InstantiateBullet", {SpawnPos->Position(), place});
+    Vector3 position = _target->Position();
+    if (Faces(*object, FlatDirection(object->Position(), position), MaxAngleToShoot))
+        Share("InstantiateBullet", {SpawnPos->Position(), position});
 }
 
 void Chapter_04EnemyThree::InstantiateBullet(Vector3 from, Vector3 target) {

@@ -11,7 +11,7 @@ class Ch_04EnemyThreeBullet : public StraightShot {
 public:
     float Smoothness = 8;  // how sharply it curves
 
-    void SetPlayerDir(Vector3 place);  // call before its first frame
+    void SetPlayerDir(Vector3 position);  // call before its first frame
 
 protected:
     void OnFirstFrame() override;
@@ -50,7 +50,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    void Dip();
+    void AnimateDive();
     void Recover();
     void ShootAhead();
 

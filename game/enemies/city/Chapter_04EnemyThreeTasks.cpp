@@ -40,7 +40,7 @@ private:
     void OnPause() override { enemy->StopAttack(); }
     void OnResume() override { enemy->StartAttack(); }
     void OnEnd() override { enemy->StopAttack(); }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 class Ch_04EnemyThreeMoveBackAction : public TimedTask<Chapter_04EnemyThree> {

@@ -15,7 +15,7 @@ void Chapter_04EnemyTwo::CheckContent(ContentReport& report) const {
 
 // Ignores signs that were destroyed by a pause or a shield, or it would never throw again.
 int Chapter_04EnemyTwo::BulletNumber() const {
-    return int(std::ranges::count_if(thrown, [](auto& sign) { return bool(sign); }));
+    return int(std::ranges::count_if(thrownSigns, [](auto& sign) { return bool(sign); }));
 }
 
 void Chapter_04EnemyTwo::OnFrame() {
@@ -33,8 +33,8 @@ void Chapter_04EnemyTwo::ShootAnim() {
     Share("InstantiateBullet", {SpawnPos->Position(), SpawnPos->Rotation().EulerAngles()});
 }
 
-void Chapter_04EnemyTwo::InstantiateBullet(Vector3 place, Vector3 angles) {
-    std::erase_if(thrown, [](auto& sign) { return !sign; });
-    thrown.push_back(Shoot(*this, Ch_04EnemyTwoBullet, place, Quaternion::Euler(angles),
-                           {.sound = "CH_04Mouse_Attack", .threat = "RangoBullet"}));
+void Chapter_04EnemyTwo::InstantiateBullet(Vector3 position, Vector3 angles) {
+    std::erase_if(thrownSigns, [](auto& sign) { return !sign; });
+    thrownSigns.push_back(Shoot(*this, Ch_04EnemyTwoBullet, position, Quaternion::Euler(angles),
+                                {.sound = "CH_04Mouse_Attack", .threat = "RangoBullet"}));
 }

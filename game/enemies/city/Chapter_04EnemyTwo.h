@@ -16,12 +16,12 @@ public:
     void StartAttack() override;  // unless its hand is empty
 
     void ShootAnim();  // called by the animation
-    void InstantiateBullet(Vector3 place, Vector3 angles);
+    void InstantiateBullet(Vector3 position, Vector3 angles);
 
 protected:
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
 
 private:
-    std::vector<Ref<Projectile>> thrown;
+    std::vector<Ref<Projectile>> thrownSigns;
 };

@@ -5,12 +5,14 @@
 
 DESCRIBE(Beam, Component)
 
-float Beam::Reach() {
-    constexpr float farthest = 100;
-    uint32_t ends = AllWalls | LayerMask(Parameters::LevelGateLighting, LayerNamed("LevelGround"));
+float Beam::UpdateLength() {
+    constexpr float maxLength = 100;
+    uint32_t blockingLayers =
+        AllWalls | LayerMask(Parameters::LevelGateLighting, LayerNamed("LevelGround"));
     Vector3 scale = object->LocalScale();
-    if (auto end = Physics::Raycast(object->Position(), object->Forward(), farthest, ends))
-        scale.z = end->distance;
+    if (auto hit =
+            Physics::Raycast(object->Position(), object->Forward(), maxLength, blockingLayers))
+        scale.z = hit->distance;
     object->SetLocalScale(scale);
     return scale.z;
 }

@@ -5,9 +5,9 @@
 
 class Beam : public Component {
 public:
-    float Reach();  // updates the length and returns it
+    float UpdateLength();  // returns the new length
 
 protected:
-    void OnEnable() override { Reach(); }
-    void OnFrame() override { Reach(); }
+    void OnEnable() override { UpdateLength(); }
+    void OnFrame() override { UpdateLength(); }
 };

@@ -25,17 +25,17 @@ void Breath::OnFirstFrame() {
 
 void Breath::Begin() {
     object->GetInChildren<ParticleEffect>()->Play();
-    reaching = StartRoutine(Reach());
+    enableRoutine = StartRoutine(EnableAfterDelay());
     WarnBot(*object, "Breath");
 }
 
-Routine Breath::Reach() {
+Routine Breath::EnableAfterDelay() {
     co_await enemy->ActiveSeconds(Delay);
     object->Get<Collider>()->SetEnabled(true);
 }
 
 void Breath::End() {
-    StopRoutine(reaching);
+    StopRoutine(enableRoutine);
     object->GetInChildren<ParticleEffect>()->Stop();
     object->Get<Collider>()->SetEnabled(false);
 }
@@ -43,7 +43,7 @@ void Breath::End() {
 void Breath::OnTriggerEnter(Collider* other) {
     PlayerBehavior* player = OwningPlayer(*other);
     if (!player || enemy->Stats()->CurrentHP <= 0) return;
-    constexpr float slowedBy = 25;  // percent
+    constexpr float slowPercent = 25;  // percent
     int damage = enemy->Stats()->CurrentDamage / Ticks;
     float interval = Duration / float(Ticks);
     bool isFire = Kind == BreathKind::Fire;
@@ -51,7 +51,7 @@ void Breath::OnTriggerEnter(Collider* other) {
     if (isFire)
         harm = std::make_shared<BlazeDamage>(damage, interval, Duration);
     else
-        harm = std::make_shared<FrostDamage>(Duration, damage, interval, Duration, slowedBy);
+        harm = std::make_shared<FrostDamage>(Duration, damage, interval, Duration, slowPercent);
     player->OnTakeDamage(harm, enemy, !IsTouch);
     ParticleManager::ShowOn(isFire ? "PlayerBlazeDamageEffect" : "SlowEffect", *player->object,
                             Duration);

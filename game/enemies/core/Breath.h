@@ -25,8 +25,8 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    Routine Reach();
+    Routine EnableAfterDelay();
 
     Ref<EnemyBehavior> enemy;
-    RoutineHandle reaching;
+    RoutineHandle enableRoutine;
 };

@@ -50,8 +50,8 @@ void BurrowingEnemy::Dig() {
     HideFinished = IsDigging() && object->Position() == goal;
 }
 
-void BurrowingEnemy::JumpTo(Vector3 place) {
-    object->Get<PoseMirror>()->JumpTo(place);
+void BurrowingEnemy::JumpTo(Vector3 position) {
+    object->Get<PoseMirror>()->JumpTo(position);
 }
 
 void BurrowingEnemy::SetBuried(bool isBuried) {

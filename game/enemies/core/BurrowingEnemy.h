@@ -9,9 +9,9 @@
 class BurrowingEnemy : public MatrixMovingEnemies {
 public:
     float BeneathGround = 1.3f;  // how deep it digs
-    float HideSpeed = 5;         // times that depth, per second
+    float HideSpeed = 5;         // in multiples of that depth per second
     bool HideFinished = false;   // fully buried
-    bool AtPosition = false;     // has surfaced since it set out
+    bool AtPosition = false;     // has surfaced again
 
     virtual void StartHiding();
     bool IsDigging() const;  // underground, or on its way there
@@ -26,8 +26,8 @@ protected:
     void OnFrame() override;
 
     void StopHiding();                                // surfaces where it is
-    virtual void ShareDigging(bool isDiggingIn) = 0;  // to both clients, by its own remote call
-    void JumpTo(Vector3 place);                       // for use in that call
+    virtual void ShareDigging(bool isDiggingIn) = 0;  // sends a remote call to both clients
+    void JumpTo(Vector3 position);                    // for use in that call
 
 private:
     void Dig();
@@ -53,12 +53,12 @@ private:
         bool isOver = timeLeft <= 0 && enemy->HideFinished;
         return isOver ? TaskStatus::Success : TaskStatus::Running;
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 
     float timeLeft = 0;
 };
 
-// Has it choose a place and surface there.
+// Makes the enemy choose a place and surface there.
 class SurfaceTask : public TimedTask<BurrowingEnemy> {
 public:
     float Timer = 3;  // time limit for surfacing, in seconds
@@ -74,5 +74,5 @@ private:
         return TimedTask::OnTick();
     }
     bool IsDone() override { return enemy->AtPosition; }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };

@@ -22,11 +22,11 @@ float BurstingShot::TimeLeft() {
 }
 
 void BurstingShot::Fly() {
-    constexpr float hurry = 0.3f;  // seconds
+    constexpr float warningTime = 0.3f;  // seconds
     StraightShot::Fly();
-    float left = TimeLeft();
-    if (left <= hurry && !std::exchange(isHurrying, true)) Ring->Speed *= 2;
-    if (left <= 0) Burst();
+    float timeLeft = TimeLeft();
+    if (timeLeft <= warningTime && !std::exchange(hasWarned, true)) Ring->Speed *= 2;
+    if (timeLeft <= 0) Burst();
 }
 
 void BurstingShot::Burst() {

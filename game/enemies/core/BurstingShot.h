@@ -22,5 +22,5 @@ protected:
     virtual void Burst();
 
 private:
-    bool isHurrying = false;
+    bool hasWarned = false;
 };

@@ -11,24 +11,24 @@ DESCRIBE(ChaseTask, TreeTask, DistanceFromTarget, RotationSpeed)
 
 void ChasingEnemy::OnFrame() {
     MatrixMovingEnemies::OnFrame();
-    if (IsAlive()) Feel();
+    if (IsAlive()) DetectContact();
 }
 
 void ChasingEnemy::BeginMoving(SceneObject& target) {
     _target = &target;
-    Plan();
-    if (Vector3 way = FlatDirection(object->Position(), Destination); way != Vector3{})
-        object->SetRotation(Quaternion::Look(way));
+    PlanPath();
+    if (Vector3 direction = FlatDirection(object->Position(), Destination); direction != Vector3{})
+        object->SetRotation(Quaternion::Look(direction));
 }
 
 // Plans to walk straight ahead from its position, as far as possible along the row or column that
 // leads to the target.
-void ChasingEnemy::Plan() {
+void ChasingEnemy::PlanPath() {
     Vector2 step = CalculateDirectionNormal(*_target, OverObstacleMove::No);
     _destination = CalculateDestination(step, OverObstacleMove::No);
-    Vector3 place = object->Position();
-    Destination =
-        step.x != 0 ? Vector3{place.x, 0, _destination.z} : Vector3{_destination.x, 0, place.z};
+    Vector3 position = object->Position();
+    Destination = step.x != 0 ? Vector3{position.x, 0, _destination.z}
+                              : Vector3{_destination.x, 0, position.z};
     _timer = SlowerTime;
     if (!std::exchange(_readyToTest, !_readyToTest)) return;
     if (std::exchange(_prevDestination, Destination) == Destination) _timer = FasterTime;
@@ -37,7 +37,7 @@ void ChasingEnemy::Plan() {
 void ChasingEnemy::Move() {
     if (!_target) return;
     _timer -= FrameTime();
-    if (_timer <= 0 || IsAt(*object, _destination, 0.4f)) Plan();
+    if (_timer <= 0 || IsAt(*object, _destination, 0.4f)) PlanPath();
     TurnTowards(*object, FlatDirection(object->Position(), Destination),
                 _rotationSpeed * FrameTime());
     KeepApart();
@@ -50,8 +50,8 @@ void ChasingEnemy::Move() {
 
 // Never enters water or blocks, however hard the others push. Returns whether it makes progress.
 bool ChasingEnemy::WalkTowards(Vector3 goal) {
-    Vector3 place = object->Position(), next = MoveTowards(place, goal, StepLength());
-    object->SetPosition(Navigation::Slide(place, next));
+    Vector3 position = object->Position(), next = MoveTowards(position, goal, StepLength());
+    object->SetPosition(Navigation::Slide(position, next));
     return Distance(object->Position(), next) <= StepLength() / 2;
 }
 
@@ -62,8 +62,8 @@ Vector3 ChasingEnemy::TileCenter() const {
 }
 
 // Two rays at its front detect contact; if that lasts too long, it sidesteps away.
-void ChasingEnemy::Feel() {
-    constexpr float tooLong = 0.5f;
+void ChasingEnemy::DetectContact() {
+    constexpr float maxContactTime = 0.5f;
     float yaw = object->Rotation().EulerAngles().y, straight = 90 * std::nearbyint(yaw / 90);
     if (std::abs(yaw - straight) < 5) heading = straight;
     auto touches = [this](float side) {
@@ -74,7 +74,7 @@ void ChasingEnemy::Feel() {
     bool isRight = touches(0.3f).has_value();
     bool isTouching = isRight || touches(-0.3f);
     _stuckTimer = isTouching ? _stuckTimer + FrameTime() : 0;
-    if (_stuckTimer < tooLong) return;
+    if (_stuckTimer < maxContactTime) return;
     if (!std::exchange(_stuck, true)) sidestepTime = 0;
     _newPos = object->Position() +
               Quaternion::Euler(0, heading, 0) * Vector3{isRight ? -0.5f : 0.5f, 0, 0};

@@ -21,13 +21,13 @@ protected:
     Ref<SceneObject> _target;
 
 private:
-    void Plan();
+    void PlanPath();
     bool WalkTowards(Vector3 goal);
     Vector3 TileCenter() const;
-    void Feel();
+    void DetectContact();
 
     float _rotationSpeed = 360;
-    Vector3 _destination, _prevDestination;  // end of the current path, and the one last compared
+    Vector3 _destination, _prevDestination;  // end of the current path; Destination two plans ago
     bool _readyToTest = false;
     float _timer = 0;       // seconds until it replans
     float heading = 0;      // last direction along a row or column, in degrees

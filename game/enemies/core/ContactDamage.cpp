@@ -29,7 +29,7 @@ void ContactDamage::OnFirstFrame() {
     bool isCurrent = Stat == ContactStat::CurrentDamage;
     damage =
         std::max((isCurrent ? stats.CurrentDamage : stats.CollisionDamage) - resistance, Least);
-    left = leftForEscorted = TimeToAttackWhenStay;
+    timeLeft = timeLeftForEscorted = TimeToAttackWhenStay;
     if (!ThreatKey.empty()) WarnBot(*object, ThreatKey);
 }
 
@@ -57,7 +57,7 @@ void ContactDamage::OnTriggerStay(Collider* other) {
     if (WhileStaying == ContactStay::Nobody || (!escorted && !IsHero(*other)) || IsHarmless())
         return;
     if (IsStagePaused() && !CountsInPauses) return;
-    float& wait = escorted ? leftForEscorted : left;
+    float& wait = escorted ? timeLeftForEscorted : timeLeft;
     wait -= FrameTime();
     if (wait > 0) return;
     wait = TimeToAttackWhenStay;
@@ -67,11 +67,11 @@ void ContactDamage::OnTriggerStay(Collider* other) {
 }
 
 void ContactDamage::OnTriggerExit(Collider* other) {
-    if (other->object->Get<EscortTarget>()) leftForEscorted = TimeToAttackWhenStay;
+    if (other->object->Get<EscortTarget>()) timeLeftForEscorted = TimeToAttackWhenStay;
     bool isReset =
         ResetBy == ContactReset::Anybody ||
         (ResetBy == ContactReset::Hero ? IsHero(*other) : OwningHuman(*other) != nullptr);
-    if (isReset) left = TimeToAttackWhenStay;
+    if (isReset) timeLeft = TimeToAttackWhenStay;
 }
 
 void FrostContactDamage::CheckContent(ContentReport& report) const {

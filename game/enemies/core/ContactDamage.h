@@ -44,7 +44,7 @@ private:
     bool IsHarmless() const;
 
     int damage = 0;
-    float left = 0, leftForEscorted = 0;  // seconds until the next hit
+    float timeLeft = 0, timeLeftForEscorted = 0;  // seconds until the next hit
 };
 
 // Deals frost damage instead.

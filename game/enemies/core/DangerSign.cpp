@@ -3,7 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/stage/ScrollingLand.h"
@@ -17,33 +17,32 @@ void DangerSign::CheckContent(ContentReport& report) const {
 }
 
 // In plane mode, signs are at the hero's height; on the ground they would appear beside him.
-static Vector3 Below(Vector3 place) {
-    constexpr float plane = 1.5f;
-    return {place.x, ScrollingLand::IsFlying() ? plane : 0, place.z};
+static Vector3 SignPosition(Vector3 position) {
+    constexpr float planeHeight = 1.5f;
+    return {position.x, ScrollingLand::IsFlying() ? planeHeight : 0, position.z};
 }
 
-DangerSign* DangerSign::Lay(const Template<DangerSign>& sign, Vector3 place, float seconds,
+DangerSign* DangerSign::Lay(const Template<DangerSign>& sign, Vector3 position, float seconds,
                             SceneObject& cause) {
     if (!sign || seconds <= 0) return nullptr;
-    DangerSign* laid = Create(sign, Below(place));
-    laid->cause = &cause;
-    laid->hasCause = true;
-    Show(*laid->object, seconds);
-    return laid;
+    DangerSign* created = Create(sign, SignPosition(position));
+    created->cause = &cause;
+    created->hasCause = true;
+    Show(*created->object, seconds);
+    return created;
 }
 
-void DangerSign::Show(SceneObject& signs, float seconds, SceneObject* target) {
+void DangerSign::Show(SceneObject& signs, float seconds) {
     signs.SetActive(true);
     for (DangerSign* sign : signs.GetAllInChildren<DangerSign>(true)) {
         sign->object->SetActive(true);
         sign->Seconds = seconds;
-        sign->Target = target;
         sign->OnEnable();
     }
 }
 
 void DangerSign::OnEnable() {
-    passed = 0;
+    elapsed = 0;
     hasWarned = false;
     Fill();
 }
@@ -53,8 +52,8 @@ void DangerSign::OnFrame() {
     if (!std::exchange(hasWarned, true))
         WarnBot(*object, ThreatKey, Target.Get(), object->Position());
     if (IsHeld() || Seconds <= 0) return;
-    if (passed >= Seconds + Lasts) return End();
-    passed += FrameTime();
+    if (elapsed >= Seconds + Lasts) return End();
+    elapsed += FrameTime();
     Fill();
 }
 
@@ -68,16 +67,16 @@ bool DangerSign::IsHeld() const {
 }
 
 void DangerSign::Fill() {
-    float part = Seconds > 0 ? Clamp01(passed / Seconds) : 1;
-    if (disc) disc->SetLocalScale({part, part, 1});
+    float progress = Seconds > 0 ? Clamp01(elapsed / Seconds) : 1;
+    if (disc) disc->SetLocalScale({progress, progress, 1});
     if (!fadesIn) return;
-    constexpr float atFirst = 0.4f;
-    for (Drawn* shown : object->GetAllInChildren<Drawn>())
-        shown->material.color.a = Lerp(atFirst, 1, part);
+    constexpr float initialAlpha = 0.4f;
+    for (Drawable* drawable : object->GetAllInChildren<Drawable>())
+        drawable->material.color.a = Lerp(initialAlpha, 1, progress);
 }
 
 void DangerSign::SetTimeLeft(float seconds) {
-    passed = Seconds - seconds;
+    elapsed = Seconds - seconds;
 }
 
 void DangerSign::SetRadius(float radius) {
@@ -89,14 +88,14 @@ void DangerSign::SetStrip(float width, float length) {
 }
 
 void DangerSign::StretchTo(Vector3 end) {
-    Vector3 way = (end - object->Position()).Flat();
-    if (way != Vector3{}) object->SetRotation(Quaternion::Look(way));
+    Vector3 toEnd = (end - object->Position()).Flat();
+    if (toEnd != Vector3{}) object->SetRotation(Quaternion::Look(toEnd));
     float size = object->Parent() ? object->Parent()->Scale().z : 1;  // of the enemy that shows it
-    object->SetLocalScale({object->LocalScale().x, 1, way.Length() / size});
+    object->SetLocalScale({object->LocalScale().x, 1, toEnd.Length() / size});
 }
 
 float DangerSign::TimeLeft() const {
-    return std::max(Seconds - passed, 0.0f);
+    return std::max(Seconds - elapsed, 0.0f);
 }
 
 float DangerSign::Radius() const {
@@ -107,10 +106,10 @@ float DangerSign::Length() const {
     return Shape == DangerShape::Strip ? object->Scale().z : 0;
 }
 
-bool DangerSign::Covers(Vector3 place, float margin) const {
-    Vector3 away = (place - object->Position()).Flat();
+bool DangerSign::Covers(Vector3 position, float margin) const {
+    Vector3 offset = (position - object->Position()).Flat();
     float reach = Radius() + margin;
-    if (Shape == DangerShape::Circle) return away.Length() < reach;
-    float along = Dot(away, object->Forward()), aside = Dot(away, object->Right());
+    if (Shape == DangerShape::Circle) return offset.Length() < reach;
+    float along = Dot(offset, object->Forward()), aside = Dot(offset, object->Right());
     return std::abs(aside) < reach && along > -margin && along < Length() + margin;
 }

@@ -14,16 +14,16 @@ public:
     DangerShape Shape = DangerShape::Circle;
     float Width = 1;    // at scale 1, where a strip is one unit long
     float Seconds = 0;  // until the attack hits; set in the template if an animation shows the sign
-    float Lasts = 0;    // how long it then keeps doing damage
+    float Lasts = 0;    // seconds for which the attack keeps doing damage after it has hit
     std::string ThreatKey = "Sign";  // tells the bot partner how to dodge
     Ref<SceneObject> Target;         // who the attack is aimed at, if anyone
 
     // Creates a sign on the ground that disappears together with its cause. Returns null without a
     // template or time.
-    static DangerSign* Lay(const Template<DangerSign>& sign, Vector3 place, float seconds,
+    static DangerSign* Lay(const Template<DangerSign>& sign, Vector3 position, float seconds,
                            SceneObject& cause);
     // Shows the signs that an object and its children already have.
-    static void Show(SceneObject& signs, float seconds, SceneObject* target = nullptr);
+    static void Show(SceneObject& signs, float seconds);
 
     void SetTimeLeft(float seconds);  // if the attack's timing has changed
     void End();                       // removes it early
@@ -34,7 +34,7 @@ public:
     float TimeLeft() const;  // 0 once the attack has hit
     float Radius() const;    // or half the width of a strip
     float Length() const;    // of a strip; 0 for a circle
-    bool Covers(Vector3 place, float margin = 0) const;
+    bool Covers(Vector3 position, float margin = 0) const;
 
 protected:
     void OnEnable() override;
@@ -49,5 +49,5 @@ private:
     bool fadesIn = false;
     Ref<SceneObject> cause;
     bool hasCause = false, hasWarned = false;
-    float passed = 0;
+    float elapsed = 0;
 };

@@ -22,5 +22,5 @@ protected:
 class DiagonalTask : public EnemyTask<DiagonalFlyer> {
     void OnStart() override { enemy->StartMove(); }
     TaskStatus OnTick() override { return TaskStatus::Running; }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };

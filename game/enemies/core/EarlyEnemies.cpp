@@ -67,9 +67,9 @@ void AirEnemy::OnFirstFrame() {
     _damage = std::max(stats.CollisionDamage - resistance, 1);
 }
 
-void AirEnemy::Approach(Vector3 place, Vector3 direction) {
+void AirEnemy::Approach(Vector3 position, Vector3 direction) {
     TurnTowards(*object, direction, SmoothnessRotationToPlayer * FrameTime());
-    StepTowards(*object, place, StepLength());
+    StepTowards(*object, position, StepLength());
 }
 
 void AirEnemy::Move() {
@@ -178,9 +178,9 @@ void AirEnemyHelicopter::Attack() {
     if (!Faces(*object, _newRotateTowardsPlayerPosition, 0.7f)) return;
     if (!std::exchange(_setTargetDir, true))
         _targetDirection = FlatDirection(object->Position(), hero);
-    constexpr float gathering = 0.4f;  // seconds
+    constexpr float windUpTime = 0.4f;  // seconds
     float before = std::exchange(_timeBetweenEachBullet, _timeBetweenEachBullet - FrameTime());
-    if (before > gathering && _timeBetweenEachBullet <= gathering) animator->Play("Attack");
+    if (before > windUpTime && _timeBetweenEachBullet <= windUpTime) animator->Play("Attack");
     if (_timeBetweenEachBullet <= 0) Shoot();
     AttackDuration -= FrameTime();
     if (AttackDuration > 0) return;
@@ -198,10 +198,10 @@ void AirEnemyHelicopter::Shoot() {
 }
 
 Vector3 RightAngleChase::Next(Vector3 from, Vector3 target) {
-    constexpr float level = 0.5f;
-    if (std::abs(target.x - from.x) <= level)
+    constexpr float tolerance = 0.5f;
+    if (std::abs(target.x - from.x) <= tolerance)
         isVertical = true;
-    else if (std::abs(target.z - from.z) <= level)
+    else if (std::abs(target.z - from.z) <= tolerance)
         isVertical = false;
     return isVertical ? Vector3{from.x, from.y, target.z} : Vector3{target.x, from.y, from.z};
 }
@@ -215,8 +215,8 @@ static void Chase(const EnemyBehavior& enemy, Agent* agent, RightAngleChase& cha
 }
 
 static void TurnTo(SceneObject& object, Vector3 target, const EnemyParameters& stats) {
-    float turn = stats.MovementSpeed * float(stats.Knockback) * RadiansToDegrees;
-    TurnTowards(object, FlatDirection(object.Position(), target), turn * FrameTime());
+    float turnSpeed = stats.MovementSpeed * float(stats.Knockback) * RadiansToDegrees;
+    TurnTowards(object, FlatDirection(object.Position(), target), turnSpeed * FrameTime());
 }
 
 void Buggy::OnFirstFrame() {
@@ -260,16 +260,16 @@ public:
     float ChooseTargetTimer = 0.5f;
 
 private:
-    void Choose() {
+    void ChooseTarget() {
         _target = enemy->FindClosestVisiblePlayer();
         enemy->SetTarget(_target.Get());
         _target ? enemy->StartMove() : enemy->StopMove();
         timeLeft = ChooseTargetTimer;
     }
-    void OnStart() override { Choose(); }
+    void OnStart() override { ChooseTarget(); }
     TaskStatus OnTick() override {
         timeLeft -= TickInterval();
-        if (_target && timeLeft <= 0) Choose();
+        if (_target && timeLeft <= 0) ChooseTarget();
         if (!_target) return TaskStatus::Failure;
         float distance = tree->GetVariable("DistanceBeforeAttack");
         if (Distance(object->Position(), _target->Position()) >= distance)

@@ -27,7 +27,7 @@ protected:
     void OnTriggerExit(Collider* other) override;
 
 private:
-    void Approach(Vector3 place, Vector3 direction);
+    void Approach(Vector3 position, Vector3 direction);
     void Swoop();
     void EndSwoop();
     void Bite();

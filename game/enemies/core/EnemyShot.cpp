@@ -28,7 +28,7 @@ void EnemyShot::OnFrame() {
 
 float EnemyShot::SpeedFactor() {
     const GamesparksData::ABTestData& test = GamesparksData::ActiveABTest;
-    return IsSignedIn() ? test.Or1(test.EnemyBulletSpeedMultiplier) : 1;
+    return IsSignedIn() ? test.FactorOrOne(test.EnemyBulletSpeedMultiplier) : 1;
 }
 
 std::vector<Projectile*> ShootFrom(const Muzzles& muzzles, const Template<Projectile>& shot,
@@ -37,12 +37,12 @@ std::vector<Projectile*> ShootFrom(const Muzzles& muzzles, const Template<Projec
     std::vector<Projectile*> shots;
     for (const Ref<SceneObject>& muzzle : muzzles) {
         if (!muzzle) continue;
-        Vector3 place = muzzle->Position();
-        if (height) place.y = *height;
-        Projectile* made = Create(shot, place, muzzle->Rotation());
-        if (!made) break;
-        if (owner) made->SetOwner(owner);
-        shots.push_back(made);
+        Vector3 position = muzzle->Position();
+        if (height) position.y = *height;
+        Projectile* projectile = Create(shot, position, muzzle->Rotation());
+        if (!projectile) break;
+        if (owner) projectile->SetOwner(owner);
+        shots.push_back(projectile);
     }
     return shots;
 }
@@ -51,7 +51,7 @@ std::vector<Projectile*> EnemyShot::BurstInto(const Template<Projectile>& piece,
                                               const Muzzles& muzzles,
                                               std::optional<float> height) const {
     std::vector<Projectile*> pieces = ShootFrom(muzzles, piece, Owner, height);
-    for (Projectile* made : pieces) made->SetDamage(Damage);
+    for (Projectile* projectile : pieces) projectile->SetDamage(Damage);
     return pieces;
 }
 
@@ -85,10 +85,10 @@ void LobbedShot::OnFrame() {
 }
 
 void LobbedShot::OnTriggerEnter(Collider* other) {
-    constexpr float start = 0.1f;  // seconds to clear a wall right beside its thrower
+    constexpr float wallGraceTime = 0.1f;  // seconds to clear a wall right beside its thrower
     PlayerBehavior* player = OwningPlayer(*other);
     if (player) player->OnTakeDamage(std::make_shared<RangedDamage>(Damage, Owner), Owner, true);
-    if (player || (flight.Passed() > start && IsWallOrDoor(*other))) LandOnce();
+    if (player || (flight.Elapsed() > wallGraceTime && IsWallOrDoor(*other))) LandOnce();
 }
 
 void LobbedShot::Fly() {
@@ -102,9 +102,9 @@ void LobbedShot::LandOnce() {
 }
 
 void LobbedShot::Land() {
-    Vector3 place = object->Position();
-    place.y = std::max(place.y, 0.01f);
-    if (!ExplosionEffectName.empty()) ParticleManager::ShowAt(ExplosionEffectName, place);
+    Vector3 position = object->Position();
+    position.y = std::max(position.y, 0.01f);
+    if (!ExplosionEffectName.empty()) ParticleManager::ShowAt(ExplosionEffectName, position);
     if (!LandingSound.empty()) Sound::Play(LandingSound);
     object->Destroy();
 }

@@ -14,7 +14,7 @@ enum class InPause { Vanish, Wait, GoOn };
 
 using Muzzles = std::vector<Ref<SceneObject>>;
 
-// Fires a shot from each muzzle, at its position and rotation, or at the given height.
+// Fires a shot from each muzzle, in its direction. `height`, if given, replaces the muzzle's own.
 std::vector<Projectile*> ShootFrom(const Muzzles& muzzles, const Template<Projectile>& shot,
                                    const Ref<CharacterBehavior>& owner,
                                    std::optional<float> height = {});

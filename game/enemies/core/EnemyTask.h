@@ -74,7 +74,7 @@ protected:
     void OnEnd() override {
         if (this->enemy) this->enemy->StopAttack();
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 
 private:
     static constexpr bool HasEnd = requires(Enemy & enemy) { enemy.AttackFinished; };

@@ -23,9 +23,9 @@ void FireGround::OnFirstFrame() {
 }
 
 Routine FireGround::Sizzle() {
-    noise = OneTimeSound::PlaySingleSound_Looped("TornadoRider_Fireball_Fire");
+    loop = OneTimeSound::PlaySingleSound_Looped("TornadoRider_Fireball_Fire");
     co_await Seconds(TimeToDisappear - 0.06f);
-    noise = {};
+    loop = {};
     if (SoundNotDestructible::Instance) SoundNotDestructible::Instance->StopFire();
 }
 

@@ -17,5 +17,5 @@ protected:
 
 private:
     Routine Sizzle();
-    SoundLoop noise;
+    SoundLoop loop;
 };

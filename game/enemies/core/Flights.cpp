@@ -7,10 +7,10 @@
 #include "game/stage/StagePause.h"
 
 Vector3 ApexFlight::Velocity(Vector3 from, Vector3 to, float height, float gravity) {
-    Vector3 way = to - from;
+    Vector3 offset = to - from;
     float time =
-        std::sqrt(-2 * height / gravity) + std::sqrt(std::abs(2 * (way.y - height) / gravity));
-    Vector3 velocity{way.x / time, std::sqrt(-2 * gravity * height), way.z / time};
+        std::sqrt(-2 * height / gravity) + std::sqrt(std::abs(2 * (offset.y - height) / gravity));
+    Vector3 velocity{offset.x / time, std::sqrt(-2 * gravity * height), offset.z / time};
     return time > 0 && velocity.IsFinite() ? velocity : Vector3{};
 }
 
@@ -30,9 +30,9 @@ float ApexFlight::TimeLeft(const Body& body) const {
 }
 
 void ApexFlight::Steer(Body& body) {
-    float left = TimeLeft(body), up = body.velocity.y;
-    if (left <= FrameTime()) return;
-    body.velocity = (destination - body.object->Position()).Flat() / left + Vector3{0, up, 0};
+    float timeLeft = TimeLeft(body), up = body.velocity.y;
+    if (timeLeft <= FrameTime()) return;
+    body.velocity = (destination - body.object->Position()).Flat() / timeLeft + Vector3{0, up, 0};
 }
 
 void ApexFlight::Hold(Body& body) {
@@ -41,7 +41,7 @@ void ApexFlight::Hold(Body& body) {
     body.freezesPosition = {true, true, true};
 }
 
-void ApexFlight::Resume(Body& body) {
+void ApexFlight::FallToDestination(Body& body) {
     Physics::SetGravity({0, gravity, 0});  // another enemy may have landed and reset it
     if (!std::exchange(isHeld, false)) return;
     body.freezesPosition = {};

@@ -5,20 +5,20 @@
 
 class Body;
 
-// Rises to a given height and comes down at a given point. Uses the world's gravity, which
-// everything in the air shares.
+// Rises to a given height and comes down at a given point. Changes the world's gravity, and so
+// affects everything in the air.
 class ApexFlight {
 public:
     ~ApexFlight() { End(); }
     static Vector3 Velocity(Vector3 from, Vector3 to, float height, float gravity);  // gravity < 0
 
     void Launch(Body& body, Vector3 destination, float height, float gravity);
-    void Steer(Body& body);   // corrects the course, so that it lands there even after a push
-    void Hold(Body& body);    // stops it in mid-air; may be called repeatedly
-    void Resume(Body& body);  // drops it to the same destination, without rising again
-    void GoOn(Body& body);    // or continues the flight as before
+    void Steer(Body& body);  // keeps it on course for its destination, even after a push
+    void Hold(Body& body);   // stops it in mid-air; may be called repeatedly
+    void FallToDestination(Body& body);      // after Hold: drops it from there to its destination
+    void GoOn(Body& body);                   // after Hold: continues with the velocity it had
     float TimeLeft(const Body& body) const;  // seconds until it lands
-    void End();  // restores the world's gravity; others still in the air set theirs again
+    void End();  // restores the world's gravity; other flights set it again in each frame
 
 private:
     Vector3 destination;
@@ -35,7 +35,7 @@ public:
     bool Advance(Body& body);
     Vector3 Velocity() const;
     float Duration() const { return duration; }
-    float Passed() const { return time; }  // seconds in flight
+    float Elapsed() const { return time; }  // seconds in flight
 
 private:
     Quaternion heading;

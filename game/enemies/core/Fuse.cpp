@@ -18,15 +18,15 @@ void Fuse::CheckContent(ContentReport& report) const {
 
 void Fuse::Light() {
     isLit = true;
-    left = Seconds;
+    timeLeft = Seconds;
     DangerSign::Show(*GrowingIndicator->object, Seconds);
 }
 
 void Fuse::OnFrame() {
     if (!isLit || hasBurst || IsStagePaused()) return;
-    left -= FrameTime();
-    if (left <= Seconds / 2 && !std::exchange(isHeard, true)) Sound::Play("TNT_Explosion");
-    if (left <= 0) StartRoutine(Burst());
+    timeLeft -= FrameTime();
+    if (timeLeft <= Seconds / 2 && !std::exchange(hasSounded, true)) Sound::Play("TNT_Explosion");
+    if (timeLeft <= 0) StartRoutine(Burst());
 }
 
 Routine Fuse::Burst() {

@@ -23,6 +23,6 @@ protected:
 private:
     Routine Burst();
 
-    float left = 0;
-    bool isLit = false, isHeard = false, hasBurst = false;
+    float timeLeft = 0;
+    bool isLit = false, hasSounded = false, hasBurst = false;
 };

@@ -31,8 +31,8 @@ void GlidingEnemy::Move() {
 void GlideTask::OnStart() {
     timeLeft = Chance().Range(TimeDurationMin, TimeDurationMax);
     enemy->SetRotationSpeed(RotationSpeed);
-    Vector3 place = ChoosePlace();
-    enemy->GetRandomXandZ(place.x, place.z);
+    Vector3 position = ChoosePlace();
+    enemy->GetRandomXandZ(position.x, position.z);
     enemy->StartMove();
 }
 

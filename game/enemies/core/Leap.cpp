@@ -9,18 +9,18 @@
 #include "game/multiplayer/PoseMirror.h"
 #include "game/stage/LevelToMatrix.h"
 
-void Leap::Start(EnemyBehavior& who, const JumpPath& way) {
-    leaper = &who;
-    ways.push_back(way);
+void Leap::Start(EnemyBehavior& enemy, const JumpPath& path) {
+    leaper = &enemy;
+    paths.push_back(path);
 }
 
 Leap::Moment Leap::Advance() {
     if (!leaper) return Nothing;
     if (leaper->IsDead) {
         if (sign) sign->End();  // a dead enemy does no damage where it comes down
-        if (!isInAir) ways.clear();
+        if (!isInAir) paths.clear();
     }
-    if (ways.empty()) return Nothing;
+    if (paths.empty()) return Nothing;
     if (isInAir) return Fly();
     if (!isCrouching) return Crouch();
     if (leaper->IsHeld()) return Nothing;
@@ -30,24 +30,24 @@ Leap::Moment Leap::Advance() {
 }
 
 Leap::Moment Leap::Crouch() {
-    const JumpPath& way = ways.front();
+    const JumpPath& path = paths.front();
     SceneObject& object = *leaper->object;
     object.Get<PoseMirror>()->SetEnabled(false);
     isCrouching = true;
-    timeToCrouch = way.crouch;
-    forward = way.facing != Vector3{} ? way.facing : way.destination - object.Position();
+    timeToCrouch = path.crouch;
+    forward = path.facing != Vector3{} ? path.facing : path.destination - object.Position();
     forward = forward.Flat();
-    float inAir = 2 * std::sqrt(-2 * way.height / way.gravity);
-    sign = DangerSign::Lay(way.landing, way.destination, way.crouch + inAir, object);
+    float flightTime = 2 * std::sqrt(-2 * path.height / path.gravity);
+    sign = DangerSign::Lay(path.landingSign, path.destination, path.crouch + flightTime, object);
     if (sign && forward != Vector3{}) sign->object->SetRotation(Quaternion::Look(forward));
-    return way.crouch > 0 ? Crouches : TakeOff();
+    return path.crouch > 0 ? Crouches : TakeOff();
 }
 
 Leap::Moment Leap::TakeOff() {
-    const JumpPath& way = ways.front();
+    const JumpPath& path = paths.front();
     isCrouching = isComingDown = false;
     isInAir = true;
-    flight.Launch(*leaper->GetBody(), way.destination.Flat(), way.height, way.gravity);
+    flight.Launch(*leaper->GetBody(), path.destination.Flat(), path.height, path.gravity);
     return TakesOff;
 }
 
@@ -57,14 +57,14 @@ Leap::Moment Leap::Fly() {
         flight.Hold(body);
         return Nothing;
     }
-    FliesOn ? flight.GoOn(body) : flight.Resume(body);
+    FliesOn ? flight.GoOn(body) : flight.FallToDestination(body);
     flight.Steer(body);
     if (sign) sign->SetTimeLeft(flight.TimeLeft(body));  // a pause may have shortened the flight
     Turn();
     const SceneObject& object = *leaper->object;
     if (object.Position().y < LevelToMatrix::Instance->StartPosition->Position().y) return Land();
     constexpr float near = 3;
-    bool isNear = IsAt(object, ways.front().destination, near);
+    bool isNear = IsAt(object, paths.front().destination, near);
     return isNear && !std::exchange(isComingDown, true) ? ComesDown : Nothing;
 }
 
@@ -73,15 +73,15 @@ Leap::Moment Leap::Land() {
     flight.End();
     // Snaps to the exact destination unless something stopped it short, so that shots fired from
     // there look the same to all players.
-    constexpr float lastStep = 0.3f;
-    Vector3 place = object.Position().Flat(), goal = ways.front().destination.Flat();
-    object.SetPosition(Distance(place, goal) < lastStep ? goal : place);
+    constexpr float snapDistance = 0.3f;
+    Vector3 position = object.Position().Flat(), goal = paths.front().destination.Flat();
+    object.SetPosition(Distance(position, goal) < snapDistance ? goal : position);
     leaper->GetBody()->velocity = {};
     leaper->GetBody()->freezesPosition = {false, true, false};
     object.Get<PoseMirror>()->SetEnabled(true);
     if (sign) sign->End();
     isInAir = false;
-    ways.pop_front();
+    paths.pop_front();
     return Lands;
 }
 

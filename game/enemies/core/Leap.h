@@ -17,7 +17,7 @@ public:
     struct JumpPath {
         Vector3 destination;
         float height = 0, gravity = 0;  // gravity < 0
-        Template<DangerSign> landing = {};
+        Template<DangerSign> landingSign = {};
         float crouch = 0;     // seconds on the ground before the leap
         Vector3 facing = {};  // during the flight; if not set, towards the destination
     };
@@ -25,9 +25,9 @@ public:
     bool FliesOn = false;  // after a hold, continues the flight as before; otherwise drops at once
 
     // Waits for the current leap to end: on a bad connection, two calls may arrive at once.
-    void Start(EnemyBehavior& who, const JumpPath& way);
-    Moment Advance();                            // call in each frame
-    bool IsOn() const { return !ways.empty(); }  // from the crouch to the landing
+    void Start(EnemyBehavior& enemy, const JumpPath& path);
+    Moment Advance();                             // call in each frame
+    bool IsOn() const { return !paths.empty(); }  // from the crouch to the landing
     bool IsInAir() const { return isInAir; }
     DangerSign* Sign() const { return sign.Get(); }
 
@@ -39,7 +39,7 @@ private:
     void Turn();
 
     Ref<EnemyBehavior> leaper;
-    std::deque<JumpPath> ways;  // the current one, and those waiting
+    std::deque<JumpPath> paths;  // the current one, and those waiting
     bool isCrouching = false, isInAir = false, isComingDown = false;
     float timeToCrouch = 0;
     ApexFlight flight;

@@ -23,8 +23,8 @@ void LightingSpawners::OnFrame() {
     if (IsStagePaused()) return;
     TimeToSpawnNext -= FrameTime();
     if (TimeToSpawnNext > 0) return;
-    bool isAsking = !std::exchange(_reachDestination, true);
-    if (isAsking && _lightingEnemySC) _lightingEnemySC->InstantiateNextLightSpawner();
+    bool isFirstTime = !std::exchange(_reachDestination, true);
+    if (isFirstTime && _lightingEnemySC) _lightingEnemySC->InstantiateNextLightSpawner();
     timer -= FrameTime();
     if (timer <= 1.5f) rockAttack->Prepare();
     if (timer <= 0) Burst();

@@ -10,10 +10,10 @@ DESCRIBE(WaitsInPauses, Component)
 
 void EndsAtWall::OnFrame() {
     if (!HasArena()) return;
-    constexpr float nothing = 0.01f;
+    constexpr float minLength = 0.01f;
     Vector3 scale = object->LocalScale();
-    float way = Arena().WayOut(object->Position(), object->Forward());
-    scale.z = std::clamp(way, nothing, Longest);
+    float distance = Arena().DistanceToBorder(object->Position(), object->Forward());
+    scale.z = std::clamp(distance, minLength, Longest);
     if (KeepsShape) scale.x = scale.z;
     object->SetLocalScale(scale);
 }

@@ -18,13 +18,13 @@ void Noise::OnFirstFrame() {
     animator = object->Get<Animator>();
 }
 
-bool Noise::IsHeard() const {
+bool Noise::ShouldPlay() const {
     if (enemy && enemy->IsDead) return false;
     if (While.empty()) return true;
     return animator->GetBool(While) && !(enemy && enemy->IsFrozen());
 }
 
 void Noise::OnFrame() {
-    if (IsHeard() != bool(loop))
+    if (ShouldPlay() != bool(loop))
         loop = loop ? SoundLoop() : OneTimeSound::PlaySingleSound_Looped(Sound);
 }

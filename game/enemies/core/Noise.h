@@ -16,7 +16,7 @@ protected:
     void CheckContent(ContentReport& report) const override;
 
 private:
-    bool IsHeard() const;
+    bool ShouldPlay() const;
 
     Ref<class EnemyBehavior> enemy;  // null for shots and puddles
     Ref<class Animator> animator;

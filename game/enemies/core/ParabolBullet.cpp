@@ -46,8 +46,8 @@ void ParabolBullet::Land() {
 }
 
 void ParabolBullet::SpawnGroundHazard(const Template<>& ground) const {
-    SceneObject* left = Create(ground, object->Position().Flat());
-    FireGround* fire = left ? left->Get<FireGround>() : nullptr;
+    SceneObject* hazard = Create(ground, object->Position().Flat());
+    FireGround* fire = hazard ? hazard->Get<FireGround>() : nullptr;
     if (!fire || !groundFire) return;
     fire->Duration = groundFire->Duration;
     fire->Ticks = groundFire->Ticks;

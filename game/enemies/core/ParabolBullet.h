@@ -12,7 +12,7 @@ struct FireStats {  // damage of the burning ground that a shell leaves
 
 class ParabolBullet : public LobbedShot {
 public:
-    Template<> PoisonObject;  // the ground; if set, a direct hit poisons too
+    Template<> PoisonObject;  // poisoned or burning ground; if set, a direct hit poisons too
     Template<> _explosionEffect;
     bool IsBoomerEnemy = false;  // bursts into bullets
     Template<Projectile> BoomerSprayingBullet;

@@ -14,8 +14,8 @@ DESCRIBE(Sinking, Component, TimeToStay, MovementSpeed, Depth, InPause)
 
 SceneObject* LeaveWreck(const EnemyBehavior& dying, const Template<>& wreck, bool onGround) {
     if (!wreck || dying.Stats()->CurrentHP >= 1) return nullptr;
-    Vector3 place = dying.object->Position();
-    return Create(wreck, onGround ? place.Flat() : place, dying.object->Rotation());
+    Vector3 position = dying.object->Position();
+    return Create(wreck, onGround ? position.Flat() : position, dying.object->Rotation());
 }
 
 void Fallen::OnCreate() {
@@ -41,7 +41,7 @@ void Sinking::OnFrame() {
     TimeToStay -= FrameTime();
     if (TimeToStay > 0) return;
     if (!isSinking) StartSinking();
-    Vector3 place = object->Position() - Vector3{0, MovementSpeed * FrameTime(), 0};
-    object->SetPosition(place);
-    if (place.y <= -Depth) object->Destroy();
+    Vector3 position = object->Position() - Vector3{0, MovementSpeed * FrameTime(), 0};
+    object->SetPosition(position);
+    if (position.y <= -Depth) object->Destroy();
 }

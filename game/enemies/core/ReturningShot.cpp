@@ -16,9 +16,9 @@ void ReturningShot::CheckContent(ContentReport& report) const {
 }
 
 bool TurnToThrower(SceneObject& thrown, const CharacterBehavior& thrower, float catchDistance) {
-    Vector3 way = (thrower.object->Position() - thrown.Position()).Flat();
-    if (way.Length() <= catchDistance) return true;
-    thrown.SetRotation(Quaternion::Look(way));
+    Vector3 offset = (thrower.object->Position() - thrown.Position()).Flat();
+    if (offset.Length() <= catchDistance) return true;
+    thrown.SetRotation(Quaternion::Look(offset));
     return false;
 }
 

@@ -9,8 +9,8 @@ bool TurnToThrower(SceneObject& thrown, const CharacterBehavior& thrower, float 
 
 class ReturningShot : public StraightShot {
 public:
-    float RayDist = 0.6f;     // from a wall, at which it turns back
-    float CatchDistance = 1;  // from the thrower, at which it is caught
+    float RayDist = 0.6f;     // distance from a wall at which it turns back
+    float CatchDistance = 1;  // distance from the thrower at which it is caught
     std::string BounceSound;
 
 protected:

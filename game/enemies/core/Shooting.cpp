@@ -7,59 +7,63 @@
 #include "game/enemies/core/WarnBot.h"
 #include "game/services/ParticleManager.h"
 
-static void ShowFlash(const std::string& effect, Vector3 place, Quaternion way) {
+static void ShowFlash(const std::string& effect, Vector3 position, Quaternion rotation) {
     if (effect.empty()) return;
-    if (SceneObject* flash = ParticleManager::ShowAt(effect, place)) flash->SetRotation(way);
+    if (SceneObject* flash = ParticleManager::ShowAt(effect, position))
+        flash->SetRotation(rotation);
 }
 
 // Boss shots are equally loud from everywhere.
-static void PlayShot(const std::string& sound, SceneObject* who) {
+static void PlayShotSound(const std::string& sound, SceneObject* shooter) {
     if (sound.empty()) return;
-    who->layer == Parameters::BossLayer ? Sound::Play(sound) : Sound::PlayOn(sound, who);
+    shooter->layer == Parameters::BossLayer ? Sound::Play(sound) : Sound::PlayOn(sound, shooter);
 }
 
-static Projectile* Release(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,
-                           Quaternion way, const ShotOptions& options) {
-    Projectile* made = Create(shot, place, way);
-    if (!made) return nullptr;
-    made->SetOwner(&who);
-    WarnBot(*made->object, options.threat, options.target, options.impact);
-    return made;
+static Projectile* Fire(EnemyBehavior& shooter, const Template<Projectile>& shot, Vector3 position,
+                        Quaternion rotation, const ShotOptions& options) {
+    Projectile* projectile = Create(shot, position, rotation);
+    if (!projectile) return nullptr;
+    projectile->SetOwner(&shooter);
+    WarnBot(*projectile->object, options.threat, options.target, options.impact);
+    return projectile;
 }
 
-std::vector<Projectile*> Shoot(EnemyBehavior& who, const Template<Projectile>& shot,
+std::vector<Projectile*> Shoot(EnemyBehavior& shooter, const Template<Projectile>& shot,
                                const Muzzles& muzzles, const ShotOptions& options) {
     std::vector<Projectile*> shots;
-    PlayShot(options.sound, who.object);
+    PlayShotSound(options.sound, shooter.object);
     for (const Ref<SceneObject>& muzzle : muzzles) {
-        Vector3 place = muzzle->Position();
-        ShowFlash(options.flash, place, muzzle->Rotation());
+        Vector3 position = muzzle->Position();
+        ShowFlash(options.flash, position, muzzle->Rotation());
         for (float angle : options.angles) {
-            Quaternion way = Quaternion::Euler(0, angle, 0) * muzzle->Rotation();
-            if (Projectile* made = Release(who, shot, place, way, options)) shots.push_back(made);
+            Quaternion rotation = Quaternion::Euler(0, angle, 0) * muzzle->Rotation();
+            if (Projectile* projectile = Fire(shooter, shot, position, rotation, options))
+                shots.push_back(projectile);
         }
     }
     return shots;
 }
 
-Projectile* Shoot(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,
-                  Quaternion way, const ShotOptions& options) {
-    PlayShot(options.sound, who.object);
-    ShowFlash(options.flash, place, way);
+Projectile* Shoot(EnemyBehavior& shooter, const Template<Projectile>& shot, Vector3 position,
+                  Quaternion rotation, const ShotOptions& options) {
+    PlayShotSound(options.sound, shooter.object);
+    ShowFlash(options.flash, position, rotation);
     Projectile* first = nullptr;
     for (float angle : options.angles) {
-        Projectile* made = Release(who, shot, place, Quaternion::Euler(0, angle, 0) * way, options);
-        if (!first) first = made;
+        Projectile* projectile =
+            Fire(shooter, shot, position, Quaternion::Euler(0, angle, 0) * rotation, options);
+        if (!first) first = projectile;
     }
     return first;
 }
 
-LobbedShot* Lob(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,
+LobbedShot* Lob(EnemyBehavior& shooter, const Template<Projectile>& shot, Vector3 position,
                 Vector3 destination, float angle, const ShotOptions& options) {
-    Vector3 there = (destination - place).Flat();
-    Quaternion way = Quaternion::Look(there == Vector3{} ? who.object->Forward() : there) *
-                     Quaternion::Euler(-angle, 0, 0);
-    auto* lobbed = dynamic_cast<LobbedShot*>(Shoot(who, shot, place, way, options));
+    Vector3 direction = (destination - position).Flat();
+    Quaternion rotation =
+        Quaternion::Look(direction == Vector3{} ? shooter.object->Forward() : direction) *
+        Quaternion::Euler(-angle, 0, 0);
+    auto* lobbed = dynamic_cast<LobbedShot*>(Shoot(shooter, shot, position, rotation, options));
     if (!lobbed) return nullptr;
     lobbed->SetDestination(destination);
     lobbed->FiringAngle = angle;

@@ -15,12 +15,12 @@ struct ShotOptions {
     std::vector<float> angles{0};   // one shot per angle, in degrees from the muzzle's direction
 };
 
-std::vector<Projectile*> Shoot(EnemyBehavior& who, const Template<Projectile>& shot,
+std::vector<Projectile*> Shoot(EnemyBehavior& shooter, const Template<Projectile>& shot,
                                const Muzzles& muzzles, const ShotOptions& options = {});
 // For remote calls: uses the muzzle's position and rotation on the client that fired.
-Projectile* Shoot(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,
-                  Quaternion way, const ShotOptions& options = {});
+Projectile* Shoot(EnemyBehavior& shooter, const Template<Projectile>& shot, Vector3 position,
+                  Quaternion rotation, const ShotOptions& options = {});
 
 // Lobs a shot in an arc to a destination. Returns null if the template is not a LobbedShot.
-LobbedShot* Lob(EnemyBehavior& who, const Template<Projectile>& shot, Vector3 place,
+LobbedShot* Lob(EnemyBehavior& shooter, const Template<Projectile>& shot, Vector3 position,
                 Vector3 destination, float angle, const ShotOptions& options = {});

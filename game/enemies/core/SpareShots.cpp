@@ -107,8 +107,8 @@ void WormParabolBullet::CheckContent(ContentReport& report) const {
 }
 
 void WormParabolBullet::OnFirstFrame() {
-    constexpr float longest = 5;  // seconds
-    object->DestroyAfter(longest);
+    constexpr float maxLifetime = 5;  // seconds
+    object->DestroyAfter(maxLifetime);
     flight.Launch(*object->Get<Body>(), _destination, Height, Gravity);
 }
 
@@ -123,9 +123,9 @@ void PoisonProjectile::OnFirstFrame() {
 Routine PoisonProjectile::Fly() {
     float way = std::max(Distance(sourcePos, target), 0.001f);
     Vector3 end = target - Vector3{0, object->LocalScale().x / 2, 0};
-    for (float part = 0; part < 1; part += FrameTime() * speed / way) {
-        object->SetPosition(Lerp(sourcePos, end, part) +
-                            Vector3{0, HeightCurve.At(part) * height * way, 0});
+    for (float progress = 0; progress < 1; progress += FrameTime() * speed / way) {
+        object->SetPosition(Lerp(sourcePos, end, progress) +
+                            Vector3{0, HeightCurve.At(progress) * height * way, 0});
         co_await NextFrame();
     }
     Create(PoisonPuddle, target.Flat());

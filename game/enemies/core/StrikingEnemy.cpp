@@ -31,7 +31,7 @@ void StrikingEnemy::OnFrame() {
     if (CounterOfBombsDestroyed >= NumberOfLightings) EndStrikes();
 }
 
-void StrikingEnemy::Follow(SceneObject& target, float degreesPerSecond) {
+void StrikingEnemy::KeepFacing(SceneObject& target, float degreesPerSecond) {
     _target = &target;
     _rotationSpeed = degreesPerSecond;
     StartRotateTowardsTarget();
@@ -39,8 +39,8 @@ void StrikingEnemy::Follow(SceneObject& target, float degreesPerSecond) {
 
 // ---- A series of strikes ----
 
-static Vector3 TileCenter(Vector3 place) {
-    return {std::ceil(place.x) - 0.5f, 0, std::ceil(place.z) - 0.5f};
+static Vector3 TileCenter(Vector3 position) {
+    return {std::ceil(position.x) - 0.5f, 0, std::ceil(position.z) - 0.5f};
 }
 
 void StrikingEnemy::BeginStrikes() {
@@ -48,21 +48,21 @@ void StrikingEnemy::BeginStrikes() {
     animator->SetBool("Bomb", true);
     if (Player::Instance) newPos = TileCenter(Player::Instance->object->Position());
     _restrictedPositions.clear();
-    Order(newPos);
+    RequestStrike(newPos);
 }
 
 void StrikingEnemy::InstantiateNextLightSpawner() {
     if (!IsOwner() || IsDead || CounterOfLightings >= NumberOfLightings) return;
-    newPos = NextPlace();
-    Order(newPos);
+    newPos = NextPosition();
+    RequestStrike(newPos);
 }
 
-Vector3 StrikingEnemy::NextPlace() const {
+Vector3 StrikingEnemy::NextPosition() const {
     const auto& partners = ResourcesManager::Instance->FakePlayers;
     size_t next = size_t(CounterOfLightings - 1);
     if (next < partners.size() && partners[next]) {
-        Vector3 place = TileCenter(partners[next]->object->Position());
-        if (std::ranges::count(_restrictedPositions, place) == 0) return place;
+        Vector3 position = TileCenter(partners[next]->object->Position());
+        if (std::ranges::count(_restrictedPositions, position) == 0) return position;
     }
     std::optional<Vector3> free = ::Spot(Arena(1))
                                       .AwayFrom(object->Position(), DistanceFromSpots)
@@ -72,14 +72,14 @@ Vector3 StrikingEnemy::NextPlace() const {
     return free ? *free : newPos;
 }
 
-void StrikingEnemy::Order(Vector3 place) {
+void StrikingEnemy::RequestStrike(Vector3 position) {
     ++CounterOfLightings;
-    _restrictedPositions.push_back(place);
-    Strike(place);
+    _restrictedPositions.push_back(position);
+    Strike(position);
 }
 
-void StrikingEnemy::PlaceStrike(Vector3 place) {
-    LightingSpawners* strike = Create(Spot, place);
+void StrikingEnemy::PlaceStrike(Vector3 position) {
+    LightingSpawners* strike = Create(Spot, position);
     if (!strike) return;
     strike->SetOwner(this);
     strike->SetStormEnemySC(this);

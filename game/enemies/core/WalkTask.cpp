@@ -30,11 +30,11 @@ void WalkTask::OnStart() {
 
 // Keeps enemies that have reached a player from bunching up.
 static bool StandsAlone(const SceneObject& enemy) {
-    constexpr float room = 1.5f;
+    constexpr float minDistance = 1.5f;
     return !Roster::Present ||
            std::ranges::none_of(Roster::Present->EnemyDictionary, [&](auto& entry) {
                const SceneObject* other = entry.first.Get();
-               return other && other != &enemy && IsAt(*other, enemy.Position(), room);
+               return other && other != &enemy && IsAt(*other, enemy.Position(), minDistance);
            });
 }
 

@@ -12,10 +12,10 @@ void WarnBot(SceneObject& danger, const std::string& key, SceneObject* target, V
 void WarnBotOfSpikes(bool areRising) {
     constexpr int spikes = 3;  // navigation area of the spikes
     if (!BotPartner::Instance || !Roster::Present) return;
-    Agent* walker = BotPartner::Instance->object->Get<Agent>();
-    if (!walker) return;
+    Agent* agent = BotPartner::Instance->object->Get<Agent>();
+    if (!agent) return;
     float cost = areRising ? 10 : 1;
-    if (std::exchange(walker->areaCosts[spikes], cost) == cost) return;
-    if (walker->HasDestination() && Roster::Present->EnemyDictionary.IsEmpty())
-        walker->SetDestination(walker->Destination());
+    if (std::exchange(agent->areaCosts[spikes], cost) == cost) return;
+    if (agent->HasDestination() && Roster::Present->EnemyDictionary.IsEmpty())
+        agent->SetDestination(agent->Destination());
 }

@@ -50,12 +50,12 @@ void CactusEnemy::SyncCactusDrawLine(bool isDrawing) {
 // If there is no wall, the arena's diagonal is the limit.
 float CactusEnemy::DistanceToWall() const {
     Area arena = Arena();
-    float farthest = Distance(arena.from, arena.to);
+    float maxDistance = Distance(arena.from, arena.to);
     // Starts from the middle of the enemy, because the line may begin inside a wall.
-    Vector3 start = SpawnPositionForLine->Position(), way = SpawnPositionForLine->Forward();
-    float reach = Distance(start.Flat(), object->Position().Flat());
-    auto wall = Physics::Raycast(start - way * reach, way, farthest, AllWalls);
-    return std::max((wall ? wall->distance : farthest) - reach, 0.0f);
+    Vector3 start = SpawnPositionForLine->Position(), direction = SpawnPositionForLine->Forward();
+    float offset = Distance(start.Flat(), object->Position().Flat());
+    auto wall = Physics::Raycast(start - direction * offset, direction, maxDistance, AllWalls);
+    return std::max((wall ? wall->distance : maxDistance) - offset, 0.0f);
 }
 
 // The line grows again if a push has moved the enemy away from the wall.

@@ -18,7 +18,7 @@ class CactusEnemyDrawLineAction : public EnemyTask<CactusEnemy> {
     TaskStatus OnTick() override {
         return enemy->EndOfLine && enemy->AttackFinish ? TaskStatus::Success : TaskStatus::Running;
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
     void OnPause() override { enemy->StopDrawingLine(); }
     void OnResume() override { enemy->StartDrawingLine(); }
     void OnEnd() override { enemy->StopDrawingLine(); }

@@ -34,12 +34,12 @@ void CrackControl::CheckContent(ContentReport& report) const {
     report.Check(speed > 0, "speed must be above 0");
 }
 
-CrackControl* CrackControl::Open(const Template<CrackControl>& crack, Vector3 from, Vector3 way,
-                                 float distance) {
+CrackControl* CrackControl::Open(const Template<CrackControl>& crack, Vector3 from,
+                                 Vector3 direction, float distance) {
     float points = std::trunc(2 * distance - 1);
     if (points < 1) return nullptr;
-    CrackControl* opened =
-        Create(crack, from.Flat(), Quaternion::Look(way.Flat()) * Quaternion::Euler(0, -90, 0));
+    CrackControl* opened = Create(
+        crack, from.Flat(), Quaternion::Look(direction.Flat()) * Quaternion::Euler(0, -90, 0));
     if (!opened) return nullptr;
     opened->length = points;
     opened->StartAnim();
@@ -52,7 +52,7 @@ void CrackControl::StartAnim() {
     StartRoutine(BlendShapeAnimation_Coroutine());
 }
 
-Vector3 CrackControl::PlaceAt(float point) const {
+Vector3 CrackControl::PositionAt(float point) const {
     return object->Position() + object->Right() * (point * object->LocalScale().x);
 }
 
@@ -73,7 +73,7 @@ Routine CrackControl::Grow() {
     constexpr int step = Crack::Points - 1;
     pieces.clear();
     for (int i = 0; i < int(std::ceil(length / step)); ++i)
-        pieces.push_back(Create(crackPrefab, PlaceAt(float(i * step)),
+        pieces.push_back(Create(crackPrefab, PositionAt(float(i * step)),
                                 Quaternion::Look(object->Right()), object));
     int count = 1;       // points so far, including the start
     float progress = 1;  // the fraction is how far the current point has opened
@@ -93,7 +93,7 @@ Routine CrackControl::Grow() {
             SetPoint(piece, point, Closed - strength);
         }
     }
-    rocks = Create(RockAttackPrefab, PlaceAt(length),
+    rocks = Create(RockAttackPrefab, PositionAt(length),
                    object->Rotation() * Quaternion::Euler(0, 180, 0));
 }
 

@@ -37,7 +37,7 @@ public:
     float WaitToDestroyTime = 1;  // seconds that the rocks stay, or take to strike
 
     // Opens a crack of the given length, in units. Returns null if it would be too short to see.
-    static CrackControl* Open(const Template<CrackControl>& crack, Vector3 from, Vector3 way,
+    static CrackControl* Open(const Template<CrackControl>& crack, Vector3 from, Vector3 direction,
                               float distance);
     void StartAnim();  // from scratch, even while it is running
 
@@ -51,7 +51,7 @@ protected:
 
 private:
     void SetPoint(size_t piece, int point, float weight);
-    Vector3 PlaceAt(float point) const;
+    Vector3 PositionAt(float point) const;
 
     std::vector<Ref<Crack>> pieces;
 };

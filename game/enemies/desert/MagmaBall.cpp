@@ -55,8 +55,8 @@ void MagmaBallCreation::SaveStartPosition() {
 
 void MagmaBallCreation::SetBeginPosition() {
     beginPositions.clear();
-    for (Vector3 place : _StartPositions)
-        beginPositions.push_back(place + place.Normalized() * beginRadius);
+    for (Vector3 position : _StartPositions)
+        beginPositions.push_back(position + position.Normalized() * beginRadius);
     gathered = 0;
 }
 
@@ -92,8 +92,8 @@ void MagmaBallCreation::ReplaceWithRealMagmaBall() {
 }
 
 Routine MagmaBallCreation::Launch() {
-    for (float left = offsetImpulse; left > 0; co_await NextFrame())
-        if (!IsHeld()) left -= FrameTime();
+    for (float timeLeft = offsetImpulse; timeLeft > 0; co_await NextFrame())
+        if (!IsHeld()) timeLeft -= FrameTime();
     if (ball) {
         ball->SetTarget(_destination);
         ball->SetFiringAngle(_angle);

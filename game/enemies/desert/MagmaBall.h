@@ -42,7 +42,9 @@ public:
                            SceneObject* target);
     void SetGroundFire(FireStats fire) { groundFire = fire; }
 
-    // Called by the animation, in this order.
+    // Called by the animation, in this order: remembers where the shards belong in the ball, lets
+    // them fly in from `beginRadius` away, puts them in place, and replaces them with the ball that
+    // is thrown.
     void SaveStartPosition();
     void SetBeginPosition();
     void SetStartPosition();

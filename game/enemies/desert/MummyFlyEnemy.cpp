@@ -24,9 +24,9 @@ void MummyFlyEnemy::Attack() {
     Share("SyncBallDerFireBall", {BulletSpawnPosition->Position(), _destinationPosition});
 }
 
-void MummyFlyEnemy::SyncBallDerFireBall(Vector3 place, Vector3 destination) {
+void MummyFlyEnemy::SyncBallDerFireBall(Vector3 start, Vector3 destination) {
     Sound::PlayOn("TornadoRider_Creation_Fireball", object);
-    MagmaBallCreation* ball = Create(MagmaBallCreationPrefab, place);
+    MagmaBallCreation* ball = Create(MagmaBallCreationPrefab, start);
     if (!ball) return;
     ball->SetProjectileData(this, destination, 45, _target.Get());
     ball->SetGroundFire({FireDamageDuration, FireDamageTicks, Stats()->BaseDamage});

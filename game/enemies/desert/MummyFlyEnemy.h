@@ -15,5 +15,5 @@ public:
     void Attack() override;  // throws one ball
 
     void SyncBallDerAttackAnim();
-    void SyncBallDerFireBall(Vector3 place, Vector3 destination);
+    void SyncBallDerFireBall(Vector3 start, Vector3 destination);
 };

@@ -33,7 +33,7 @@ void StormEnemySc::SyncTerraPriestPedestalIndikatorSound() {
     Sound::Play("Pedestal_Indicator");
 }
 
-void StormEnemySc::Strike(Vector3 place) {
+void StormEnemySc::Strike(Vector3 position) {
     if (CounterOfLightings > 1) Share("SyncTerraPriestPedestalIndikatorSound");
-    Share("SyncInstantiationOfBombDrops", {place});
+    Share("SyncInstantiationOfBombDrops", {position});
 }

@@ -12,10 +12,10 @@ public:
     void StopRotatingTowardsTarget() override;
     void Attack() override;  // begins a series of strikes
 
-    void SyncInstantiationOfBombDrops(Vector3 place) { PlaceStrike(place); }
+    void SyncInstantiationOfBombDrops(Vector3 position) { PlaceStrike(position); }
     void SyncTerraPriestPedestalIndikatorSound();
     void SyncRotationgBody(bool isRotating);
 
 private:
-    void Strike(Vector3 place) override;
+    void Strike(Vector3 position) override;
 };

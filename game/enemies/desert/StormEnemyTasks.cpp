@@ -11,7 +11,7 @@ private:
     void OnStart() override {
         timeLeft = std::exchange(isFirst, false) ? 0 : Chance().Range(MinTimer, MaxTimer);
         target = enemy->FindClosestPlayer();
-        if (target) enemy->Follow(*target, RotationSpeed);
+        if (target) enemy->KeepFacing(*target, RotationSpeed);
     }
     TaskStatus OnTick() override { return target ? TimedTask::OnTick() : TaskStatus::Failure; }
     void OnPause() override { enemy->StopRotatingTowardsTarget(); }

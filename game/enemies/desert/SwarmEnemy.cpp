@@ -30,7 +30,7 @@ void SwarmEnemy::Move() {
     if (_waiting)
         Hover();
     else if (_catapult)
-        FlyOn();
+        FlyStraight();
     else
         Follow();
     object->SetPosition(Arena().Clamp(object->Position()));
@@ -45,7 +45,7 @@ void SwarmEnemy::Hover() {
     if (_target && IsAt(*object, _target->Position(), 5)) _waiting = false;
 }
 
-void SwarmEnemy::FlyOn() {
+void SwarmEnemy::FlyStraight() {
     object->SetPosition(object->Position() + object->Forward() * (CatapultSpeed * FrameTime()));
     TimeToStartFollow -= FrameTime();
     if (TimeToStartFollow <= 0) _catapult = false;
@@ -61,12 +61,12 @@ void SwarmEnemy::ChooseAngle() {
 }
 
 void SwarmEnemy::Follow() {
-    constexpr float near = 3, there = 0.3f;
+    constexpr float minSwingDistance = 3, arrivalDistance = 0.3f;
     _timeForNewAngle -= FrameTime();
     if (_timeForNewAngle <= 0) ChooseAngle();
-    if (!_target || IsAt(*object, _target->Position(), there)) return;
+    if (!_target || IsAt(*object, _target->Position(), arrivalDistance)) return;
     Vector3 direction = FlatDirection(object->Position(), _target->Position());
-    if (!IsAt(*object, _target->Position(), near)) {
+    if (!IsAt(*object, _target->Position(), minSwingDistance)) {
         // Swings back and forth between -0.5 and 0.5.
         float swing = float(std::abs(std::fmod(GameTime() * RotateAngleSpeed, 2) - 1)) - 0.5f;
         direction = Quaternion::Euler(0, swing * _maxAngle, 0) * direction;

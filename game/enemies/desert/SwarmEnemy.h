@@ -6,7 +6,7 @@
 
 class SwarmEnemy : public NonMatrixMovingEnemies {
 public:
-    float SmoothRotation = 3;                   // times the remaining turn, per second
+    float SmoothRotation = 3;                   // multiple of the remaining angle, per second
     float RotateAngleSpeed = 0.8f;              // swings from one side to the other, per second
     float MaxAngleMin = 50, MaxAngleMax = 110;  // width of the swings, in degrees
     float TimeForNewAngle = 1.5f;               // seconds until it picks a new width
@@ -25,7 +25,7 @@ protected:
 
 private:
     void Hover();
-    void FlyOn();
+    void FlyStraight();
     void Follow();
     void ChooseAngle();
 

@@ -28,9 +28,9 @@ void TornadoBullet::OnFrame() {
 
 void TornadoBullet::Fly() {
     PatientShot::Fly();
-    float turn = std::max(TimeToFinish, 0.1f);
-    _updateTime = std::fmod(_updateTime + FrameTime(), turn);
-    TornadoChild->SetLocalPosition({Offset * std::sin(2 * Pi * _updateTime / turn), 0, 0});
+    float period = std::max(TimeToFinish, 0.1f);
+    _updateTime = std::fmod(_updateTime + FrameTime(), period);
+    TornadoChild->SetLocalPosition({Offset * std::sin(2 * Pi * _updateTime / period), 0, 0});
 }
 
 void TornadoBullet::OnTriggerEnter(Collider* other) {

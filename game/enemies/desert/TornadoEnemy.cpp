@@ -30,6 +30,6 @@ void TornadoEnemy::AttackAnimation() {
           {SpawnPosition->Position(), SpawnPosition->Rotation().EulerAngles().y, false});
 }
 
-void TornadoEnemy::AttackMultiplayer(Vector3 place, float angle, bool) {
-    Shoot(*this, TornadoPrefab, place, Quaternion::Euler(0, angle, 0), {.threat = "Sandy"});
+void TornadoEnemy::AttackMultiplayer(Vector3 position, float angle, bool) {
+    Shoot(*this, TornadoPrefab, position, Quaternion::Euler(0, angle, 0), {.threat = "Sandy"});
 }

@@ -14,7 +14,7 @@ public:
     float RotateMummyBodyXAxisSpeed = 120;  // degrees a second
     bool AttackFinished = false;
 
-    void AttackMultiplayer(Vector3 place, float angle, bool) override;
+    void AttackMultiplayer(Vector3 position, float angle, bool) override;
 
     // Called by the animation.
     void TurnOver();

@@ -29,7 +29,7 @@ void WormEnemy::OnFirstFrame() {
 
 // ---- Digging in and surfacing ----
 
-// Stays underground until a tile away from the players is free.
+// Stays underground until there is a free tile that isn't close to a player.
 void WormEnemy::Move() {
     Spot spot = Spot(Arena(1)).OnFreeTile();
     for (const auto& player : ResourcesManager::Instance->AllPlayers)
@@ -42,8 +42,8 @@ void WormEnemy::Move() {
     StopHiding();
 }
 
-void WormEnemy::SyncWormMove(Vector3 place) {
-    JumpTo(place);
+void WormEnemy::SyncWormMove(Vector3 position) {
+    JumpTo(position);
 }
 
 void WormEnemy::ShareDigging(bool isDiggingIn) {

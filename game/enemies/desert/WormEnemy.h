@@ -23,7 +23,7 @@ public:
 
     void ShootBullet() { _startShooting = true; }  // called by the animation
 
-    void SyncWormMove(Vector3 place);
+    void SyncWormMove(Vector3 position);
     void SyncIsHidden(bool isDiggingIn);
 
 protected:

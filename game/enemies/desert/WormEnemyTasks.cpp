@@ -12,7 +12,7 @@ private:
         AttackTask::OnStart();
         timeLeft = Timer;
     }
-    // A restarted tree may find it already underground.
+    // When its tree restarts, the worm may already be underground.
     bool IsDone() override { return enemy->IsHidden || AttackTask::IsDone(); }
 };
 

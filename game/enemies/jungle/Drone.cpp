@@ -38,33 +38,33 @@ void Drone::OnFrame() {
     else if (_moveBack)
         object->SetPosition(object->Position() - object->Forward() * StepLength());
     if (IsOwner()) object->SetPosition(Arena(0.4f).Clamp(object->Position()));
-    Vector3 place = BodyToRotate->LocalPosition();
-    BodyToRotate->SetLocalPosition({place.x, height, place.z});
+    Vector3 position = BodyToRotate->LocalPosition();
+    BodyToRotate->SetLocalPosition({position.x, height, position.z});
     BodyToRotate->SetLocalRotation(Quaternion::Euler(pitch, 0, _bodyRotationZ));
 }
 
 void Drone::Dip() {
-    constexpr float quickly = 5, slowest = 4;
-    float part = quickly * FrameTime();
+    constexpr float blendSpeed = 5, finalSpeed = 4;
+    float blend = blendSpeed * FrameTime();
     if (!_isRotatingBodyXAxis) {
         _timeSinceCurveStarted = 0;
-        height = Lerp(height, _attackHeightCurve.At(0), part);
-        pitch = Lerp(pitch, _attackRotationCurve.At(0), part);
+        height = Lerp(height, _attackHeightCurve.At(0), blend);
+        pitch = Lerp(pitch, _attackRotationCurve.At(0), blend);
         return;
     }
     float& speed = Stats()->MovementSpeed;
     if (_timeSinceCurveStarted >= _attackHeightCurve.keys[1].time)
-        speed = Lerp(speed, slowest, part);
+        speed = Lerp(speed, finalSpeed, blend);
     height = _attackHeightCurve.At(_timeSinceCurveStarted);
     pitch = _attackRotationCurve.At(_timeSinceCurveStarted);
     _timeSinceCurveStarted += FrameTime();
 }
 
 void Drone::Bank(Vector3 direction) {
-    constexpr float most = 40, level = 0.05f;
+    constexpr float maxTilt = 40, deadZone = 0.05f;
     float side = Dot(object->Right(), direction);
-    float wanted = side >= level ? -most : side <= -level ? most : 0;
-    _bodyRotationZ = Lerp(_bodyRotationZ, wanted, 3 * FrameTime());
+    float targetTilt = side >= deadZone ? -maxTilt : side <= -deadZone ? maxTilt : 0;
+    _bodyRotationZ = Lerp(_bodyRotationZ, targetTilt, 3 * FrameTime());
 }
 
 Vector3 Drone::RetreatPoint() const {
@@ -105,8 +105,8 @@ void Drone::Move() {
     if (!_target) _target = FindClosestVisiblePlayer();
     if (!_target) return;
     constexpr float distance = 1.5f;
-    Vector3 place = _target->Position(), direction = FlatDirection(object->Position(), place);
-    StepTowards(*object, place - direction * distance, StepLength());
+    Vector3 position = _target->Position(), direction = FlatDirection(object->Position(), position);
+    StepTowards(*object, position - direction * distance, StepLength());
     TurnTowards(*object, direction, _rotationSpeed * FrameTime());
     Bank(direction);
     KeepApart();
@@ -126,7 +126,7 @@ void Drone::AttackEffect() {
 }
 
 Routine Drone::BurnBooster() {
-    for (float left = 1; left > 0; left -= FrameTime()) {
+    for (float timeLeft = 1; timeLeft > 0; timeLeft -= FrameTime()) {
         for (auto& flame : boosterParticles)
             if (!flame->IsPlaying()) flame->Play();
         co_await NextFrame();

@@ -22,7 +22,7 @@ private:
     Ref<SceneObject> target;
 };
 
-// Also aims the dash, at where the target is when this begins.
+// Also aims the dash at where the target is when this task begins.
 class DroneMoveBackAction : public TimedTask<Drone> {
 public:
     float MovementSpeed = 3;
@@ -72,7 +72,7 @@ private:
     float timeLeft = 0;
 };
 
-// Flies away from a wall. A pause ends it.
+// Flies away from a wall. Gives up if it is paused.
 class DroneStrafingAction : public TimedTask<Drone> {
 public:
     float StrafingTimer = 0.7f, StrafingSpeed = 3;

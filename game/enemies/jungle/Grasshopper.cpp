@@ -57,23 +57,23 @@ void Grasshopper::StartJumpAnim() {
 }
 
 void Grasshopper::SuncStartJump() {
-    animator->Play("Crouch");  // even in mid-crouch, if its tree was restarted
+    animator->Play("Crouch");  // starts over if its tree was restarted in mid-crouch
     Sound::Play("Hopper_Jump");
 }
 
 void Grasshopper::Move() {
     if (InAir()) return;
-    Vector3 place = ChoosePlace();
-    Claim(*object, place);
-    Share("SyncGrasshopperMove", {place, place - object->Position()});
+    Vector3 position = ChooseDestination();
+    Claim(*object, position);
+    Share("SyncGrasshopperMove", {position, position - object->Position()});
 }
 
-Vector3 Grasshopper::ChoosePlace() {
-    constexpr int most = 200;
-    for (int i = 0; i < most; ++i) {
-        Vector3 place =
+Vector3 Grasshopper::ChooseDestination() {
+    constexpr int maxAttempts = 200;
+    for (int i = 0; i < maxAttempts; ++i) {
+        Vector3 position =
             CalculateJumpDestination(_tilesToJumpMin, _tilesToJumpMax, OverObstacleMove::No);
-        if (!IsClaimed(place)) return place;
+        if (!IsClaimed(position)) return position;
     }
     return object->Position();
 }

@@ -16,7 +16,7 @@ protected:
 
 class Grasshopper : public MatrixMovingEnemies {
 public:
-    float Gravity = -20;  // the world's, so the same for all jumping enemies
+    float Gravity = -20;  // sets the world's gravity, so must be the same for all jumping enemies
     float Height = 3;     // of its jump
     Muzzles SpawnPoints;
     Template<Projectile> GrasshopperBullet;
@@ -44,7 +44,7 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void CheckContent(ContentReport& report) const override;
-    virtual Vector3 ChoosePlace();  // destination of the next jump
+    virtual Vector3 ChooseDestination();  // destination of the next jump
     virtual void Land();
 
 private:

@@ -23,7 +23,7 @@ private:
     TaskStatus OnTick() override {
         return enemy->StartMoving ? TaskStatus::Running : TaskStatus::Success;  // until it lands
     }
-    bool Holds() const override { return enemy && enemy->InAir(); }
+    bool MustResume() const override { return enemy && enemy->InAir(); }
 };
 
 class GrasshopperAttackAction : public AttackTask<Grasshopper> {};

@@ -26,7 +26,7 @@ void Mortar::OnFirstFrame() {
 
 void Mortar::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
-    if (_isRotatingBarell && !IsHeld()) TipBarrel();
+    if (_isRotatingBarell && !IsHeld()) TiltBarrel();
 }
 
 void Mortar::SetTarget(SceneObject* target) {
@@ -37,8 +37,8 @@ void Mortar::SetTarget(SceneObject* target) {
 
 void Mortar::CalculateAngle() {
     float distance = Distance(object->Position(), _destinationPosition);
-    float part = (distance - minDistance) / std::max(maxDistance - minDistance, 0.1f);
-    _canonRotationAngle = Lerp(minAngle, maxAngle, part);
+    float fraction = (distance - minDistance) / std::max(maxDistance - minDistance, 0.1f);
+    _canonRotationAngle = Lerp(minAngle, maxAngle, fraction);
 }
 
 void Mortar::StartRotateBarell() {
@@ -46,7 +46,7 @@ void Mortar::StartRotateBarell() {
     _isRotatingBarell = true;
 }
 
-void Mortar::TipBarrel() {
+void Mortar::TiltBarrel() {
     angle = Lerp(angle, _canonRotationAngle, _barellRotationSpeed * FrameTime());
     Cannon->SetLocalRotation(Quaternion::Euler(angle, 0, 0));
     if (std::abs(angle - _canonRotationAngle) <= 0.1f) FinishRotation = true;

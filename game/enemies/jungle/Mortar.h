@@ -10,8 +10,8 @@ class Mortar : public Turret {
 public:
     Ref<SceneObject> Base, Cannon, BulletSpawnPosition;
     Template<Projectile> ParabolBulletPrefab;
-    float minDistance = 2, maxDistance = 12;  // distances to the target at which the barrel ...
-    float minAngle = 15, maxAngle = 45;       // ... tilts this far, in degrees
+    float minDistance = 2, maxDistance = 12;  // distances to the target
+    float minAngle = 15, maxAngle = 45;       // the barrel's tilt at these distances, in degrees
     bool FinishRotation = false;              // of the barrel
 
     void SetTarget(SceneObject* target) override;
@@ -37,7 +37,7 @@ protected:
 private:
     Routine FireLater();
     Routine KeepTurning();
-    void TipBarrel();
+    void TiltBarrel();
 
     Vector3 _destinationPosition;
     float _barellRotationSpeed = 5;

@@ -1,4 +1,4 @@
-// Dozer: pushes along rows and columns towards the hero, and turns at corners.
+// Dozer: drives along rows and columns towards the hero, and turns at corners.
 #pragma once
 
 #include "game/enemies/core/ChasingEnemy.h"
@@ -25,7 +25,7 @@ private:
     float _resetTimeToBump = 0;
 };
 
-// Leaves two more behind when it dies.
+// Splits into two enemies when it dies.
 class SkullSplitter : public Skull {
 public:
     Template<> SkullToInstantiate;

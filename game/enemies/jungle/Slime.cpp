@@ -19,7 +19,7 @@ void Slime::OnFirstFrame() {
 }
 
 void Slime::OnFrame() {
-    bool isPushed = Stats()->Knockback == 0;  // doesn't count as arriving
+    bool isPushed = Stats()->Knockback == 0;  // the distance then grows although it hasn't arrived
     ArrivedAtDestination =
         StartMoving && !isPushed && agent->RemainingDistance() > _previousFrameDistance;
     MatrixMovingEnemies::OnFrame();
@@ -27,14 +27,14 @@ void Slime::OnFrame() {
         LeanTowards(*RoverBody, _startRotate ? RotateRoverBodyXAxisAngle : 0,
                     RotateRoverBodyXAxisSpeed * FrameTime());
     if (StartMoving) _previousFrameDistance = agent->RemainingDistance();
-    WatchProgress();
+    CheckIfStuck();
 }
 
-void Slime::WatchProgress() {
-    constexpr float tooLong = 0.75f, nothing = 1e-5f;
-    bool hasMoved = Distance(object->Position(), _previousPosition) > nothing;
+void Slime::CheckIfStuck() {
+    constexpr float maxIdleTime = 0.75f, minMovement = 1e-5f;
+    bool hasMoved = Distance(object->Position(), _previousPosition) > minMovement;
     _timer = hasMoved ? 0 : _timer + FrameTime();
-    if (_timer > tooLong) IsStuck = true;
+    if (_timer > maxIdleTime) IsStuck = true;
     _previousPosition = object->Position();
 }
 
@@ -43,9 +43,9 @@ void Slime::SetDestination(Vector3 destination) {
     _previousFrameDistance = agent->RemainingDistance();
 }
 
-void Slime::Gather(Vector3 place) {
+void Slime::WindUp(Vector3 targetPosition) {
     animator->SetBool("Ram", true);
-    TurnTowards(*object, FlatDirection(object->Position(), place),
+    TurnTowards(*object, FlatDirection(object->Position(), targetPosition),
                 agent->turningSpeed * FrameTime());
 }
 

@@ -13,8 +13,8 @@ public:
     bool ArrivedAtDestination = false;
     bool IsStuck = false;  // hasn't moved for a while; cleared by the task that frees it
 
-    void Gather(Vector3 place);  // call in each tick before it rams
-    void PlayRamSound();         // called as the ramming animation begins
+    void WindUp(Vector3 targetPosition);  // call in each tick before it rams
+    void PlayRamSound();                  // called as the ramming animation begins
     void Drive(Vector3 destination);
     void Rest();
     static Vector3 GetStartPosiition();
@@ -29,7 +29,7 @@ protected:
     void OnFrame() override;
 
 private:
-    void WatchProgress();
+    void CheckIfStuck();
 
     bool _startRotate = false;
     float _previousFrameDistance = 0;

@@ -30,7 +30,7 @@ void SlimeNewSC::OnFrame() {
     TurnTowards(*object, _lookDirection, _rotationSpeed * FrameTime());
 }
 
-void SlimeNewSC::Gather(Vector3 goal) {
+void SlimeNewSC::WindUp(Vector3 goal) {
     animator->SetBool("Ram", true);
     TurnTowards(*object, FlatDirection(object->Position(), goal), _rotationSpeed * FrameTime());
 }

@@ -10,10 +10,10 @@ public:
     float WheelsSpeed = 1080;             // degrees a second, like RotateRoverBodyXAxisSpeed
     float RotateRoverBodyXAxisAngle = 6;  // degrees
     float RotateRoverBodyXAxisSpeed = 60;
-    bool Stop = false;            // ends each drive at once
+    bool Stop = false;            // while true, every drive ends immediately
     bool TriggersInside = false;  // lets RushCheckForWaterAction succeed
 
-    void Gather(Vector3 goal);  // call in each tick before it rams
+    void WindUp(Vector3 goal);  // also turns to the goal; call in each tick before it rams
     void Drive(Vector3 goal);
     void Rest();
     void SetRotationSpeed(float speed) { _rotationSpeed = speed; }

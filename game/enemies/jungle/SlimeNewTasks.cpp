@@ -40,8 +40,8 @@ private:
     // The tiles on the way are free, but an enemy that isn't in the middle of its own tile may clip
     // the corner of a stone.
     void OnStart() override {
-        constexpr int most = 10;
-        for (int i = 0; i < most && (i == 0 || !HasClearPath(*object, goal)); ++i)
+        constexpr int maxAttempts = 10;
+        for (int i = 0; i < maxAttempts && (i == 0 || !HasClearPath(*object, goal)); ++i)
             goal =
                 enemy->CalculateDestination(TilesToMoveMin, TilesToMoveMax, OverObstacleMove::No);
     }
@@ -66,7 +66,7 @@ private:
     TaskStatus OnTick() override {
         if (!target || !IsAt(*object, goal, Distance)) return TaskStatus::Failure;
         if ((timeToGather -= TickInterval()) > 0) {
-            enemy->Gather(goal);
+            enemy->WindUp(goal);
             return TaskStatus::Running;
         }
         return SlimeNewTask::OnTick();

@@ -52,33 +52,33 @@ private:
         timeLeft = AttackTimer;
         isDriving = false;
         target = enemy->FindClosestVisiblePlayer();
-        if (target) place = target->Position();
+        if (target) targetPosition = target->Position();
     }
     TaskStatus OnTick() override {
         if (enemy->IsStuck || !target || !IsAt(*object, target->Position(), Distance))
             return TaskStatus::Failure;
         timeToGather -= TickInterval();
         if (timeToGather > 0) {
-            enemy->Gather(place);
+            enemy->WindUp(targetPosition);
             return TaskStatus::Running;
         }
         if (!std::exchange(isDriving, true)) {
-            enemy->Haste = TimesFaster;
-            enemy->Drive(place);
+            enemy->SpeedFactor = TimesFaster;
+            enemy->Drive(targetPosition);
         }
         return SlimeTask::OnTick();
     }
     bool IsDone() override {
         return IsAt(*object, enemy->Destination) || enemy->ArrivedAtDestination;
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
     void OnEnd() override {
         SlimeTask::OnEnd();
-        enemy->Haste = 1;
+        enemy->SpeedFactor = 1;
     }
 
     Ref<SceneObject> target;
-    Vector3 place;
+    Vector3 targetPosition;
     float timeToGather = 0;
     bool isDriving = false;
 };

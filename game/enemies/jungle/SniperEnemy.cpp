@@ -35,13 +35,13 @@ void SniperEnemy::TurnToTarget() {
 }
 
 void SniperEnemy::DrawLine() {
-    constexpr float farAway = 500;
-    constexpr uint32_t stopping = AllWalls | LayerMask(Parameters::LevelGateLighting);
-    Vector3 muzzle = BulletSpawnPosition->Position(), way = BulletSpawnPosition->Forward();
+    constexpr float maxDistance = 500;
+    constexpr uint32_t obstacles = AllWalls | LayerMask(Parameters::LevelGateLighting);
+    Vector3 muzzle = BulletSpawnPosition->Position(), direction = BulletSpawnPosition->Forward();
     // Starts from the middle of the enemy, because the muzzle may be inside a wall.
     Vector3 from = object->Position().Flat() + Vector3{0, muzzle.y, 0};
-    auto wall = Physics::Raycast(from, way, farAway, stopping);
-    Vector3 end = wall ? wall->point : from + way * farAway;
+    auto wall = Physics::Raycast(from, direction, maxDistance, obstacles);
+    Vector3 end = wall ? wall->point : from + direction * maxDistance;
     Indicator->StretchTo(end);
     Indicator->object->GetInChildren<Line>(true)->points = {muzzle, end};
 }

@@ -26,15 +26,15 @@ void SpiderEnemy::SyncBettyMove(bool isWalking) {
 }
 
 Routine BugEnemyFootstepEffect::LeaveFootprints() {
-    Ref<Animator> walker = object->GetInParents<Animator>();
+    Ref<Animator> animator = object->GetInParents<Animator>();
     bool isRight = false, isWalking = false;
     for (;; co_await NextFrame()) {
-        if (!std::exchange(isWalking, walker && walker->GetBool("Walk")) && isWalking)
+        if (!std::exchange(isWalking, animator && animator->GetBool("Walk")) && isWalking)
             co_await Seconds(FootStepsRepeatRate);
         if (!isWalking) continue;
         Vector3 side = object->Right() * (isRight ? 0.3f : -0.3f);
-        Vector3 place = object->Position() - object->Forward() * 0.2f + side;
-        if (SceneObject* print = ParticleManager::ShowAt("Footstep", place, 2))
+        Vector3 position = object->Position() - object->Forward() * 0.2f + side;
+        if (SceneObject* print = ParticleManager::ShowAt("Footstep", position, 2))
             print->SetRotation(Quaternion::Look(object->Forward()));
         isRight = !isRight;
         co_await Seconds(FootStepsRepeatRate);

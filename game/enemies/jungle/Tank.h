@@ -12,14 +12,14 @@ public:
     Ref<SceneObject> LeftSpawnPosition, RightSpawnPosition;
     Ref<SceneObject> BulletSpawnPosition;  // at the gun that fires next
     float RotationSpeed = 240;             // of the top part and of the hull, in degrees a second
-    std::vector<float> VolleyAngles{-45, 0, 45};  // from the line to the target
+    std::vector<float> VolleyAngles{-45, 0, 45};  // degrees from the direction of the target
     Template<Projectile> TankBullet;
     std::string BulletThreat = "Rocky_Bullet";  // key by which the bot partner is warned
     std::string ShotSound = "Rocky_shoot";
     Ref<SceneObject> Target;
     bool Spawnleft = false;       // true if the right gun fires next, so the left one after it
     bool OnceCanonAnim = false;   // a gun has begun to fire since this was cleared
-    bool AttackFinished = false;  // and it has fired
+    bool AttackFinished = false;  // the volley has been fired
 
     void PrepareVolley();
     void AttackTankAnimation();  // called by the animation when it fires

@@ -4,7 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Arena.h"
-#include "game/combat/Newborn.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/combat/Walls.h"
 #include "game/multiplayer/RemoteCalls.h"
 
@@ -51,10 +51,10 @@ void Chapter_03BatEnemy::DoOnDeath() {
 
 void Chapter_03BatEnemy::SpawnLittleEnemies() {
     for (float side : {1.0f, -1.0f}) {
-        Vector3 place = object->Position() + object->Right() * (side * OffsetX);
-        Quaternion way = Quaternion::Look(object->Forward() * side);
+        Vector3 position = object->Position() + object->Right() * (side * OffsetX);
+        Quaternion rotation = Quaternion::Look(object->Forward() * side);
         auto* little = static_cast<Chapter_03LittleBatEnemy*>(
-            CreateEnemy(LittleObject, Arena(0.5f).Clamp(place), way));
+            CreateEnemy(LittleObject, Arena(0.5f).Clamp(position), rotation));
         if (!little) return;
         little->SetSpawned();
         JoinFight(*little, "SyncLittleBatEnemySpawn");

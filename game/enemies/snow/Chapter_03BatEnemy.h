@@ -5,7 +5,7 @@
 
 class DiagonalBat : public DiagonalFlyer {
 public:
-    float FoldDistance = 2;  // from a wall, at which it folds its wings
+    float FoldDistance = 2;  // folds its wings this close to a wall
 
     void Move() override;
 };

@@ -22,28 +22,28 @@ DESCRIBE(ChargerEnemy, PursuingEnemy, CheckDistance, BallTransform, BallRotateSp
          AnimationEvent_SmokePuff)
 MASTER_CALLS(ChargerEnemy, SyncChargerJump, SyncChargerSparkAndSound)
 
-static constexpr const char *Opens = "Charger_Open", *Closes = "Charger_Close",
-                            *Rolls = "Charger_Rotate", *Charges = "Charger_Attack";
+static constexpr const char *OpenSound = "Charger_Open", *CloseSound = "Charger_Close",
+                            *RollSound = "Charger_Rotate", *ChargeSound = "Charger_Attack";
 
 void ChargerEnemy::OnFrame() {
     PursuingEnemy::OnFrame();
     if (!IsAlive()) return;
     if (Way->object->IsActive()) Way->StretchTo(DestinationPos);
-    bool isHeard = _rotateBall && !IsFrozen();
-    if (isHeard != bool(noise))
-        noise = isHeard ? OneTimeSound::PlaySingleSound_Looped(spinSound) : SoundLoop();
+    bool isAudible = _rotateBall && !IsFrozen();
+    if (isAudible != bool(spinLoop))
+        spinLoop = isAudible ? OneTimeSound::PlaySingleSound_Looped(spinSound) : SoundLoop();
     if (!_rotateBall || IsHeld()) return;
     BallTransform->SetLocalRotation(BallTransform->LocalRotation() *
                                     Quaternion::Euler(_ballRotateSpeed * FrameTime(), 0, 0));
 }
 
 void ChargerEnemy::TakeOver() {
-    SyncChargerSparkAndSound(Rolls, End, false, BallRotateSpeedNormal);
+    SyncChargerSparkAndSound(RollSound, End, false, BallRotateSpeedNormal);
     PursuingEnemy::TakeOver();
 }
 
 void ChargerEnemy::SyncChargerJump(std::string sound, bool isOpen) {
-    if (sound == Opens || sound == Closes) Sound::PlayOn(sound, object);
+    if (sound == OpenSound || sound == CloseSound) Sound::PlayOn(sound, object);
     animator->SetBool("Closed", !isOpen);
     BallTransform->SetLocalRotation({});
 }
@@ -60,7 +60,7 @@ void ChargerEnemy::SyncChargerSparkAndSound(std::string sound, int sparks, bool 
         _Sparks->Stop();
     }
     if (sparks != Unchanged) _Trail->isEmitting = sparks == Begin;
-    spinSound = sound == Charges ? Charges : Rolls;
+    spinSound = sound == ChargeSound ? ChargeSound : RollSound;
     _rotateBall = isSpinning;
     _ballRotateSpeed = ballSpeed;
 }
@@ -71,15 +71,15 @@ void ChargerEnemy::AnimationEvent_SmokePuff() {
 
 void ChargerEnemy::StartMove() {
     timeToGo = 0.5f;
-    Share("SyncChargerJump", {Closes, false});
-    Share("SyncChargerSparkAndSound", {Rolls, Unchanged, true, BallRotateSpeedNormal});
+    Share("SyncChargerJump", {CloseSound, false});
+    Share("SyncChargerSparkAndSound", {RollSound, Unchanged, true, BallRotateSpeedNormal});
     PursuingEnemy::StartMove();
 }
 
 void ChargerEnemy::StopMove() {
     PursuingEnemy::StopMove();
     agent->velocity = {};
-    Share("SyncChargerSparkAndSound", {Rolls, Unchanged, false, _ballRotateSpeed});
+    Share("SyncChargerSparkAndSound", {RollSound, Unchanged, false, _ballRotateSpeed});
 }
 
 void ChargerEnemy::Move() {
@@ -98,18 +98,18 @@ void ChargerEnemy::CheckRay() {
 // Looks past shots and other enemies. Checks the distance first, because a ray misses a player that
 // the enemy already touches.
 bool ChargerEnemy::HasReachedPlayer() const {
-    constexpr float touch = 1.2f;
-    if (_target && IsAt(*object, _target->Position(), touch)) return true;
-    for (const RayHit& ahead : Physics::RaycastAll(object->Position() + Vector3{0, 0.5f, 0},
-                                                   object->Forward(), CheckDistance)) {
-        if (OwningPlayer(*ahead.collider)) return true;
-        if (IsWallOrDoor(*ahead.collider)) return false;
+    constexpr float touchDistance = 1.2f;
+    if (_target && IsAt(*object, _target->Position(), touchDistance)) return true;
+    for (const RayHit& hit : Physics::RaycastAll(object->Position() + Vector3{0, 0.5f, 0},
+                                                 object->Forward(), CheckDistance)) {
+        if (OwningPlayer(*hit.collider)) return true;
+        if (IsWallOrDoor(*hit.collider)) return false;
     }
     return false;
 }
 
 void ChargerEnemy::StartAiming() {
-    Share("SyncChargerJump", {Opens, true});
+    Share("SyncChargerJump", {OpenSound, true});
 }
 
 void ChargerEnemy::Aim() {
@@ -119,33 +119,34 @@ void ChargerEnemy::Aim() {
 }
 
 void ChargerEnemy::StopAiming() {
-    Share("SyncChargerJump", {Closes, false});
+    Share("SyncChargerJump", {CloseSound, false});
 }
 
 void ChargerEnemy::ChooseDestination() {
     constexpr float radius = 0.45f;  // so that it doesn't clip the corner of a stone
-    Vector3 place = object->Position(), way = object->Forward();
-    Vector3 middle = place + Vector3{0, 0.5f, 0};
-    float length = Arena().WayOut(place, way);
-    if (auto wall = Physics::Raycast(middle, way, length, AllWalls)) length = wall->distance;
-    if (auto wall = Physics::SphereCast(middle, radius, way, length, AllWalls))
+    Vector3 position = object->Position(), direction = object->Forward();
+    Vector3 middle = position + Vector3{0, 0.5f, 0};
+    float length = Arena().DistanceToBorder(position, direction);
+    if (auto wall = Physics::Raycast(middle, direction, length, AllWalls)) length = wall->distance;
+    if (auto wall = Physics::SphereCast(middle, radius, direction, length, AllWalls))
         length = std::min(length, wall->distance + radius);
     // It can charge across water, but must not stop there.
-    float near = std::min(length, DistToStartWaterRay), back = DistFromWallHitPoint;
-    auto water = Physics::Raycast(place + way * (length - near) + Vector3{0, 0.035f, 0}, way, near,
-                                  LayerMask(Parameters::WaterLayer));
+    float rayLength = std::min(length, DistToStartWaterRay), margin = DistFromWallHitPoint;
+    auto water =
+        Physics::Raycast(position + direction * (length - rayLength) + Vector3{0, 0.035f, 0},
+                         direction, rayLength, LayerMask(Parameters::WaterLayer));
     if (water) {
-        float width = near - water->distance;
-        back = width * width <= 1.5f ? SmallerDist : BiggerDist;
+        float width = rayLength - water->distance;
+        margin = width * width <= 1.5f ? SmallerDist : BiggerDist;
     }
-    DestinationPos = place + way * std::max(length - back, 0.0f);
+    DestinationPos = position + direction * std::max(length - margin, 0.0f);
 }
 
 void ChargerEnemy::StartAttack() {
     PursuingEnemy::StartAttack();
     timeToGo = TimeToSpinUp;
     chargeSpeed = Stats()->AttackSpeed;
-    Share("SyncChargerSparkAndSound", {Charges, Begin, true, BallRotateSpeedAttack});
+    Share("SyncChargerSparkAndSound", {ChargeSound, Begin, true, BallRotateSpeedAttack});
 }
 
 void ChargerEnemy::Attack() {
@@ -159,6 +160,6 @@ void ChargerEnemy::Attack() {
 void ChargerEnemy::EndCharge() {
     ActionFinished = true;
     StopAttack();
-    Share("SyncChargerJump", {Opens, true});
-    Share("SyncChargerSparkAndSound", {Charges, End, false, _ballRotateSpeed});
+    Share("SyncChargerJump", {OpenSound, true});
+    Share("SyncChargerSparkAndSound", {ChargeSound, End, false, _ballRotateSpeed});
 }

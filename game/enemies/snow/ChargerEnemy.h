@@ -11,16 +11,16 @@ class Trail;
 
 class ChargerEnemy : public PursuingEnemy {
 public:
-    float CheckDistance = 3.5f;          // ahead of it, within which a player ends its roll
+    float CheckDistance = 3.5f;          // stops rolling when a player is this close ahead
     Ref<SceneObject> BallTransform;      // spins while it is closed
     float BallRotateSpeedNormal = 480;   // degrees a second, while it rolls
     float BallRotateSpeedAttack = 1200;  // while it charges
-    float TimeToSpinUp = 0.35f;          // on the spot, before a charge, in seconds
+    float TimeToSpinUp = 0.35f;          // seconds that it spins on the spot before a charge
     float SpeedUpFactor = 0.2f;          // added to its speed in each frame of a charge
-    float DistFromWallHitPoint = 0.6f;   // a charge ends this far from the wall ...
-    float SmallerDist = 1.6f;            // ... or this far, if there is a tile of water ...
-    float BiggerDist = 2.6f;             // ... or this far, if there is more water
-    float DistToStartWaterRay = 4;       // from the wall, within which it looks for water
+    float DistFromWallHitPoint = 0.6f;   // distance from the wall at which a charge ends
+    float SmallerDist = 1.6f;            // the same if there is one tile of water before the wall
+    float BiggerDist = 2.6f;             // the same if there is more water
+    float DistToStartWaterRay = 4;       // how far from the wall it looks for water
     Ref<DangerSign> Way;                 // marks the path of the charge on the ground
     Ref<ParticleEffect> _Sparks, _SmokePuff;
     Ref<Trail> _Trail;
@@ -57,5 +57,5 @@ private:
     bool _rotateBall = false;
     float _ballRotateSpeed = 0;
     std::string spinSound;
-    SoundLoop noise;
+    SoundLoop spinLoop;
 };

@@ -9,12 +9,12 @@ class ChargergEnemyMoveAction : public EnemyTask<ChargerEnemy> {
         isRolling = false;
     }
     TaskStatus OnTick() override {
-        if (!isRolling) Go();
+        if (!isRolling) StartRolling();
         return enemy->ActionFinished ? TaskStatus::Success : TaskStatus::Running;
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 
-    void Go() {
+    void StartRolling() {
         SceneObject* target = enemy->FindClosestVisiblePlayer();
         if (!target) return;
         enemy->SetTarget(target);
@@ -41,7 +41,7 @@ private:
     void OnEnd() override {
         if (enemy) enemy->StopAiming();
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 class ChargerEnemyAttackAction : public AttackTask<ChargerEnemy> {

@@ -11,7 +11,7 @@ class DigTask : public EnemyTask<Enemy> {
     TaskStatus OnTick() override {
         return this->enemy->DrillFinished ? TaskStatus::Success : TaskStatus::Running;
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };
 
 class HideTask : public TimedTask<EnemyBehavior> {
@@ -20,5 +20,5 @@ public:
 
 private:
     void OnStart() override { timeLeft = Chance().Range(TimerMin, TimerMax); }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 };

@@ -4,7 +4,7 @@
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
 #include "game/GameSettings.h"
-#include "game/combat/Newborn.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/stage/StagePause.h"
 
@@ -21,7 +21,7 @@ void DrillEgg::OnFirstFrame() {
 void DrillEgg::OnFrame() {
     Body& body = *object->Get<Body>();
     if (IsStagePaused()) return IsPausedByButton() ? flight.Hold(body) : object->Destroy();
-    flight.Resume(body);
+    flight.FallToDestination(body);
     if (object->Position().y <= 0) Hatch();
 }
 

@@ -7,7 +7,7 @@
 
 class DrillEgg : public Component {
 public:
-    float Gravity = -20;  // the world's, so the same for everything that falls
+    float Gravity = -20;  // sets the world's gravity, so must be the same for all that falls
     float Height = 3;
     Template<> LittleDrill;
 

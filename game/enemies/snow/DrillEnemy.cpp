@@ -7,7 +7,7 @@
 #include "engine/sound/Sound.h"
 #include "game/combat/Arena.h"
 #include "game/combat/EnemyHealthUI.h"
-#include "game/combat/Newborn.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
@@ -31,7 +31,7 @@ void DrillEnemy::OnFirstFrame() {
     MatrixMovingEnemies::OnFirstFrame();
     Col = object->Get<class Collider>();
     Claim(*object, object->Position());
-    whirring = OneTimeSound::PlaySingleSound_Looped("Drill_Rotating_Top");
+    whirringSound = OneTimeSound::PlaySingleSound_Looped("Drill_Rotating_Top");
     if (IsSpawned) animator->SetTrigger("Scale");
 }
 
@@ -68,7 +68,7 @@ void DrillEnemy::SyncDrillEnemyAttack() {
 // ---- Digging in and surfacing ----
 
 void DrillEnemy::StartDrilling() {
-    DrillFinished = IsHidden;  // a restarted tree may find it already underground
+    DrillFinished = IsHidden;  // may already be underground when its tree restarts
     if (IsHidden) return;
     animator->SetBool("Drill", true);
     animator->Play("Down");
@@ -87,19 +87,19 @@ void DrillEnemy::TurnOffCollider() {
     if (IsOwner()) Share("SyncHpBarShowHide", {false});
 }
 
-// Stays underground until a tile is free. If the target is too far away for its shots, it picks a
-// tile closer to it.
+// Stays underground until a tile is free. If the target is out of range, the drill prefers a tile
+// closer to the target.
 void DrillEnemy::Move() {
-    constexpr float reach = 3, near = 4, fromPlayers = 1;
-    Vector3 here = object->Position(), most{reach, 0, reach};
+    constexpr float maxDistance = 3, shotRange = 4, minFromPlayers = 1;
+    Vector3 here = object->Position(), offset{maxDistance, 0, maxDistance};
     Area inner = Arena(1);
-    Spot spot = Spot({inner.Clamp(here - most), inner.Clamp(here + most)}).OnFreeTile();
+    Spot spot = Spot({inner.Clamp(here - offset), inner.Clamp(here + offset)}).OnFreeTile();
     for (const auto& player : ResourcesManager::Instance->AllPlayers)
-        if (player) spot.AtLeast(player->object->Position(), fromPlayers);
+        if (player) spot.AtLeast(player->object->Position(), minFromPlayers);
     std::optional<Vector3> tile;
     if (_target) {
         Vector3 goal = _target->Position();
-        tile = Spot(spot).Within(goal, std::max(near, Distance(here, goal) - 1)).Find();
+        tile = Spot(spot).Within(goal, std::max(shotRange, Distance(here, goal) - 1)).Find();
     }
     if (!tile) tile = spot.Find();
     if (!tile) return;
@@ -122,21 +122,21 @@ void DrillEnemy::SyncHpBarShowHide(bool isShown) {
     if (EnemyHealthUI* bar = HealthBar()) isShown ? bar->Show() : bar->Hide();
 }
 
-void DrillEnemy::SyncDrillSound(std::string sound, Vector3 place) {
+void DrillEnemy::SyncDrillSound(std::string sound, Vector3 position) {
     bool isUp = sound == "Drill_Up";
     if (!isUp && sound != "Drill_Down") return;  // the name comes from another client
     if (isUp) {
-        object->Get<PoseMirror>()->JumpTo(place);
+        object->Get<PoseMirror>()->JumpTo(position);
         AnimationEvent_StartSmoke();
-        DangerSign::Lay(Marker, place, DelayForAtPos, *object);
+        DangerSign::Lay(Marker, position, DelayForAtPos, *object);
     }
     Sound::PlayOn(sound, object);
-    StartRoutine(Whirr(isUp, isUp ? 0.5f : 1));
+    StartRoutine(SetWhirring(isUp, isUp ? 0.5f : 1));
 }
 
-Routine DrillEnemy::Whirr(bool isHeard, float delay) {
+Routine DrillEnemy::SetWhirring(bool isOn, float delay) {
     co_await ActiveSeconds(delay);
-    whirring = isHeard ? OneTimeSound::PlaySingleSound_Looped("Drill_Rotating_Top") : SoundLoop();
+    whirringSound = isOn ? OneTimeSound::PlaySingleSound_Looped("Drill_Rotating_Top") : SoundLoop();
 }
 
 // ---- Parent ----

@@ -49,7 +49,7 @@ public:
     void StopDrilling() { DrillFinished = true; }
 
     void SyncDrillEnemyAttack();
-    void SyncDrillSound(std::string sound, Vector3 place);
+    void SyncDrillSound(std::string sound, Vector3 position);
     void SyncHpBarShowHide(bool isShown);
     void SyncDrillEnemySpawn(int parentView);
 
@@ -60,12 +60,12 @@ protected:
 private:
     void Fire();
     Routine DelayAtPos();
-    Routine Whirr(bool isHeard, float delay);
+    Routine SetWhirring(bool isOn, float delay);
 
     Ref<class Collider> Col;  // disabled while it is underground
     Ref<SceneObject> _target;
     Ref<DrillParent> _drillBossSC;
-    SoundLoop whirring;
+    SoundLoop whirringSound;
 };
 
 class DrillEnemyBulet : public StraightShot {};

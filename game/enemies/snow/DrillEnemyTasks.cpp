@@ -20,7 +20,7 @@ class DrillEnemyIfSpawnAction : public EnemyTask<DrillEnemy> {
 };
 
 class DrillEnemyAttackAction : public AttackTask<DrillEnemy> {
-    // A restarted tree may find it already underground.
+    // When its tree restarts, the drill may already be underground.
     bool IsDone() override { return enemy->IsDigging() || AttackTask::IsDone(); }
 };
 
@@ -39,7 +39,7 @@ class DrillEnemyMoveAction : public EnemyTask<DrillEnemy> {
         if (!enemy->AtPosition) return TaskStatus::Running;  // surfaces even if no player is alive
         return target ? TaskStatus::Success : TaskStatus::Failure;
     }
-    bool Holds() const override { return true; }
+    bool MustResume() const override { return true; }
 
     Ref<SceneObject> target;
 };

@@ -37,12 +37,12 @@ void RockTrollEnemy::ShootAnim() {
     if (IsDead || !_target || _numOfBullets == _maxNumOfBullets) return;
     ++_numOfBullets;
     constexpr float angle = 72;  // steep, or the rock would seem to hang in front of his face
-    Vector3 place = _target->Position();
-    Lob(*this, RockTrollBullet, BulletSpawnPosition->Position(), place, angle,
+    Vector3 destination = _target->Position();
+    Lob(*this, RockTrollBullet, BulletSpawnPosition->Position(), destination, angle,
         {.sound = "RockTroll_Shoot",
          .threat = "RockTroll",
          .target = _target.Get(),
-         .impact = place});
+         .impact = destination});
 }
 
 void RockTrollLegs::OnFrame() {

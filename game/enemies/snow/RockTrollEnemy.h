@@ -1,5 +1,5 @@
-// Rock'n Troll: stays in place, turns to the closest player and lobs three rocks at wherever they
-// are, one per beat.
+// Rock'n Troll: stays in place, turns to the closest player and lobs three rocks, one after
+// another, each at where the player is at that moment.
 #pragma once
 
 #include "game/enemies/core/Turret.h"

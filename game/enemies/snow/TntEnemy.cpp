@@ -37,8 +37,8 @@ void TntEnemy::OnFrame() {
 }
 
 Routine TntEnemy::Vanish() {
-    constexpr float longest = 10;  // seconds that the cub has to get away
-    co_await Seconds(longest);
+    constexpr float maxEscapeTime = 10;  // seconds that the cub has to get away
+    co_await Seconds(maxEscapeTime);
     object->Destroy();
 }
 
@@ -65,8 +65,8 @@ void BearTnt::LeapOver() {
     auto* exit = Scenes::FindFirst<EndAutoMove>();
     Vector3 end = (exit ? exit->object->Position() : gate).Flat() + Vector3{0, 0, 3.5f};
     Vector3 next = MoveTowards(object->Position().Flat(), end, Speed * FrameTime());
-    float part = Clamp01(Distance(next, gate.Flat()) / width);
-    object->SetPosition(next + Vector3{0, gate.y + 4 * height * part * (1 - part), 0});
+    float progress = Clamp01(Distance(next, gate.Flat()) / width);
+    object->SetPosition(next + Vector3{0, gate.y + 4 * height * progress * (1 - progress), 0});
     TurnTowards(*object, Vector3::Forward(), 360 * FrameTime());
     isGone = next == end;
     if (isGone) object->SetActive(false);

@@ -15,7 +15,7 @@ DESCRIBE(Arrow, PatientShot)
 
 void ArrowsObstacle::OnFirstFrame() {
     Launcher::OnFirstFrame();
-    left = _arrowFiringTime;
+    untilVolley = _arrowFiringTime;
 }
 
 void ArrowsObstacle::OnFrame() {
@@ -24,16 +24,16 @@ void ArrowsObstacle::OnFrame() {
     if (CountDown(_arrowFiringTime)) Shoot();
 }
 
-void ArrowsObstacle::Place(DangerSign& line, const SceneObject& mouth) const {
-    auto wall = WallAhead(mouth, FarAway, AllWalls);
-    line.object->SetRotation(mouth.Rotation());
+void ArrowsObstacle::ShapeMarker(DangerSign& line, const SceneObject& muzzle) const {
+    auto wall = WallAhead(muzzle, FarAway, AllWalls);
+    line.object->SetRotation(muzzle.Rotation());
     line.SetStrip(0.55f, wall ? wall->distance : 20);
 }
 
 void ArrowsObstacle::Shoot() {
     Sound::Play("Arrow_Shot");
-    for (Projectile* made : ShootFrom(ActiveMuzzles(), _arrowPrefab, nullptr)) {
-        auto* arrow = static_cast<class Arrow*>(made);
+    for (Projectile* shot : ShootFrom(ActiveMuzzles(), _arrowPrefab, nullptr)) {
+        auto* arrow = static_cast<class Arrow*>(shot);
         arrow->Speed = _arrowSpeed;
         arrow->SetDamage(ShotDamage);
         arrow->OwnerGO = object;
@@ -43,8 +43,8 @@ void ArrowsObstacle::Shoot() {
 }
 
 void Arrow::OnTriggerEnter(Collider* other) {
-    for (SceneObject* at = other->object; at; at = at->Parent())
-        if (OwnerGO == at) return;
+    for (SceneObject* ancestor = other->object; ancestor; ancestor = ancestor->Parent())
+        if (OwnerGO == ancestor) return;
     PatientShot::OnTriggerEnter(other);
 }
 

@@ -8,7 +8,7 @@ class ArrowsObstacle : public Launcher {
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
-    void Place(DangerSign& line, const SceneObject& mouth) const override;
+    void ShapeMarker(DangerSign& line, const SceneObject& muzzle) const override;
 
 private:
     void Shoot();

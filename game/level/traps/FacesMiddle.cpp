@@ -4,10 +4,10 @@
 
 DESCRIBE(FacesMiddle, Component)
 
-Quaternion RotationTowardsMiddle(Vector3 place) {
+Quaternion RotationTowardsMiddle(Vector3 position) {
     constexpr float middle = 5.5f;  // x of every arena's centre
-    float way = middle - place.x;
-    return Quaternion::Euler(0, way > 0.5f ? 90 : way < -0.5f ? 270 : 180, 0);
+    float toMiddle = middle - position.x;
+    return Quaternion::Euler(0, toMiddle > 0.5f ? 90 : toMiddle < -0.5f ? 270 : 180, 0);
 }
 
 void FacesMiddle::OnFirstFrame() {

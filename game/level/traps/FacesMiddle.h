@@ -6,7 +6,7 @@
 
 // Returns the rotation that faces across the room or, from its middle, towards the players'
 // entrance.
-Quaternion RotationTowardsMiddle(Vector3 place);
+Quaternion RotationTowardsMiddle(Vector3 position);
 
 class FacesMiddle : public Component {
 protected:

@@ -18,8 +18,8 @@ DESCRIBE(FireBall, Projectile, _ball, _ballRotationSpeed)
 
 void FireBallObstacle::OnFrame() {
     if (IsStagePaused() || !CountDown(_fireBallFiringTime)) return;
-    for (Projectile* made : ShootFrom(ActiveMuzzles(), _fireBallPrefab, nullptr)) {
-        auto* ball = static_cast<class FireBall*>(made);
+    for (Projectile* shot : ShootFrom(ActiveMuzzles(), _fireBallPrefab, nullptr)) {
+        auto* ball = static_cast<class FireBall*>(shot);
         ball->Speed = _fireBallSpeed;
         ball->SetDamage(ShotDamage);
         ball->PathIndexToFollow = _pathIndex;
@@ -27,7 +27,7 @@ void FireBallObstacle::OnFrame() {
     }
 }
 
-void FireBallObstacle::Place(DangerSign& ring, const SceneObject&) const {
+void FireBallObstacle::ShapeMarker(DangerSign& ring, const SceneObject&) const {
     ring.SetRadius(0.5f);
 }
 
@@ -64,8 +64,9 @@ void FireBallObstacle::ReceiveTiles(const std::vector<Vector3>& middles) {
 }
 
 void FireBallObstacle::RollAhead() {
-    Vector3 place = object->Position(), step = RotationTowardsMiddle(place) * Vector3::Forward();
-    ReceiveTiles({place + step, place + step * 2, place + step * 3, place + step * 4});
+    Vector3 position = object->Position(),
+            step = RotationTowardsMiddle(position) * Vector3::Forward();
+    ReceiveTiles({position + step, position + step * 2, position + step * 3, position + step * 4});
 }
 
 void FireBall::OnFirstFrame() {
@@ -104,10 +105,10 @@ void FireBall::Roll() {
     object->SetPosition(MoveTowards(object->Position(), goal, Speed * FrameTime()));
     float turn = Speed * FrameTime() * _ballRotationSpeed;
     _ball->SetLocalRotation(_ball->LocalRotation() * Quaternion::Euler(turn, 0, 0));
-    if (Distance(object->Position(), goal) <= 0.05f) Reach();
+    if (Distance(object->Position(), goal) <= 0.05f) ReachPoint();
 }
 
-void FireBall::Reach() {
+void FireBall::ReachPoint() {
     object->SetPosition(_positionsToFollow[_currentIndex++]);
     if (_anim) _anim->SetTrigger("FireBallJump");
     if (_currentIndex >= _positionsToFollow.size()) return;

@@ -13,7 +13,7 @@ public:
 
 protected:
     void OnFrame() override;
-    void Place(DangerSign& ring, const SceneObject& mouth) const override;
+    void ShapeMarker(DangerSign& ring, const SceneObject& muzzle) const override;
 
 private:
     Template<class FireBall> _fireBallPrefab;
@@ -40,7 +40,7 @@ private:
     Routine InitializePositionsToFollow();
     Routine Puff();
     void Roll();
-    void Reach();
+    void ReachPoint();
 
     Ref<SceneObject> _ball;
     float _ballRotationSpeed = 120;  // degrees per unit

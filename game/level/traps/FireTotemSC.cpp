@@ -145,14 +145,14 @@ static std::shared_ptr<BlazeDamage> NewBlaze() {
         skill.Duration);
 }
 
-static void Burn(CharacterBehavior& whom) {
+static void Burn(CharacterBehavior& victim) {
     auto blaze = NewBlaze();
-    ParticleManager::ShowOn("PlayerBlazeDamageEffect", *whom.object, blaze->Duration);
-    whom.OnTakeDamage(blaze, nullptr, true);
+    ParticleManager::ShowOn("PlayerBlazeDamageEffect", *victim.object, blaze->Duration);
+    victim.OnTakeDamage(blaze, nullptr, true);
     // OnTakeDamage ignores a hero who has just been hit, so the damage is also added directly. If
     // both get through, they merge.
-    if (IsExactly<Player>(whom))
-        whom.CharacterParameters->DamageControl->AddDamage(NewBlaze(), nullptr);
+    if (IsExactly<Player>(victim))
+        victim.CharacterParameters->DamageControl->AddDamage(NewBlaze(), nullptr);
 }
 
 void FireTotemCollisionDetection::OnTriggerEnter(Collider* other) {

@@ -8,8 +8,8 @@ DESCRIBE(Launcher, Component, sign, _leftSpownPosition, _rightSpownPosition, _fr
          _backSpownPosition, _leftShoot, _rightShoot, _frontShoot, _backShoot)
 
 void Launcher::OnFirstFrame() {
-    auto open = [](const Ref<SceneObject>& mouth, bool shoots) {
-        if (mouth) mouth->SetActive(shoots);
+    auto open = [](const Ref<SceneObject>& muzzle, bool shoots) {
+        if (muzzle) muzzle->SetActive(shoots);
     };
     open(_leftSpownPosition, _leftShoot);
     open(_rightSpownPosition, _rightShoot);
@@ -18,20 +18,20 @@ void Launcher::OnFirstFrame() {
 }
 
 bool Launcher::CountDown(float interval) {
-    left -= FrameTime();
-    if (left <= WarningTime && !std::exchange(hasWarned, true))
-        for (const Ref<SceneObject>& mouth : ActiveMuzzles())
-            if (auto* laid = DangerSign::Lay(sign, mouth->Position(), WarningTime, *object))
-                Place(*laid, *mouth);
-    if (left > 0) return false;
-    left = interval;
+    untilVolley -= FrameTime();
+    if (untilVolley <= WarningTime && !std::exchange(hasWarned, true))
+        for (const Ref<SceneObject>& muzzle : ActiveMuzzles())
+            if (auto* marker = DangerSign::Lay(sign, muzzle->Position(), WarningTime, *object))
+                ShapeMarker(*marker, *muzzle);
+    if (untilVolley > 0) return false;
+    untilVolley = interval;
     hasWarned = false;
     return true;
 }
 
 Muzzles Launcher::ActiveMuzzles() const {
-    Muzzles mouths{_leftSpownPosition, _rightSpownPosition, _frontSpownPosition,
-                   _backSpownPosition};
-    std::erase_if(mouths, [](auto& mouth) { return !mouth || !mouth->IsActiveSelf(); });
-    return mouths;
+    Muzzles muzzles{_leftSpownPosition, _rightSpownPosition, _frontSpownPosition,
+                    _backSpownPosition};
+    std::erase_if(muzzles, [](auto& muzzle) { return !muzzle || !muzzle->IsActiveSelf(); });
+    return muzzles;
 }

@@ -14,14 +14,14 @@ protected:
     void OnFirstFrame() override;
     // Called in every frame while the stage runs. Returns true when the next volley is due.
     bool CountDown(float interval);
-    virtual void Place(DangerSign& laid, const SceneObject& mouth) const = 0;
+    virtual void ShapeMarker(DangerSign& marker, const SceneObject& muzzle) const = 0;
     // On the sides that shoot, facing outwards.
     Muzzles ActiveMuzzles() const;
 
-    float left = WarningTime;  // seconds until the next volley
+    float untilVolley = WarningTime;  // seconds until the next volley
 
 private:
-    Template<DangerSign> sign;  // shown at each mouth during the warning
+    Template<DangerSign> sign;  // shown at each muzzle during the warning
     bool hasWarned = false;
     Ref<SceneObject> _leftSpownPosition, _rightSpownPosition, _frontSpownPosition,
         _backSpownPosition;

@@ -54,8 +54,8 @@ void FusedMine::OnFirstFrame() {
         GameControl::Instance->MinesSwept.Add(this, &FusedMine::RemoveIfWithin);
 }
 
-void FusedMine::RemoveIfWithin(Vector3 place, float radius) {
-    if (Distance(object->Position(), place) <= radius) object->Destroy();
+void FusedMine::RemoveIfWithin(Vector3 position, float radius) {
+    if (Distance(object->Position(), position) <= radius) object->Destroy();
 }
 
 void FusedMine::OnTriggerEnter(Collider* other) {
@@ -96,8 +96,8 @@ void MineBlastSC::OnFirstFrame() {
     if (sign) sign->SetLocalScale(Vector3::One() * _distance);
 }
 
-int MineBlastSC::DamageAt(Vector3 place) const {
-    float distance = Distance(place, object->Position());
+int MineBlastSC::DamageAt(Vector3 position) const {
+    float distance = Distance(position, object->Position());
     return distance < _distance * 0.5f ? Damage : distance < _distance ? Damage / 2 : 0;
 }
 

@@ -37,7 +37,7 @@ protected:
 
 private:
     void Blink();
-    void RemoveIfWithin(Vector3 place, float radius);
+    void RemoveIfWithin(Vector3 position, float radius);
     bool isArmed = false, isGrowing = true;
     float _scaleSize = 1;
 };
@@ -48,7 +48,7 @@ protected:
     void GoOff() override;
 
 private:
-    int DamageAt(Vector3 place) const;
+    int DamageAt(Vector3 position) const;
     float _distance = 2;  // blast radius
 };
 

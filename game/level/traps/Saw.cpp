@@ -27,10 +27,10 @@ void Saw::OnFirstFrame() {
 void Saw::OnLateFrame() {
     if (!IsStagePaused()) stageTime += double(FrameTime());
     double time = isOnStageTime ? stageTime : GameTime();
-    float way = float(std::fmod(time * double(Speed), double(2 * _lenght)));
-    Vector3 place = object->Position();
-    place.*axis = _firstPosition + std::min(way, 2 * _lenght - way);
-    object->SetPosition(place);
+    float travelled = float(std::fmod(time * double(Speed), double(2 * _lenght)));
+    Vector3 position = object->Position();
+    position.*axis = _firstPosition + std::min(travelled, 2 * _lenght - travelled);
+    object->SetPosition(position);
 }
 
 // The saw starts from the blade's position, and runs slightly further than from base to base.

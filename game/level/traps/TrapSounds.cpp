@@ -30,8 +30,8 @@ static bool IsNearest(const std::vector<Ref<Trap>>& traps, Trap* trap) {
 }
 
 template <class Trap>
-static std::vector<Ref<Trap>> Collect(SceneObject* below) {
-    std::vector<Trap*> found = below->GetAllInChildren<Trap>();
+static std::vector<Ref<Trap>> Collect(SceneObject* root) {
+    std::vector<Trap*> found = root->GetAllInChildren<Trap>();
     return {found.begin(), found.end()};
 }
 

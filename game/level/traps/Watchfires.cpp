@@ -23,23 +23,25 @@ void Watchfires::OnFrame() {
     constexpr float step = 0.8f;  // moving this far ends a rest
     Player* hero = Player::Instance.Get();
     if (IsStagePaused() || !hero || hero->PlayerDied) return;
-    Vector3 place = hero->object->Position();
-    if (Distance(place, restsAt) > step) {
-        restsAt = place;
-        rested = 0;
+    Vector3 heroPosition = hero->object->Position();
+    if (Distance(heroPosition, restPosition) > step) {
+        restPosition = heroPosition;
+        restTime = 0;
     }
-    EnemyBehavior* master = AnyEnemy();
-    if (!master || (rested += FrameTime()) < patience) return;
-    rested = patience / 2;  // the next one comes sooner
-    Throw(*master, place);
+    EnemyBehavior* owner = AnyEnemy();
+    if (!owner || (restTime += FrameTime()) < patience) return;
+    restTime = patience / 2;  // the next ember comes sooner
+    Throw(*owner, heroPosition);
 }
 
 // Throws from the farthest torch, so that the player sees it coming.
-void Watchfires::Throw(EnemyBehavior& master, Vector3 place) const {
-    auto distance = [&](const SceneObject* torch) { return Distance(torch->Position(), place); };
+void Watchfires::Throw(EnemyBehavior& owner, Vector3 heroPosition) const {
+    auto distance = [&](const SceneObject* torch) {
+        return Distance(torch->Position(), heroPosition);
+    };
     const SceneObject& torch = **std::ranges::max_element(object->Children(), {}, distance);
-    LobbedShot* thrown = Create(Ember, torch.Position());
-    thrown->SetOwner(&master);
-    thrown->SetDestination(place);
+    LobbedShot* ember = Create(Ember, torch.Position());
+    ember->SetOwner(&owner);
+    ember->SetDestination(heroPosition);
     Sound::Play("TornadoRider_Fireball");
 }

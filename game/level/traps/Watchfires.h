@@ -14,10 +14,10 @@ protected:
     void OnFrame() override;
 
 private:
-    void Throw(EnemyBehavior& master, Vector3 place) const;
+    void Throw(EnemyBehavior& owner, Vector3 heroPosition) const;
 
     Template<class LobbedShot> Ember;  // as strong as the enemies in the room
     float patience = 4;                // seconds of rest until the first throw
-    Vector3 restsAt;
-    float rested = 0;
+    Vector3 restPosition;
+    float restTime = 0;
 };

@@ -16,12 +16,12 @@ public:
 class EvenlySpacedPoints {
 public:
     EvenlySpacedPoints(Vector3 start, float spacing, float resolution);  // both must be above 0
-    void Along(const std::array<Vector3, 4>& curve);
+    void AddCurve(const std::array<Vector3, 4>& curve);
 
-    std::vector<Vector3> places;
+    std::vector<Vector3> points;
 
 private:
     float spacing, resolution;
     Vector3 last;
-    float run = 0;  // distance since the last point
+    float travelled = 0;  // distance since the last point
 };

@@ -22,12 +22,12 @@
 DESCRIBE(ChapterPoint, Component, MainChapterID, PreviousChapterID, AvailableAlways, AvailableNever,
          Chapter, PreviousChapter, splineController, rewardPrefab, activeSprite, unlockedSprite,
          lockedSprite, _pointImage)
-DESCRIBE_MORE(ChapterPoint, _RewardContainer, giftPlaces, number)
+DESCRIBE_MORE(ChapterPoint, _RewardContainer, giftOffsets, number)
 
 using GamesparksData::ChapterDataGS;
 using GamesparksData::UserData;
 
-static const std::string Lesson = "Campo Tuto";  // has no number
+static const std::string TutorialChapter = "Campo Tuto";  // has no number
 
 void ChapterPoint::OnEnable() {
     TranslateOnLanguageChangeControl::OnLanguageChanged.Add(this, &ChapterPoint::Translate);
@@ -93,9 +93,9 @@ void ChapterPoint::ConfigureMapRewards() {
         gift->SetAvailability(UserData::GetTopStage(Chapter.ChapterID) >= reward.stage);
         gift->object->SetPosition(
             splineController->GetLocationOnSplineByPercentage(Progress(reward.stage)));
-        if (pathObjects.size() < giftPlaces.size())
+        if (pathObjects.size() < giftOffsets.size())
             gift->object->SetLocalPosition(gift->object->LocalPosition() +
-                                           giftPlaces[pathObjects.size()]);
+                                           giftOffsets[pathObjects.size()]);
         gift->SetTextData(reward.stage, Chapter.OrderNumText);
         pathObjects.push_back(gift->object);
     }
@@ -134,7 +134,7 @@ void ChapterPoint::ShowInfo() {
     const std::string& name = Chapter.ChapterName;
     std::string numbered =
         Text(Chapter.OrderNumText, ".", LocalizationController::GetSingleText(name));
-    ChapterMenuInfo::Instance->chapterName->SetText(name == Lesson ? name : numbered);
+    ChapterMenuInfo::Instance->chapterName->SetText(name == TutorialChapter ? name : numbered);
     DisplayMainChapterHighscore();
 }
 

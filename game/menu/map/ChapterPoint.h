@@ -33,7 +33,7 @@ public:
     virtual void DisplayMainChapterHighscore();
     virtual void DeactivatePoint();
     void OnPointerClick(const PointerEvent& pointer) override;
-    void InitializeChapterPoint() {}  // nothing to do: the next menu shows newly unlocked chapters
+    void InitializeChapterPoint() {}  // not needed: new chapters appear when the menu loads
     void DestroyPath();
 
 protected:
@@ -58,6 +58,6 @@ private:
     Ref<Image> _pointImage;
     Ref<Label> number;
     Ref<SceneObject> _RewardContainer;  // defaults to its own object
-    std::vector<Vector3> giftPlaces;    // offsets from their positions on the path
+    std::vector<Vector3> giftOffsets;   // from the gifts' positions on the path
     int mainChapterTotalScenes = 0;
 };

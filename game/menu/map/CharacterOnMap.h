@@ -16,7 +16,7 @@ private:
     void ScreenChanged(SceneObject* newScreen);
     Routine Land();
 
-    Template<> firstHero;               // until the player has chosen one
+    Template<> defaultHero;             // until the player has chosen one
     Template<> shown;                   // what the figure was created from
     Ref<SceneObject> _characterSprite;  // the figure
     RoutineHandle landing;

@@ -5,13 +5,13 @@
 #include "engine/Input.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Recognizers.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "game/menu/map/PlanetSystemControler.h"
 
 DESCRIBE(MapCameraMove, Component, _maxSpeed, _offsetLerpFactor, _slowSpeed, _targetToFollow,
          _offsetFromTarget, _spaceBackgroundMesh, _backgroundColorOffset, _colorChangeOffset)
 
-static constexpr float Furthest = -10, Border = 5;  // can be dragged this far past each end
+static constexpr float MinZ = -10, Border = 5;  // can be dragged this far past each end
 
 void MapCameraMove::OnCreate() {
     object->Get<DragRecognizer>()->dragged.Add(this, &MapCameraMove::OnDrag);
@@ -29,7 +29,7 @@ void MapCameraMove::MoveTo(float z) {
     object->SetPosition({object->Position().x, object->Position().y, z});
 }
 float MapCameraMove::ClampToMap(float z) const {
-    return std::clamp(z, Furthest, _maxCameraMoveForward);
+    return std::clamp(z, MinZ, _maxCameraMoveForward);
 }
 
 bool MapCameraMove::IsMovedByHand() const {
@@ -73,13 +73,13 @@ void MapCameraMove::FollowFinger() {
 void MapCameraMove::OnDrag(const DragGesture& drag) {
     if (!PlanetSystemControler::Instance || !IsMovedByHand()) return;
     float z = object->Position().z, move = std::clamp(drag.move.y, -_maxSpeed, _maxSpeed);
-    bool isBefore = z<-Border, isBehind = z> _maxCameraMoveForward - Border;
+    bool isPastStart = z<-Border, isPastEnd = z> _maxCameraMoveForward - Border;
     if (move == 0)
         _reachBorder = false;
     else if (move == drag.move.y)
-        _reachBorder = isBefore || isBehind;
+        _reachBorder = isPastStart || isPastEnd;
     else
-        _reachBorder = move < 0 ? isBehind : isBefore;
+        _reachBorder = move < 0 ? isPastEnd : isPastStart;
     float gain = _reachBorder ? _currentOffsetLerpFactor : _offsetLerpFactor;
     _prevDeltaY = move;
     MoveTo(ClampToMap(z - FrameTime() * gain * move));

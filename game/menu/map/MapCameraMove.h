@@ -5,7 +5,7 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 
-class Drawn;
+class Drawable;
 struct DragGesture;
 
 class MapCameraMove : public Component {
@@ -13,7 +13,7 @@ public:
     enum class NextColor { Red = 0, Green = 1, Blue = 2 };
 
     Ref<SceneObject> _targetToFollow;  // the ship
-    Ref<Drawn> _spaceBackgroundMesh;
+    Ref<Drawable> _spaceBackgroundMesh;
 
     void OnDrag(const DragGesture& drag);
     void SetBackGroundColor();  // one step

@@ -1,4 +1,4 @@
-// The chapter map: unrolls from the plate of the chapter to play, and selects that chapter.
+// The chapter map: a scroll that unrolls as it fades in, and selects the chapter to play.
 #pragma once
 
 #include "engine/Component.h"

@@ -20,5 +20,5 @@ private:
     std::vector<Ref<ChapterPoint>> chapterPoints;
     Ref<SceneObject> top, bottom;            // of the visible area
     Ref<SceneObject> topPoint, bottomPoint;  // of this part
-    bool execute = false;                    // it is out of view
+    bool execute = false;                    // this part is out of view
 };

@@ -9,12 +9,12 @@ PathController::PathController(const SceneObject& center) {
 }
 
 PathController::PathController(const SceneObject& start, int anchors) {
-    Vector3 right = start.Right(), lean = (right + start.Up()) * 0.5f;
+    Vector3 right = start.Right(), controlOffset = (right + start.Up()) * 0.5f;
     for (int i = 0; i < anchors; ++i) {
         Vector3 anchor = start.Position() + right * float(i);
-        if (i > 0) _points.insert(_points.end(), {anchor - lean, anchor});
+        if (i > 0) _points.insert(_points.end(), {anchor - controlOffset, anchor});
         if (i == 0) _points.push_back(anchor);
-        if (i + 1 < anchors || anchors == 1) _points.push_back(anchor + lean);
+        if (i + 1 < anchors || anchors == 1) _points.push_back(anchor + controlOffset);
     }
 }
 
@@ -27,8 +27,8 @@ std::vector<Vector3> PathController::CalculateEvenlySpacedPoints(float spacing, 
                                                                  Vector3 start,
                                                                  float resolution) const {
     EvenlySpacedPoints steps(start, spacing, resolution);
-    steps.Along(GetPointsInSegment(segment));
-    return steps.places;
+    steps.AddCurve(GetPointsInSegment(segment));
+    return steps.points;
 }
 
 void PathController::AddSegment(Vector3 anchor) {
@@ -104,21 +104,21 @@ void PathController::AutoSetAllAffectedControlPoints(int anchor) {
 // Puts both control points on a common tangent, each half as far away as the neighbouring anchor on
 // its side.
 void PathController::AutoSetAnchorControlPoints(int anchor) {
-    Vector3 at = At(anchor), along;
+    Vector3 at = At(anchor), tangent;
     float before = 0, after = 0;
     if (Has(anchor - 3)) {
-        Vector3 way = At(anchor - 3) - at;
-        along += way.Normalized();
-        before = way.Length();
+        Vector3 offset = At(anchor - 3) - at;
+        tangent += offset.Normalized();
+        before = offset.Length();
     }
     if (Has(anchor + 3)) {
-        Vector3 way = At(anchor + 3) - at;
-        along -= way.Normalized();
-        after = -way.Length();
+        Vector3 offset = At(anchor + 3) - at;
+        tangent -= offset.Normalized();
+        after = -offset.Length();
     }
-    along = along.Normalized();
-    if (Has(anchor - 1)) At(anchor - 1) = at + along * (before * 0.5f);
-    if (Has(anchor + 1)) At(anchor + 1) = at + along * (after * 0.5f);
+    tangent = tangent.Normalized();
+    if (Has(anchor - 1)) At(anchor - 1) = at + tangent * (before * 0.5f);
+    if (Has(anchor + 1)) At(anchor + 1) = at + tangent * (after * 0.5f);
 }
 
 void PathController::AutoSetStartAndEndControls() {

@@ -25,8 +25,8 @@ void PlanetOnMap::OnFrame() {
 
 void PlanetOnMap::SetPlanetInfo(const PlanetInfoHolder& planetInfo) {
     PlanetInfo = planetInfo;
-    _planetNameText->Say(planetInfo.PlanetName);
-    _planetDescriptionText->Say(planetInfo.PlanetDescription);
+    _planetNameText->SetKey(planetInfo.PlanetName);
+    _planetDescriptionText->SetKey(planetInfo.PlanetDescription);
     if (planetInfo.World) Create(planetInfo.World, _planet.Get());
     ChangePlanetMaterial(planetInfo.PlanetImage);
     _firstDirection = planetInfo.FirstDirection;
@@ -67,7 +67,7 @@ void PlanetOnMap::ChangePlanetMaterial(const Material& material) {
     _planetMesh->material = material;
 }
 
-Vector3 PlanetOnMap::Place() const {
+Vector3 PlanetOnMap::PositionOnRoad() const {
     Vector3 at = object->Position();
     return {_planetStuff->Position().x, at.y, at.z};
 }

@@ -37,7 +37,7 @@ public:
     void ActiveKaBoomEffect();
     void ChangePlanetMaterial(const Material& material);
     void SetFullAlphaOnText();
-    Vector3 Place() const;  // on the road
+    Vector3 PositionOnRoad() const;  // without the floating
 
 protected:
     void OnFrame() override;

@@ -12,8 +12,8 @@ void PlanetPath::AddSegment(Vector3 anchor, float planetDistance, bool side) {
 std::vector<Vector3> PlanetPath::CalculateEvenlySpacedPoints(float spaceing,
                                                              float resolution) const {
     EvenlySpacedPoints steps((*this)[0], spaceing, resolution);
-    for (int i = 0; i < NumSegments(); ++i) steps.Along(GetPointsInSegment(i));
-    return steps.places;
+    for (int i = 0; i < NumSegments(); ++i) steps.AddCurve(GetPointsInSegment(i));
+    return steps.points;
 }
 
 // The first bend swings out wider than on the stage map.

@@ -11,8 +11,8 @@ DESCRIBE(PlanetRoadCreator, Component, Spaceing, RoadWidth)
 
 void PlanetPathCreator::CreatePath() {
     Vector3 at = object->Position();
-    auto beside = [&](float x, float z) { return Vector3{at.x + x, 0, at.z + z}; };
-    path = PlanetPath({beside(-1, 0), beside(-0.5f, 0.5f), beside(0.5f, -0.5f), beside(1, 0)});
+    auto around = [&](float x, float z) { return Vector3{at.x + x, 0, at.z + z}; };
+    path = PlanetPath({around(-1, 0), around(-0.5f, 0.5f), around(0.5f, -0.5f), around(1, 0)});
 }
 
 void PlanetPathCreator::CreatePath(Vector3 center) {
@@ -23,8 +23,8 @@ void PlanetPathCreator::CreatePath(Vector3 center) {
         std::swap(from, to);
         out = -out;
     }
-    auto along = [&](float x, float part) {
-        return Vector3{center.x + x, 0, center.z + part * map.PlanetDistance};
+    auto along = [&](float x, float fraction) {
+        return Vector3{center.x + x, 0, center.z + fraction * map.PlanetDistance};
     };
     path = PlanetPath({along(from, -0.5f), along(out, -0.1f), along(-out, 0.1f), along(to, 0.5f)});
 }

@@ -1,4 +1,4 @@
-// The road between two planets, as a line ...
+// The path of the road between two planets.
 #pragma once
 
 #include "engine/Component.h"
@@ -9,7 +9,7 @@ public:
     PlanetPath path;
 
     void CreatePath();                // a small one around its object
-    void CreatePath(Vector3 center);  // from the previous planet's side to the next one's
+    void CreatePath(Vector3 center);  // from one planet to the next, on the opposite side
 
 protected:
     void OnCreate() override { CreatePath(); }
@@ -18,7 +18,7 @@ private:
     float ControlPointDelimeter = 1.5f;  // how far the road swings out
 };
 
-// ... and as a mesh.
+// Builds the mesh of the road, along the path of its PlanetPathCreator.
 class PlanetRoadCreator : public Component {
 public:
     void UpdateRoad();

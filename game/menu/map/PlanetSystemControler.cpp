@@ -70,7 +70,7 @@ void PlanetSystemControler::StartFrom(PlanetOnMap& planet) {
     _spaceShip->SetPathMoveDirections(path.CalculateEvenlySpacedPoints(0.5f));
 }
 
-// It runs from the next planet's side to the opposite one.
+// The road runs from the planet being placed to the following one, on the opposite side.
 SceneObject& PlanetSystemControler::AddRoad(const Material& look) {
     PlanetPathCreator* road = Create(_planetPathPrefab, _nextPosition, {}, _planetRoadParent.Get());
     road->CreatePath(_nextPosition + Vector3::Forward() * (PlanetDistance / 2));
@@ -92,7 +92,7 @@ void PlanetSystemControler::PlaceShip() {
     int last = NumOfPlanets - 1, index = CurrentIndex();
     if (index == last + 1) index = last;
     if (index >= 0 && index <= last)
-        _spaceShip->SetSpaceSipStartPosition(PlanetOnMapList[size_t(index)]->Place());
+        _spaceShip->SetSpaceSipStartPosition(PlanetOnMapList[size_t(index)]->PositionOnRoad());
 }
 
 void PlanetSystemControler::OnFrame() {

@@ -17,7 +17,7 @@
 DESCRIBE(RTSCameraControll, Component, _sensitivity, _sensitivityMultiplier, _decreaseFactorValue,
          _lerpValue, _clampLerpValue, _locateCharacterLerpSpeed, _X_ClampAxis, _Z_ClampAxis,
          _X_ClampExtrimeAxis, _Z_ClampExtrimeAxis, _worldsPosition, _mapCamera)
-DESCRIBE_MORE(RTSCameraControll, wayBack, LocateCharacterOnMap)
+DESCRIBE_MORE(RTSCameraControll, returnButton, LocateCharacterOnMap)
 
 static float Clamp(float value, Vector2 bounds) {
     return std::clamp(value, bounds.x, bounds.y);
@@ -37,8 +37,8 @@ void RTSCameraControll::OnFirstFrame() {
 }
 
 Vector3 RTSCameraControll::SelectedStageViewpoint() const {
-    Vector3 place = GameSettings::SelectedStagePos + _cameraOffset;
-    return {Clamp(place.x, _X_ClampAxis), place.y, Clamp(place.z, _Z_ClampAxis)};
+    Vector3 position = GameSettings::SelectedStagePos + _cameraOffset;
+    return {Clamp(position.x, _X_ClampAxis), position.y, Clamp(position.z, _Z_ClampAxis)};
 }
 
 void RTSCameraControll::MoveTo(float x, float z) {
@@ -67,26 +67,26 @@ void RTSCameraControll::OnFingerUp() {
 // A drag that starts at an edge may pull past it.
 void RTSCameraControll::ChooseBounds(Vector2 move) {
     current_clampX = _X_ClampAxis, current_clampZ = _Z_ClampAxis;
-    auto widen = [](float place, Vector2& bounds, Vector2 extreme) {
-        if (place <= bounds.x)
+    auto widen = [](float position, Vector2& bounds, Vector2 extreme) {
+        if (position <= bounds.x)
             bounds.x = extreme.x;
-        else if (place >= bounds.y)
+        else if (position >= bounds.y)
             bounds.y = extreme.y;
     };
-    float across = std::abs(move.x), along = std::abs(move.y);
-    if (across >= 2 * along) widen(object->Position().x, current_clampX, _X_ClampExtrimeAxis);
-    if (along >= 2 * across) widen(object->Position().z, current_clampZ, _Z_ClampExtrimeAxis);
+    float absX = std::abs(move.x), absY = std::abs(move.y);
+    if (absX >= 2 * absY) widen(object->Position().x, current_clampX, _X_ClampExtrimeAxis);
+    if (absY >= 2 * absX) widen(object->Position().z, current_clampZ, _Z_ClampExtrimeAxis);
 }
 
-void RTSCameraControll::Resistance::Pull(float place, Vector2 bounds, float move, float growth) {
-    float outwards = place < bounds.x - 0.01f ? 1.0f : place > bounds.y + 0.01f ? -1.0f : 0.0f;
-    if (outwards == 0) {
+void RTSCameraControll::Resistance::Pull(float position, Vector2 bounds, float move, float growth) {
+    float outward = position < bounds.x - 0.01f ? 1.0f : position > bounds.y + 0.01f ? -1.0f : 0.0f;
+    if (outward == 0) {
         factor = lowest = 1;
         return;
     }
-    if (move * outwards > 0) factor = std::min(factor, lowest);
-    factor = std::max(factor - growth * move * outwards, 0.0f);
-    if (factor == 0 || (factor < 1 && move * outwards >= 0)) return;
+    if (move * outward > 0) factor = std::min(factor, lowest);
+    factor = std::max(factor - growth * move * outward, 0.0f);
+    if (factor == 0 || (factor < 1 && move * outward >= 0)) return;
     lowest = std::min(lowest, factor);
     factor = 1;
 }
@@ -103,9 +103,9 @@ void RTSCameraControll::OnDrag(const DragGesture& drag) {
         onZ.Pull(at.z, _Z_ClampAxis, drag.move.y, growth);
         _currentDeltaPos = drag.move * _sensitivity;
         if (drag.phase == DragPhase::Updated) {
-            float part = Clamp01(FrameTime() * _sensitivity) * _sensitivityMultiplier;
-            at.x -= part / Screen::Height() * onX.factor * drag.move.x;
-            at.z -= part / Screen::Width * onZ.factor * drag.move.y;
+            float scale = Clamp01(FrameTime() * _sensitivity) * _sensitivityMultiplier;
+            at.x -= scale / Screen::Height() * onX.factor * drag.move.x;
+            at.z -= scale / Screen::Width * onZ.factor * drag.move.y;
         }
         MoveTo(Clamp(at.x, current_clampX), Clamp(at.z, current_clampZ));
     }
@@ -113,11 +113,11 @@ void RTSCameraControll::OnDrag(const DragGesture& drag) {
 }
 
 // UI elements under the finger take the tap.
-void RTSCameraControll::OnTap(Vector2 place) {
-    if (!IsMapInUse() || !Touches::ElementsAt(place).empty()) return;
+void RTSCameraControll::OnTap(Vector2 position) {
+    if (!IsMapInUse() || !Touches::ElementsAt(position).empty()) return;
     const Camera& camera = *_mapCamera->CameraComponent;
-    Vector3 from = camera.FromScreen({place.x, place.y, camera.nearClip});
-    Vector3 to = camera.FromScreen({place.x, place.y, camera.farClip});
+    Vector3 from = camera.FromScreen({position.x, position.y, camera.nearClip});
+    Vector3 to = camera.FromScreen({position.x, position.y, camera.farClip});
     auto hit = Physics::Raycast(from, to - from, Distance(from, to));
     if (!hit) return;
     if (auto* stage = hit->collider->object->Get<StageOnMap>()) stage->OnStageClicked();
@@ -150,9 +150,9 @@ void RTSCameraControll::OnFrame() {
 void RTSCameraControll::UpdateReturnButton() {
     constexpr float Far = 5;
     bool isFar = std::abs(object->Position().z - SelectedStageViewpoint().z) > Far;
-    if (!wayBack || wayBack->IsActiveSelf() == isFar) return;
-    wayBack->SetActive(isFar);
-    if (isFar) CanvasMotion::Grow(*wayBack);
+    if (!returnButton || returnButton->IsActiveSelf() == isFar) return;
+    returnButton->SetActive(isFar);
+    if (isFar) CanvasMotion::Grow(*returnButton);
 }
 
 // If it is past the edges on both axes, it springs back along z first, while x waits.

@@ -12,7 +12,7 @@ struct DragGesture;
 class RTSCameraControll : public Component {
 public:
     void OnDrag(const DragGesture& drag);
-    void OnTap(Vector2 place);
+    void OnTap(Vector2 position);
     void OnFingerDown();
     void OnFingerUp();
     void LocateCharacterOnMap();  // glides back to the selected stage
@@ -27,7 +27,7 @@ private:
     struct Resistance {
         float factor = 1;  // 1: fully, 0: not at all
         float lowest = 1;  // since it went past the edge
-        void Pull(float place, Vector2 bounds, float move, float growth);
+        void Pull(float position, Vector2 bounds, float move, float growth);
     };
 
     static bool IsMapInUse();
@@ -42,13 +42,13 @@ private:
     float _sensitivityMultiplier = 12;   // units for a drag across the whole screen
     float _decreaseFactorValue = 0.15f;  // how quickly the resistance grows
     float _lerpValue = 4;                // how quickly it comes to rest, fraction per second
-    float _clampLerpValue = 8;           // how quickly it springs back, likewise
+    float _clampLerpValue = 8;           // how quickly it springs back, fraction per second
     float _locateCharacterLerpSpeed = 6;
-    Vector2 _X_ClampAxis, _Z_ClampAxis;                // the bounds
-    Vector2 _X_ClampExtrimeAxis, _Z_ClampExtrimeAxis;  // and how far a finger may pull past them
+    Vector2 _X_ClampAxis, _Z_ClampAxis;                // bounds of the camera's position
+    Vector2 _X_ClampExtrimeAxis, _Z_ClampExtrimeAxis;  // bounds while a finger pulls past an edge
     std::vector<Ref<WorldOnMap>> _worldsPosition;
     Ref<MenuCamera> _mapCamera;
-    Ref<SceneObject> wayBack;  // a button, shown while the selected stage is far away
+    Ref<SceneObject> returnButton;  // shown while the selected stage is far away
 
     bool _dragEnded = true, _locateCharacterOnMap = false;
     Vector2 _currentDeltaPos;  // speed at which it glides on

@@ -7,4 +7,4 @@
 
 struct Mesh;
 
-Mesh MakeRoad(const std::vector<Vector3>& places, float width, bool isClosed = false);
+Mesh MakeRoad(const std::vector<Vector3>& points, float width, bool isClosed = false);

@@ -61,11 +61,11 @@ void SpaceShip::Fly() {
     if (Distance(object->Position(), ahead) < 0.1f) ++_index;
 }
 
-void SpaceShip::TurnTowards(Vector3 place) {
-    Vector3 way = place - object->Position();
-    if (way.Length() > 0.01f)
+void SpaceShip::TurnTowards(Vector3 target) {
+    Vector3 direction = target - object->Position();
+    if (direction.Length() > 0.01f)
         object->SetRotation(
-            Slerp(object->Rotation(), Quaternion::Look(way.Normalized()), 6 * FrameTime()));
+            Slerp(object->Rotation(), Quaternion::Look(direction.Normalized()), 6 * FrameTime()));
 }
 
 void SpaceShip::LightRoad() {

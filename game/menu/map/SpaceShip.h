@@ -29,7 +29,7 @@ private:
     Routine TakeOff();
     void StartMovingSpaceShip();
     void Fly();
-    void TurnTowards(Vector3 place);
+    void TurnTowards(Vector3 target);
     void LightRoad();
     void Arrive();
     Routine UnlockPlanet();

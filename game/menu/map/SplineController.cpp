@@ -17,10 +17,10 @@ float SplineController::Scale() const {
     return spriteShape->object->LocalScale().x;
 }
 
-Vector3 SplineController::At(size_t segment, float part) const {
+Vector3 SplineController::At(size_t segment, float fraction) const {
     const auto& from = spriteShape->points.at(segment);
     const auto& to = spriteShape->points.at(segment + 1);
-    float w = part, square = w * w, cube = square * w;
+    float w = fraction, square = w * w, cube = square * w;
     Vector3 place = from.position * (2 * cube - 3 * square + 1) +
                     from.rightTangent * (3 * (cube - 2 * square + w)) +
                     to.position * (3 * square - 2 * cube) - to.leftTangent * (3 * (cube - square));
@@ -33,8 +33,8 @@ std::vector<float> SplineController::GetLengthsBetweenPoints(float step) const {
     Vector3 last = spriteShape->points[0].position * Scale();
     for (size_t segment = 0; segment + 1 < spriteShape->points.size(); ++segment) {
         float length = 0;
-        for (float part = 0; part < 1; part += step) {
-            Vector3 here = At(segment, part);
+        for (float fraction = 0; fraction < 1; fraction += step) {
+            Vector3 here = At(segment, fraction);
             length += Distance(std::exchange(last, here), here);
         }
         lengths.push_back(length);
@@ -60,13 +60,13 @@ Vector3 SplineController::SamplePointAtDistance(const std::vector<float>& length
     return At(segment, lengths[segment] > 0 ? distance / lengths[segment] : 0);
 }
 Vector3 SplineController::SamplePointAtPercentage(const std::vector<float>& lengths, float total,
-                                                  float part) const {
-    return SamplePointAtDistance(lengths, total * part);
+                                                  float fraction) const {
+    return SamplePointAtDistance(lengths, total * fraction);
 }
 
-Vector3 SplineController::GetLocationOnSplineByPercentage(float part) {
+Vector3 SplineController::GetLocationOnSplineByPercentage(float fraction) {
     InitializeValues();
-    return GetLocationOnSplineByPercentageDistance(_totalLength * part);
+    return GetLocationOnSplineByPercentageDistance(_totalLength * fraction);
 }
 Vector3 SplineController::GetLocationOnSplineByPercentageDistance(float distance) {
     InitializeValues();
@@ -97,8 +97,8 @@ void SplineController::DestroyDots() {
 Routine SplineController::FollowCoroutine() {
     while (spriteShape->points.size() > 1)
         for (size_t segment = 0; segment + 1 < spriteShape->points.size(); ++segment)
-            for (float part = 0; part < 1; part += FrameTime()) {
-                object->SetPosition(At(segment, part));
+            for (float fraction = 0; fraction < 1; fraction += FrameTime()) {
+                object->SetPosition(At(segment, fraction));
                 co_await NextFrame();
             }
 }

@@ -17,10 +17,10 @@ public:
     void CreatePath();  // creates its dots
     void DestroyDots();
 
-    Vector3 GetLocationOnSplineByPercentage(float part);
+    Vector3 GetLocationOnSplineByPercentage(float fraction);
     Vector3 GetLocationOnSplineByPercentageDistance(float distance);
     Vector3 SamplePointAtPercentage(const std::vector<float>& lengths, float total,
-                                    float part) const;
+                                    float fraction) const;
     Vector3 SamplePointAtDistance(const std::vector<float>& lengths, float distance) const;
     std::vector<float> GetLengthsBetweenPoints(float step) const;
     static float GetTotalLength(const std::vector<float>& lengths);
@@ -28,7 +28,7 @@ public:
 
 private:
     void InitializeValues();
-    Vector3 At(size_t segment, float part) const;
+    Vector3 At(size_t segment, float fraction) const;
     float Scale() const;
 
     Ref<SplineShape> spriteShape;

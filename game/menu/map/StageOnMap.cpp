@@ -5,7 +5,7 @@
 #include "engine/Scenes.h"
 #include "engine/canvas/Label.h"
 #include "engine/rendering/Camera.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -23,12 +23,13 @@ DESCRIBE(StageOnMap, Component, _stageNumberText, _lockSprite, _mySprite, _selec
 
 using GamesparksData::PlayerData;
 
-// After the last chapter has been won, the next one doesn't exist yet ...
+// After the last chapter has been won, MapProgress names the next one, which doesn't exist yet.
 static bool IsComingSoon(int orderNumber) {
     return IsSignedIn() && PlayerData.MapProgress.Chapter == orderNumber &&
            !GamesparksData::ChapterDataGS.contains(orderNumber);
 }
-// ... so the last one is selected again until the player picks another.
+// True for the last chapter while the chapter to play doesn't exist yet. The last one is then
+// selected instead.
 static bool StandsInForNext(int orderNumber) {
     return GameSettings::ChapterToPlayID == orderNumber + 1 && IsComingSoon(orderNumber + 1);
 }
@@ -49,18 +50,18 @@ void StageOnMap::OnFirstFrame() {
     OnFrame();
 }
 
-// The selected one is larger, and its number moves in front of the hero.
-void StageOnMap::Grow() {
+// The selected stage is larger, and its number is in front of the hero.
+void StageOnMap::UpdateSize() {
     bool isChosen = _currentStageState == StageState::Selected;
     float size = Lerp(object->LocalScale().x, isChosen ? 1.25f : 1, 12 * FrameTime());
     object->SetLocalScale(Vector3::One() * size);
     SceneObject& number = *_stageNumberText->object->Parent();
-    Vector3 place = number.LocalPosition();
-    number.SetLocalPosition({place.x, place.y, isChosen ? -0.55f : 0});
+    Vector3 position = number.LocalPosition();
+    number.SetLocalPosition({position.x, position.y, isChosen ? -0.55f : 0});
 }
 
 void StageOnMap::OnFrame() {
-    Grow();
+    UpdateSize();
     if (StandsInForNext(_orderNumber)) GameSettings::ChapterToPlayID = _orderNumber;
     bool isChosen =
         _orderNumber >= FirstPlayableChapter && _orderNumber == GameSettings::ChapterToPlayID;
@@ -83,13 +84,13 @@ void StageOnMap::Select() {
 }
 
 Routine StageOnMap::ShakeLock() {
-    Vector3 place = _lockSprite->LocalPosition();
-    for (float part = 0; part < 1; part += 4 * FrameTime()) {
-        float way = 0.12f * std::sin(part * 4 * Pi) * (1 - part);
-        _lockSprite->SetLocalPosition({way, place.y, place.z});
+    Vector3 position = _lockSprite->LocalPosition();
+    for (float progress = 0; progress < 1; progress += 4 * FrameTime()) {
+        float offset = 0.12f * std::sin(progress * 4 * Pi) * (1 - progress);
+        _lockSprite->SetLocalPosition({offset, position.y, position.z});
         co_await NextFrame();
     }
-    _lockSprite->SetLocalPosition({0, place.y, place.z});
+    _lockSprite->SetLocalPosition({0, position.y, position.z});
 }
 
 void StageOnMap::ShowUnlockHint() const {
@@ -98,11 +99,11 @@ void StageOnMap::ShowUnlockHint() const {
     bool exists = GamesparksData::ChapterDataGS.contains(_orderNumber);
     const char* key = exists ? "Unlock_Chapter" : "Planet_Space";
     const Camera* camera = MenuSceneCameraControl::Instance->GetCamera(MenuCameraType::MAP);
-    Vector3 place = camera->ToScreen(_lockSprite->Position());
+    Vector3 position = camera->ToScreen(_lockSprite->Position());
     bubble->SetTextAndPosition(
         StringExtension::Replace(LocalizationController::GetSingleText(key), "#NUMBER#",
                                  Text(ChapterNumber(_orderNumber - 1))),
-        Vector2{place.x, place.y}, 60);
+        Vector2{position.x, position.y}, 60);
 }
 
 void StageOnMap::OnStageClicked() {

@@ -5,7 +5,7 @@
 #include "engine/Math.h"
 #include "game/menu/map/WorldOnMap.h"
 
-class Drawn;
+class Drawable;
 class Label;
 
 class StageOnMap : public Component {
@@ -24,14 +24,14 @@ protected:
 
 private:
     void Show(StageState state);
-    void Grow();
+    void UpdateSize();
     Routine ShakeLock();
     void ShowUnlockHint() const;
     void Select();
 
     Ref<Label> _stageNumberText;
     Ref<SceneObject> _lockSprite;
-    Ref<Drawn> _mySprite;
+    Ref<Drawable> _mySprite;
     Color _selectedStageSprite, _playableStageSprite, _lockedStageSprite;
     int _orderNumber = 0;
     bool _stageEnable = false;

@@ -1,7 +1,7 @@
 #include "game/menu/map/TilePathOnMap.h"
 
 #include "engine/Describe.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 

@@ -3,7 +3,7 @@
 
 #include "engine/Component.h"
 
-class Drawn;
+class Drawable;
 
 class TilePathOnMap : public Component {
 public:
@@ -13,5 +13,5 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    Ref<Drawn> _mySprite;
+    Ref<Drawable> _mySprite;
 };

@@ -24,10 +24,10 @@ void WorldOnMap::PathAndStageCreator() {
         StageOnMap* marker =
             Create(StageSpritePrefab, path[3 * (segment + 1)], {}, PathParent.Get());
         marker->StageInfoData = stage;
-        std::vector<Vector3> places =
+        std::vector<Vector3> points =
             path.CalculateEvenlySpacedPoints(Spaceing, segment, path[3 * segment], Resolution);
-        LayStones(places, stage.OrderNumber);
-        road.insert(road.end(), places.begin(), places.end());
+        LayStones(points, stage.OrderNumber);
+        road.insert(road.end(), points.begin(), points.end());
     }
     if (!ground) return;
     road.push_back(path[path.NumPoints() - 1]);
@@ -47,18 +47,18 @@ void WorldOnMap::PlacePoints() {
     }
 }
 
-void WorldOnMap::LayStones(const std::vector<Vector3>& places, int leadsTo) {
-    for (size_t i = 0; i < places.size(); ++i) {
-        Vector3 way;
-        if (i + 1 < places.size()) way += places[i + 1] - places[i];
-        if (i > 0) way += places[i] - places[i - 1];
+void WorldOnMap::LayStones(const std::vector<Vector3>& points, int leadsTo) {
+    for (size_t i = 0; i < points.size(); ++i) {
+        Vector3 direction;
+        if (i + 1 < points.size()) direction += points[i + 1] - points[i];
+        if (i > 0) direction += points[i] - points[i - 1];
         TilePathOnMap* stone =
-            Create(PathSpritePrefab, places[i], Quaternion::Look(way), PathParent.Get());
+            Create(PathSpritePrefab, points[i], Quaternion::Look(direction), PathParent.Get());
         stone->object->SetLocalScale(Vector3::One() * 0.4f);
         stone->TileOrderNumber = leadsTo + 1;
     }
 }
 
 void WorldOnMap::DeleteAllStageAndPathChilder() {
-    for (SceneObject* part : std::vector(PathParent->Children())) part->DestroyNow();
+    for (SceneObject* child : std::vector(PathParent->Children())) child->DestroyNow();
 }

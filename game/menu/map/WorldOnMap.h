@@ -40,7 +40,7 @@ public:
 
 private:
     void PlacePoints();
-    void LayStones(const std::vector<Vector3>& places, int leadsTo);
+    void LayStones(const std::vector<Vector3>& points, int leadsTo);
 
     Ref<BuiltMesh> ground;  // the road's surface, below its stones
     float groundWidth = 1.2f;

@@ -52,8 +52,8 @@ void Cart::OnCreate() {
     _movementSpeedReset = std::exchange(_movementSpeed, 0);
 }
 
-// This way, it withstands as many hits and its drill is as effective, whatever the hero's
-// equipment.
+// Makes the cart withstand the same number of hits, and its drill equally effective, whatever the
+// hero's equipment.
 void Cart::ScaleToHero(const Player& hero) {
     Stats()->MaxHealth = 3 * hero.Stats()->MaxHealth;
     Stats()->CurrentDamage = ScaleManager::DamagePerHit(*hero.Stats());
@@ -126,26 +126,26 @@ void Cart::Roll() {
         _blueCircleCartDefence->Turn(_blueIndicatorRotateSpeed * FrameTime());
     float speed = IsRacing() ? raceSpeed : _movementSpeed;
     _raceLeft = std::max(_raceLeft - FrameTime(), 0.0f);
-    Vector3 place = object->Position(), goal = _positionsToFollow[size_t(_currentPointIndex)];
-    object->SetPosition(MoveTowards(place, goal, speed * FrameTime()));
+    Vector3 position = object->Position(), goal = _positionsToFollow[size_t(_currentPointIndex)];
+    object->SetPosition(MoveTowards(position, goal, speed * FrameTime()));
     float turn = speed * _rotationSpeed * FrameTime();
-    if (Vector3 way = (goal - place).Flat(); way.Length() > 0.001f && speed > 0)
-        object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(way), turn));
+    if (Vector3 direction = (goal - position).Flat(); direction.Length() > 0.001f && speed > 0)
+        object->SetRotation(Slerp(object->Rotation(), Quaternion::Look(direction), turn));
     if (Distance(object->Position(), goal) > 0.05f) return;
     object->SetPosition(goal);
     ++_currentPointIndex;
 }
 
 float Cart::PathProgress() const {
-    float whole = 0, left = 0;
+    float pathLength = 0, left = 0;
     for (size_t i = 0; i < _positionsToFollow.size(); ++i) {
         bool isAhead = int(i) >= _currentPointIndex;
         Vector3 to = _positionsToFollow[i];
-        if (i > 0) whole += Distance(_positionsToFollow[i - 1], to);
+        if (i > 0) pathLength += Distance(_positionsToFollow[i - 1], to);
         if (int(i) == _currentPointIndex) left += Distance(object->Position(), to);
         if (isAhead && int(i) > _currentPointIndex) left += Distance(_positionsToFollow[i - 1], to);
     }
-    return whole > 0 ? 1 - left / whole : 0;
+    return pathLength > 0 ? 1 - left / pathLength : 0;
 }
 
 // ---- Barricades ----
@@ -183,7 +183,7 @@ void Cart::OnTriggerEnter(Collider* other) {
     Sound::Play("Cart_Ram");
 }
 
-// Deals as much damage as three turns of the drill.
+// Deals as much damage as three hits of the drill.
 void Cart::StrikeHard(const SceneObject& enemy, DamageControl& health) const {
     health.AddDamage(std::make_shared<CollisionDamage>(3 * Stats()->CurrentDamage), nullptr);
     ParticleManager::ShowAt("EnemyHit", enemy.Position() + Vector3{0, 0.5f, 0});
@@ -200,8 +200,8 @@ void Cart::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> d
     Sound::Play("Cart_Hit");
 }
 
-// Not in multiplayer, where two players defend the cart. Hits from before the partner left don't
-// count either.
+// No crystals fall in multiplayer, where two players defend the cart, nor later for hits from that
+// time.
 void Cart::LoseCrystals() {
     int health = Stats()->CurrentHP;
     int loss = std::max(std::exchange(_lastHealth, health) - health, 0);
@@ -215,10 +215,11 @@ void Cart::LoseCrystals() {
 
 // On the side away from the player, who has to go there to fetch it.
 Vector3 Cart::PlaceForCrystal() const {
-    Vector3 place = object->Position(), way = object->Forward();
-    if (Player::Instance) way = (place - Player::Instance->object->Position()).Flat().Normalized();
-    way = Quaternion::Euler(0, Chance().Range(-70.0f, 70.0f), 0) * way;
-    return Navigation::Slide(place, place + way * Chance().Range(1.8f, 2.6f));
+    Vector3 position = object->Position(), direction = object->Forward();
+    if (Player::Instance)
+        direction = (position - Player::Instance->object->Position()).Flat().Normalized();
+    direction = Quaternion::Euler(0, Chance().Range(-70.0f, 70.0f), 0) * direction;
+    return Navigation::Slide(position, position + direction * Chance().Range(1.8f, 2.6f));
 }
 
 void Cart::TakeBack(int health) {
@@ -242,9 +243,9 @@ void Cart::Discharge() {
 }
 
 void Cart::ShowLoad() {
-    float part = Clamp01(float(Stats()->CurrentHP) / float(Stats()->MaxHealth));
-    load->SetLocalScale({1, 0.25f + 0.75f * part, 1});
-    smoke->SetActive(part < 0.35f);
+    float healthFraction = Clamp01(float(Stats()->CurrentHP) / float(Stats()->MaxHealth));
+    load->SetLocalScale({1, 0.25f + 0.75f * healthFraction, 1});
+    smoke->SetActive(healthFraction < 0.35f);
 }
 
 void Cart::BreakApart() {

@@ -23,7 +23,7 @@ public:
 
     void StartMove() { _movementSpeed = _movementSpeedReset; }
     void StopMove() { _movementSpeed = 0; }
-    float GetMovementSpeed() const { return _movementSpeedReset; }  // the usual one
+    float GetMovementSpeed() const { return _movementSpeedReset; }  // the usual one, even at rest
     void SetMovementSpeed(float speed) { _movementSpeed = speed; }
     int GetCurrentPointIndex() const { return _currentPointIndex; }
     void SetCurrentPointIndex(int index) { _currentPointIndex = index; }
@@ -33,9 +33,9 @@ public:
     float PathProgress() const;  // from 0 to 1
 
     void AttackObstacle(CartDefenceObstacle& obstacle);
-    void Race();  // once the way is clear
+    void Race();  // rolls faster for a while, after a barricade has been broken
     bool IsRacing() const { return _raceLeft > 0; }
-    void TakeBack(int health);  // with a crystal, whose light damages enemies nearby
+    void TakeBack(int health);  // with a fetched crystal, whose light damages enemies nearby
 
     void Move() override {}
     void Attack() override {}

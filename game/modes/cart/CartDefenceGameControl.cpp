@@ -46,7 +46,7 @@ void CartDefenceGameControl::OnDisable() {
                                                      &CartDefenceGameControl::LevelUpScreenClosed);
 }
 
-// It moves to the start of its rails by itself.
+// The cart moves to the start of its rails by itself.
 void CartDefenceGameControl::CreateCart() const {
     constexpr Vector3 place{5.5f, 0, -8.5f};
     if (GameSettings::IsSinglePlayer())

@@ -6,8 +6,8 @@
 
 // The numbers of hits needed, however strong the hero is.
 struct SpecificEnemyScaleInfo {
-    int ID = 0;               // of the enemy
-    int HitsToKill = 18;      // the enemy's hits to destroy the cart; a third of them for the hero
+    int ID = 0;           // of the enemy
+    int HitsToKill = 18;  // the enemy's hits that destroy the cart; a third as many kill the hero
     int HitsToGetKilled = 3;  // the hero's hits to kill the enemy
 };
 

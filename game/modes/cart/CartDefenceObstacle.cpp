@@ -10,7 +10,7 @@
 
 DESCRIBE(CartDefenceObstacle, NonMatrixMovingEnemies, _deathEffectOffset, Land)
 
-// The health bar above it is enough.
+// It has a health bar, but no name above it.
 void CartDefenceObstacle::OnCreate() {
     NonMatrixMovingEnemies::OnCreate();
     Stats()->EnemyName = "";

@@ -42,7 +42,7 @@ void CartAnimations::SetDrilling(bool isOn) {
     if (Switch(drilling, isOn, "Cart_Drills")) drilling.routine = StartRoutine(Drill());
 }
 
-// From 0 to 1 and back.
+// Rises from 0 to 1 and falls back to 0 while `part` goes from 0 to 2.
 static float PingPong(float part) {
     return 1 - std::abs(1 - std::min(part, 2.0f));
 }

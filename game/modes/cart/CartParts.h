@@ -11,7 +11,7 @@ class Body;
 class Figure;
 class Image;
 
-// Bumps over the sleepers while it rolls, and shakes while it drills.
+// Lets _drillCart bump over the sleepers while it rolls, and shakes _cartOnly while it drills.
 class CartAnimations : public Component {
 public:
     bool IsDrilling() const { return drilling.isOn; }
@@ -28,7 +28,7 @@ private:
     Routine Bump();
     Routine Drill();
 
-    Ref<SceneObject> _drillCart, _cartOnly;                           // for bumping, for drilling
+    Ref<SceneObject> _drillCart, _cartOnly;
     float _rotationOffsetXMin = -3, _rotationOffsetXMax = 3;          // degrees
     float _movementOffsetYMin = 0, _movementOffsetYMax = 0.05f;       // units
     float _movementOffsetZMin = -0.05f, _movementOffsetZMax = 0.05f;  // units

@@ -15,23 +15,23 @@
 
 DESCRIBE(LostCrystal, Component, seconds, healing, ring)
 
-static Vector3 OnArc(Vector3 from, Vector3 to, float part) {
+static Vector3 OnArc(Vector3 from, Vector3 to, float progress) {
     constexpr float height = 1.8f;
-    return Lerp(from, to, part) + Vector3{0, 4 * height * part * (1 - part), 0};
+    return Lerp(from, to, progress) + Vector3{0, 4 * height * progress * (1 - progress), 0};
 }
 
-void LostCrystal::Fall(Vector3 place, int healthOfCart) {
+void LostCrystal::Fall(Vector3 target, int healthOfCart) {
     health = healthOfCart;
-    StartRoutine(Live(place));
+    StartRoutine(Live(target));
 }
 
 void LostCrystal::OnFrame() {
     object->SetRotation(Quaternion::Euler(0, 140 * FrameTime(), 0) * object->Rotation());
 }
 
-Routine LostCrystal::Live(Vector3 place) {
+Routine LostCrystal::Live(Vector3 target) {
     ring->SetActive(false);
-    co_await FlyTo(place);
+    co_await FlyTo(target);
     ring->SetActive(true);
     PlayerParameters* finder = nullptr;
     for (float left = seconds; !(finder = FindCollector());) {
@@ -55,21 +55,21 @@ Routine LostCrystal::Live(Vector3 place) {
     object->Destroy();
 }
 
-Routine LostCrystal::FlyTo(Vector3 place) {
+Routine LostCrystal::FlyTo(Vector3 target) {
     Vector3 from = object->Position();
-    for (float part = 0; part < 1;) {
+    for (float progress = 0; progress < 1;) {
         co_await NextFrame();
-        part += FrameTime() / 0.45f;
-        object->SetPosition(OnArc(from, place, std::min(part, 1.0f)));
+        progress += FrameTime() / 0.45f;
+        object->SetPosition(OnArc(from, target, std::min(progress, 1.0f)));
     }
 }
 
 Routine LostCrystal::FlyToCart() {
     Vector3 from = object->Position();
-    for (float part = 0; part < 1 && Cart::Instance;) {
-        part += FrameTime() / 0.35f;
+    for (float progress = 0; progress < 1 && Cart::Instance;) {
+        progress += FrameTime() / 0.35f;
         Vector3 load = Cart::Instance->object->Position() + Vector3{0, 1, 0};
-        object->SetPosition(OnArc(from, load, std::min(part, 1.0f)));
+        object->SetPosition(OnArc(from, load, std::min(progress, 1.0f)));
         co_await NextFrame();
     }
     if (Cart::Instance) Cart::Instance->TakeBack(health);
@@ -80,8 +80,8 @@ PlayerParameters* LostCrystal::FindCollector() const {
     for (const Ref<PlayerObservable>& player : ResourcesManager::Instance->AllPlayers) {
         if (!player || player->object->Get<Cart>()) continue;
         auto* stats = player->object->Get<PlayerParameters>();
-        Vector3 way = (player->object->Position() - object->Position()).Flat();
-        if (way.Length() < reach && stats->CurrentHP > 0) return stats;
+        Vector3 offset = (player->object->Position() - object->Position()).Flat();
+        if (offset.Length() < reach && stats->CurrentHP > 0) return stats;
     }
     return nullptr;
 }

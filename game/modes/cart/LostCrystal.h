@@ -9,14 +9,14 @@ class PlayerParameters;
 
 class LostCrystal : public Component {
 public:
-    void Fall(Vector3 place, int health);
+    void Fall(Vector3 target, int health);
 
 protected:
     void OnFrame() override;
 
 private:
-    Routine Live(Vector3 place);
-    Routine FlyTo(Vector3 place);
+    Routine Live(Vector3 target);
+    Routine FlyTo(Vector3 target);
     Routine FlyToCart();
     PlayerParameters* FindCollector() const;
 

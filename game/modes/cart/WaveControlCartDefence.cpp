@@ -88,8 +88,8 @@ void WaveControlCartDefence::SetNextSegmentWaves() {
 }
 
 void WaveControlCartDefence::OnFrame() {
-    bool decides = GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
-    if (decides && _startCountdown && !IsStagePaused()) Countdown();
+    bool hasAuthority = GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
+    if (hasAuthority && _startCountdown && !IsStagePaused()) Countdown();
 }
 
 void WaveControlCartDefence::Countdown() {
@@ -127,7 +127,7 @@ void WaveTriggerCartDefence::OnFirstFrame() {
 }
 
 // The cart triggers it as well, so that it can't roll past a barricade that hasn't landed yet.
-void WaveTriggerCartDefence::Feel(const Collider& other) {
+void WaveTriggerCartDefence::OnTouch(const Collider& other) {
     const SceneObject& who = *other.object;
     bool isEscort = who.tag == "Player" || who.tag == "PlayerCoopFake" || who.Get<Cart>();
     WaveControlCartDefence* waves = WaveControlCartDefence::Instance.Get();

@@ -26,7 +26,7 @@ public:
 
     int NumberOfWaves() const { return _segment ? int(_segment->Waves.size()) : 0; }
     int NumberOfEnemiesInWave(int index) const;
-    bool IsNext(int segment) const;  // and can start now
+    bool IsNext(int segment) const;  // whether it comes next, and can start now
     void SetNextSegmentWaves();
     Routine SpawnNextWave(int initialWait);  // waits that many seconds first
 
@@ -56,7 +56,8 @@ private:
     bool _isTimerReduced = false;  // once per wave
 };
 
-// A segment of the route, from its start to the far end of the room.
+// The trigger of a segment's waves. Its area reaches from the start of the segment to the far end
+// of the room.
 class WaveTriggerCartDefence : public Component {
 public:
     int OrderNumber() const { return _orderNumber; }
@@ -64,11 +65,11 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnTriggerEnter(Collider* other) override { Feel(*other); }
-    void OnTriggerStay(Collider* other) override { Feel(*other); }
+    void OnTriggerEnter(Collider* other) override { OnTouch(*other); }
+    void OnTriggerStay(Collider* other) override { OnTouch(*other); }
 
 private:
-    void Feel(const Collider& other);
+    void OnTouch(const Collider& other);
     static Routine GatherCoins();
 
     int _orderNumber = 1;  // the same on both clients

@@ -78,9 +78,9 @@ void BackgroundGeneratorWing::OnFrame() {
 }
 
 void BackgroundGeneratorWing::Lay(const Template<>& palet) {
-    Vector3 place = _paletsSpawnPosition->Position();
-    _paletsAlreadySpawn.push_back(Create(palet, place, {}, _parentForPalets.Get()));
-    _paletsSpawnPosition->SetPosition(place + Vector3{0, 0, PaletLength});
+    Vector3 position = _paletsSpawnPosition->Position();
+    _paletsAlreadySpawn.push_back(Create(palet, position, {}, _parentForPalets.Get()));
+    _paletsSpawnPosition->SetPosition(position + Vector3{0, 0, PaletLength});
 }
 
 void BackgroundGeneratorWing::SpawnPalet() {
@@ -96,7 +96,7 @@ void BackgroundGeneratorWing::SpawnPalet() {
     Lay(Choose(stage.BossReady ? _paletsBossToSpawn : _paletsToSpawn));
 }
 
-// Avoids the previous one, unless there is no other.
+// Doesn't choose the same piece twice in a row, unless it is the only one.
 const Template<>& BackgroundGeneratorWing::Choose(const std::vector<Template<>>& palets) {
     std::vector<int> others;
     for (int i = 0; i < int(palets.size()); ++i)

@@ -31,7 +31,7 @@ public:
     static constexpr float PaletLength = 22;
 
     void SpawnPalet();
-    float DistanceToNextPalet() const;  // until it has to be laid
+    float DistanceToNextPalet() const;  // until the next piece has to be laid
 
 protected:
     void OnFirstFrame() override;
@@ -47,7 +47,7 @@ private:
     Template<> _paletForLevelUp;            // without enemies
     Ref<SceneObject> _paletsSpawnPosition;  // for the next one; moves with the land
     Ref<SceneObject> _parentForPalets;
-    bool _testing = false;  // uses only this one:
+    bool _testing = false;  // lays only _paletForTesting
     Template<> _paletForTesting;
     int _prevRandomIndex = -1;
     std::deque<Ref<SceneObject>> _paletsAlreadySpawn;

@@ -4,11 +4,11 @@
 
 STARTS_OVER(CustomTouch, TouchID, StartPosition, EndPosition)
 
-void CustomTouch::InitializeTouch(int touchID, Vector3 place) {
+void CustomTouch::InitializeTouch(int touchID, Vector3 position) {
     TouchID = touchID;
-    StartPosition = EndPosition = place;
+    StartPosition = EndPosition = position;
 }
 
-void CustomTouch::UpdateTouchPosition(Vector3 place) {
-    EndPosition = std::exchange(StartPosition, place);
+void CustomTouch::UpdateTouchPosition(Vector3 position) {
+    EndPosition = std::exchange(StartPosition, position);
 }

@@ -12,7 +12,7 @@ public:
     static bool TouchInitialized() { return TouchID != -1; }
     static Vector3 DeltaMove() { return EndPosition - StartPosition; }  // from current to previous
 
-    static void InitializeTouch(int touchID, Vector3 place);
-    static void UpdateTouchPosition(Vector3 place);
+    static void InitializeTouch(int touchID, Vector3 position);
+    static void UpdateTouchPosition(Vector3 position);
     static void FinishTouch() { TouchID = -1; }
 };

@@ -46,16 +46,17 @@ void GameControlQuarnWing::OnFirstFrame() {
     if (CoinMergeControlNew::Instance) CoinMergeControlNew::Instance->MergeEnabled = false;
 }
 
-bool GameControlQuarnWing::IsInBand(Vector3 place) const {
-    return place.z > DownLineTransform->Position().z && place.z < UpLineTransform->Position().z;
+bool GameControlQuarnWing::IsInBand(Vector3 position) const {
+    return position.z > DownLineTransform->Position().z &&
+           position.z < UpLineTransform->Position().z;
 }
 
 std::pair<Vector3, Vector3> GameControlQuarnWing::Field() const {
     return {DownLineTransform->Position() - Vector3{0, 0, 2}, UpLineTransform->Position()};
 }
 
-bool GameControlQuarnWing::IsLeftBehind(Vector3 place) const {
-    return DownLineTransform && place.z < DownLineTransform->Position().z - 1;
+bool GameControlQuarnWing::IsLeftBehind(Vector3 position) const {
+    return DownLineTransform && position.z < DownLineTransform->Position().z - 1;
 }
 
 void GameControlQuarnWing::AttachToLand(SceneObject& thing) const {
@@ -102,10 +103,10 @@ void GameControlQuarnWing::OnFrame() {
 void GameControlQuarnWing::ShowTimeToNextWave() const {
     const auto& land = *BackgroundMovingWing->object->Get<BackgroundGeneratorWing>();
     float speed = std::max(BackgroundMovingWing->PrevMoveSpeed, 0.1f);
-    float palet = BackgroundGeneratorWing::PaletLength / speed;
-    float left = float(PaletsInSegment() - CurrentPaletNumber - 1) * palet;
+    float secondsPerPalet = BackgroundGeneratorWing::PaletLength / speed;
+    float left = float(PaletsInSegment() - CurrentPaletNumber - 1) * secondsPerPalet;
     _waveControlQuarnWing->ShowTimeLeft(BossReady ? 0 : left + land.DistanceToNextPalet() / speed,
-                                        float(PaletsInSegment()) * palet);
+                                        float(PaletsInSegment()) * secondsPerPalet);
 }
 
 void GameControlQuarnWing::StartNextWave() {

@@ -25,11 +25,11 @@ public:
     bool BossDestroy = false;
     bool FinishFlight = false;  // the exit is open
 
-    bool IsInBand(Vector3 place) const;  // between its near and far lines
+    bool IsInBand(Vector3 position) const;  // between its near and far lines
 
     bool HasField() const override { return bool(UpLineTransform); }
     std::pair<Vector3, Vector3> Field() const override;  // reaches a little below the band
-    bool IsLeftBehind(Vector3 place) const override;
+    bool IsLeftBehind(Vector3 position) const override;
     void AttachToLand(SceneObject& thing) const override;
 
     bool OffersSkills() const override { return false; }

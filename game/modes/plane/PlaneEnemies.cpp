@@ -3,8 +3,8 @@
 #include "engine/Scenes.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/combat/Arena.h"
-#include "game/combat/Newborn.h"
 #include "game/combat/Player.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/economy/pickups/CoinToCollect.h"
 #include "game/economy/pickups/Heart.h"
 #include "game/enemies/core/ContactDamage.h"
@@ -24,7 +24,7 @@ void OnPlaneEnemyDestroyed(const EnemyBehavior& gone, bool wasCounted) {
     for (Fallen* wreck : Scenes::FindAll<Fallen>()) stage->AttachToLand(*wreck->object);
     for (CoinToCollect* coin : Scenes::FindAll<CoinToCollect>()) stage->AttachToLand(*coin->object);
     for (Heart* heart : Scenes::FindAll<Heart>()) stage->AttachToLand(*heart->object);
-    stage->GameControl::RemoveFromDictionary(gone.object);  // if it was left behind, not killed
+    stage->GameControl::RemoveFromDictionary(gone.object);  // still listed if it was left behind
     if (wasCounted) --stage->NumberOfVisibleEnemies;
     if (gone.IsEnemyMain) --stage->NumberOfMainEnemies;
 }
@@ -64,9 +64,9 @@ void HunterQuarnWing::StartAiming() {
 // ---- In the air ----
 
 void BoomerQuarnWing::GetRandomXandZ(float x, float z) {
-    Vector3 place{x, 0, z};
-    if (GameControlQuarnWing::IsFlying()) place = Spot(Arena(0.5f, 0.5f, 2.5f, 0.5f)).Choose();
-    Bomberman::GetRandomXandZ(place.x, place.z);
+    Vector3 position{x, 0, z};
+    if (GameControlQuarnWing::IsFlying()) position = Spot(Arena(0.5f, 0.5f, 2.5f, 0.5f)).Choose();
+    Bomberman::GetRandomXandZ(position.x, position.z);
 }
 
 Vector3 BuzzQuarnWing::RetreatPoint() const {

@@ -86,10 +86,10 @@ void QuarnPlane::OnFrame() {
 void QuarnPlane::Move() {
     constexpr float speedByKeys = 10;
     Vector2 keys = Input::Steering();
-    Vector3 way = Drag() * Clamp01(_hovercraftInfo.MoveSpeed * FrameTime()) +
-                  Vector3{keys.x, 0, keys.y} * (speedByKeys * FrameTime());
+    Vector3 movement = Drag() * Clamp01(_hovercraftInfo.MoveSpeed * FrameTime()) +
+                       Vector3{keys.x, 0, keys.y} * (speedByKeys * FrameTime());
     constexpr float toFarEnd = 5;
-    object->SetPosition(Arena(0, 0, 0, toFarEnd).Clamp(object->Position() + way));
+    object->SetPosition(Arena(0, 0, 0, toFarEnd).Clamp(object->Position() + movement));
 }
 
 Vector3 QuarnPlane::Drag() const {
@@ -114,14 +114,14 @@ static void TurnPart(SceneObject& part, Quaternion goal, float speed) {
 
 // The propellers tilt the opposite way to the body.
 void QuarnPlane::Tilt() {
-    constexpr float patience = 0.25f;  // seconds until it levels out
-    constexpr float tremble = 0.02f;   // jitter of a resting finger
+    constexpr float levelOutDelay = 0.25f;  // seconds
+    constexpr float jitter = 0.02f;         // a resting finger moves the plane by less than this
     float x = object->Position().x, toLeft = _prevXPosition - x;
-    if (std::abs(toLeft) > tremble) {
+    if (std::abs(toLeft) > jitter) {
         _tilt = std::copysign(_hovercraftInfo.TiltAngle, toLeft);
         _tiltTime = 0;
         _prevXPosition = x;
-    } else if ((_tiltTime += FrameTime()) >= patience || !Input::IsScreenTouched()) {
+    } else if ((_tiltTime += FrameTime()) >= levelOutDelay || !Input::IsScreenTouched()) {
         _tilt = 0;
     }
     TurnPart(*_hoverBody, Quaternion::Euler(0, 0, _tilt), _hovercraftInfo.LerpHoverBodySpeed);

@@ -35,16 +35,17 @@ void QuarnPlaneDestructed::Destruction() {
     Throw(_backStuffRigidBodies, -Vector3::Forward());
 }
 
-void QuarnPlaneDestructed::Throw(const Parts& parts, Vector3 way) const {
-    auto draw = [](Vector2 range) { return Chance().Range(range.x, range.y); };
-    Vector3 aside = Cross(Vector3::Up(), way);
+void QuarnPlaneDestructed::Throw(const Parts& parts, Vector3 direction) const {
+    auto randomIn = [](Vector2 range) { return Chance().Range(range.x, range.y); };
+    Vector3 aside = Cross(Vector3::Up(), direction);
     for (const Ref<Body>& part : parts) {
         if (!part) continue;
-        float ahead = draw(_minMaxXForce), up = draw(_minMaxYForce), beside = draw(_minMaxZForce);
-        float turn = draw(_minMaxTorque);
+        float ahead = randomIn(_minMaxXForce), up = randomIn(_minMaxYForce),
+              sideways = randomIn(_minMaxZForce);
+        float turn = randomIn(_minMaxTorque);
         part->isKinematic = false;
-        part->AddForce(way * ahead + Vector3::Up() * up +
-                       aside * (beside * float(Chance().Range(-1, 2))));
+        part->AddForce(direction * ahead + Vector3::Up() * up +
+                       aside * (sideways * float(Chance().Range(-1, 2))));
         part->angularVelocity = aside * turn;  // rolls the way it is thrown
     }
 }

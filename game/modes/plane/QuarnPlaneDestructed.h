@@ -27,7 +27,7 @@ private:
         Quaternion rotation;
     };
     // Throws the parts in that direction and up, and a little to either side.
-    void Throw(const Parts& parts, Vector3 way) const;
+    void Throw(const Parts& parts, Vector3 direction) const;
 
     Parts _leftTopBarrelRigidBodies, _leftBottonBarrelRigidBodies;
     Parts _rightTopBarrelRigidBodies, _rightBottonBarrelRigidBodies;

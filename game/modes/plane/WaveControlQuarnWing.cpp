@@ -67,8 +67,8 @@ void WaveControlQuarnWing::ShowIndex() const {
 
 void WaveControlQuarnWing::Spawn(const Wave& wave) {
     int count = 0;
-    for (SceneObject* made : wave.Spawn()) {
-        auto* enemy = made->Get<EnemyBehavior>();
+    for (SceneObject* spawned : wave.Spawn()) {
+        auto* enemy = spawned->Get<EnemyBehavior>();
         if (!enemy) continue;
         enemy->IsEnemyMain = true;
         ++count;

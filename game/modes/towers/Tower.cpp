@@ -51,7 +51,7 @@ void Tower::OnFrame() {
     _towerFill->fill = _timeLife / TimeLife;
     if (_timeLife <= 0.07f) return InstantiateTowerSpot();
     if (!Target) return;
-    lastPlace = Target->Position();
+    lastTargetPosition = Target->Position();
     RotateTowards();
     if (_targetVisible) Shoot();
 }
@@ -64,10 +64,10 @@ void Tower::InstantiateTowerSpot() {
 }
 
 void Tower::RotateTowards() {
-    Vector3 way = (lastPlace - BodyToRotate->Position()).Normalized().Flat();
-    if (way != Vector3{})
-        BodyToRotate->SetRotation(
-            Slerp(BodyToRotate->Rotation(), Quaternion::Look(way), RotateSpeed * FrameTime()));
+    Vector3 direction = (lastTargetPosition - BodyToRotate->Position()).Normalized().Flat();
+    if (direction != Vector3{})
+        BodyToRotate->SetRotation(Slerp(BodyToRotate->Rotation(), Quaternion::Look(direction),
+                                        RotateSpeed * FrameTime()));
 }
 
 void Tower::Shoot() {
@@ -110,9 +110,9 @@ void TowerWithParabolAttack::FindClosestEnemy() {
 }
 
 float TowerWithParabolAttack::CalculateAngleForBarell() const {
-    float distance = Distance(object->Position(), lastPlace);
-    float part = Clamp01((distance - _minDistance) / (_maxDistance - _minDistance));
-    return Lerp(_minAngle, _maxAngle, part);
+    float distance = Distance(object->Position(), lastTargetPosition);
+    float fraction = Clamp01((distance - _minDistance) / (_maxDistance - _minDistance));
+    return Lerp(_minAngle, _maxAngle, fraction);
 }
 
 void TowerWithParabolAttack::RotateTowards() {
@@ -123,7 +123,7 @@ void TowerWithParabolAttack::RotateTowards() {
 }
 
 void TowerWithParabolAttack::Fire(SceneObject& shot) {
-    shot.Get<TowerParabolBullet>()->SetDestinationAndDamage(lastPlace, DamagaToDeal);
+    shot.Get<TowerParabolBullet>()->SetDestinationAndDamage(lastTargetPosition, DamagaToDeal);
 }
 
 // ---- The gun ----

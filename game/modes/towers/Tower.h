@@ -38,7 +38,7 @@ protected:
     void Aim(const std::vector<SceneObject*>& enemies, bool isVisible);
 
     Ref<SceneObject> Target;
-    Vector3 lastPlace;  // the target's last known position
+    Vector3 lastTargetPosition;
     std::string sound;
 
 private:

@@ -18,11 +18,11 @@
 DESCRIBE(TowerDefenceGameControl, GameControl, _showMultipleSkillsScreen)
 
 int TowerDefenceGameControl::BaseDamage() {
-    constexpr int usual = 140;
-    if (!IsSignedIn() || !Player::Instance) return usual;
+    constexpr int defaultDamage = 140;
+    if (!IsSignedIn() || !Player::Instance) return defaultDamage;
     auto row = GamesparksData::CharacterData.find(Player::Instance->Stats()->ID);
     bool isKnown = row != GamesparksData::CharacterData.end() && row->second.Damage > 0;
-    return isKnown ? TruncateToInt(row->second.Damage) : usual;
+    return isKnown ? TruncateToInt(row->second.Damage) : defaultDamage;
 }
 
 void TowerDefenceGameControl::OnFirstFrame() {
@@ -31,7 +31,7 @@ void TowerDefenceGameControl::OnFirstFrame() {
     if (CoinMergeControlNew::Instance) CoinMergeControlNew::Instance->MergeEnabled = false;
     WaveControl::OnWaveSpawned.Add(this, &TowerDefenceGameControl::OnWaveEnded);
     if (WaveControl* waves = WaveControl::Instance.Get())
-        waves->NextWaveSpawned = waves->FirstWaveSpawned = true;  // the first wave starts from here
+        waves->NextWaveSpawned = waves->FirstWaveSpawned = true;  // left to StartWaveSpawning
     StartRoutine(MeasureHero());
     if (!BeginsWithSkill) StartRoutine(StartWaveSpawning());
 }
@@ -75,12 +75,12 @@ void TowerDefenceGameControl::OnWaveEnded() {
     ManualCoinGather(0, false);
 }
 
-// Once the last wave is dead, there is nothing left to wait for.
+// Ends the stage as soon as the last wave is dead, without waiting for the wave timer.
 void TowerDefenceGameControl::OnFrame() {
     GameControl::OnFrame();
     WaveControl* waves = WaveControl::Instance.Get();
-    bool haveAllCome = waves && waves->CurrentWaveIndex == waves->NumberOfWaves();
-    if (haveAllCome && EnemyDictionary.IsEmpty()) waves->LevelFinished = true;
+    bool haveAllWavesSpawned = waves && waves->CurrentWaveIndex == waves->NumberOfWaves();
+    if (haveAllWavesSpawned && EnemyDictionary.IsEmpty()) waves->LevelFinished = true;
 }
 
 void TowerDefenceGameControl::OnStageEnd() {

@@ -28,12 +28,12 @@ void TowerSpot::CheckDistFromPlayer() {
         isInReach ? _buildingParticle->Play() : _buildingParticle->Stop();
     }
     if (isInReach)
-        Work(hero);
+        Build(hero);
     else
         _towerSpotFill->fill = 0;
 }
 
-void TowerSpot::Work(Player& hero) {
+void TowerSpot::Build(Player& hero) {
     if (hero.Animator->GetBool("Build"))
         TurnTowards(*hero.object, (object->Position() - hero.object->Position()).Flat(),
                     900 * FrameTime());

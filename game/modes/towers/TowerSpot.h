@@ -15,7 +15,7 @@ protected:
 
 private:
     void CheckDistFromPlayer();
-    void Work(Player& hero);
+    void Build(Player& hero);
 
     Template<> _tower;
     float _rangeForPlayer = 1.5f;

@@ -7,7 +7,7 @@
 
 // A danger sign on the ground is as large as the attack that it announces.
 static ThreatInfo FitTo(const DangerSign& sign, ThreatInfo info) {
-    constexpr float margin = 0.2f, between = 0.45f;
+    constexpr float margin = 0.2f, raySpacing = 0.45f;
     info.Removable = false;  // the sign disappears by itself
     if (sign.Shape == DangerShape::Circle) {
         info.TypeOfThreat = TypeOfThreat::OnPointDamageThreat;
@@ -17,8 +17,8 @@ static ThreatInfo FitTo(const DangerSign& sign, ThreatInfo info) {
     }
     info.TypeOfThreat = TypeOfThreat::StrateBulletThreat;
     info.DistanceDetectValue = sign.Length() + margin;
-    info.ForwardRayDistance = between;
-    info.NumberOfForwardRays = 1 + int(std::ceil(2 * (sign.Radius() + margin) / between));
+    info.ForwardRayDistance = raySpacing;
+    info.NumberOfForwardRays = 1 + int(std::ceil(2 * (sign.Radius() + margin) / raySpacing));
     return info;
 }
 
@@ -31,8 +31,8 @@ void FakeCoopPlayer::AddThreatToDictionary(SceneObject* danger, const char* key,
         if (target && target != object) known->Target = target;
         return;
     }
-    bool isMeant = !target || (info->OnlyTargetDetect && target == object);
-    if (!isMeant) return;
+    bool concernsBot = !target || (info->OnlyTargetDetect && target == object);
+    if (!concernsBot) return;
     const DangerSign* sign = danger->Get<DangerSign>();
     DictionaryOfThreats[danger] = {sign ? FitTo(*sign, *info) : *info, impact, target};
 }

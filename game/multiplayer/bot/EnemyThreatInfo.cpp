@@ -50,7 +50,7 @@ static Records ReadRecords(ContentReport& report) {
     for (const Json& entry : (*file)["EnemyThreats"].Items()) {
         ContentReader reader;
         ThreatKind kind;
-        ReadDescribed(&kind, entry, reader, Signature<ThreatKind>());
+        ReadDescribed(&kind, entry, reader, TypeName<ThreatKind>());
         for (const std::string& error : reader.errors) report.Fail(error);
         Check(kind, report);
         Add(kind, false, records, report);
@@ -60,13 +60,13 @@ static Records ReadRecords(ContentReport& report) {
 }
 
 // Every key under which a template announces its attacks must have a record.
-static void CheckKeys(const Json& part, const Records& records, ContentReport& report) {
+static void CheckKeys(const Json& node, const Records& records, ContentReport& report) {
     static const std::set<std::string> fields{"ThreatKey", "PieceThreat", "BulletThreat",
                                               "ShotKey"};
-    for (auto& [name, value] : part.Members()) {
+    for (auto& [name, value] : node.Members()) {
         const std::string& key = value.Text();
         if (fields.contains(name) && !key.empty() && !records.contains(key))
-            report.Fail(Text(value.Place(), ": bot/EnemyThreats.json has no threat ", key));
+            report.Fail(Text(value.FileAndLine(), ": bot/EnemyThreats.json has no threat ", key));
         CheckKeys(value, records, report);
     }
 }
@@ -84,7 +84,7 @@ const ThreatInfo* ThreatInfo::Find(const std::string& key) {
     if (std::exchange(version, Content::Version()) != Content::Version()) {
         ContentReport report;
         records = ReadRecords(report);
-        report.Tell();
+        report.LogErrors();
     }
     auto found = records.find(key);
     return found != records.end() ? &found->second : nullptr;

@@ -14,7 +14,7 @@ struct ThreatInfo {
     float DistanceDetectValue = 0;  // ignored from farther away
     float MoveDistanceValue = 0;    // length of the step aside
     ::TypeOfThreat TypeOfThreat = ::TypeOfThreat::ColisionThreat;
-    bool OnlyTargetDetect = false;  // also noticed when aimed at the bot
+    bool OnlyTargetDetect = false;  // if false, attacks aimed at somebody are ignored altogether
     bool Removable = false;         // forgotten after a step aside
     float RadiusDetectValue = 0;    // around the point of impact
     float ForwardRayDistance = 0;   // between the rays that look for a shot

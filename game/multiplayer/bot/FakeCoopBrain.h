@@ -34,12 +34,12 @@ protected:
 
 private:
     Routine CheckForBoss();
-    Routine FightOn();
+    Routine ResumeFight();
 
     static bool Threatens(const SceneObject& danger, const ThreatForFakeCoop& threat,
-                          Vector3 place);
-    int CountThreats(Vector3 place) const;
-    float GetPositionCost(Vector3 place) const;
+                          Vector3 position);
+    int CountThreats(Vector3 position) const;
+    float GetPositionCost(Vector3 position) const;
     bool Escape(const SceneObject& danger, const ThreatForFakeCoop& threat);
     void ForgetThreats(bool hasMoved);
 

@@ -73,10 +73,10 @@ void FakeCoopPlayer::Follow(const EscortTarget& escorted) {
     _waitTimeToMoveCart -= FrameTime();
     if (_waitTimeToMoveCart > 0 || !escorted.IsWaiting()) return;
     _waitTimeToMoveCart = Chance().Range(6.0f, 10.0f);
-    const SceneObject& it = *escorted.object;
-    Vector3 place = object->Position(), front = it.Position() + it.Forward() * 2.5f;
-    Vector3 left = front - it.Right(), right = front + it.Right();
-    DestinationToMove = Distance(place, right) <= Distance(place, left) ? right : left;
+    const SceneObject& cart = *escorted.object;
+    Vector3 position = object->Position(), front = cart.Position() + cart.Forward() * 2.5f;
+    Vector3 left = front - cart.Right(), right = front + cart.Right();
+    DestinationToMove = Distance(position, right) <= Distance(position, left) ? right : left;
     DestinationToMove.y = 0.05f;
     Brain->ChangeBehaviourState(FakeCoopPlayerState::Move);
 }
@@ -84,15 +84,16 @@ void FakeCoopPlayer::Follow(const EscortTarget& escorted) {
 // ---- Late shots ----
 
 bool FakeCoopPlayer::SeesBulletComing() const {
-    constexpr float near = 2.7f, step = 1.3f, width = 0.5f;
-    Vector3 place = object->Position(), ahead = place + object->Forward() * step;
-    for (Collider* found : Physics::OverlapSphere(place + Vector3{0, 0.7f, 0}, near)) {
+    constexpr float detectionRadius = 2.7f, step = 1.3f, width = 0.5f;
+    Vector3 position = object->Position(), ahead = position + object->Forward() * step;
+    for (Collider* found :
+         Physics::OverlapSphere(position + Vector3{0, 0.7f, 0}, detectionRadius)) {
         const SceneObject& bullet = *found->object;
         if (bullet.tag != "Bullet" || bullet.layer == object->layer) continue;
-        Vector3 way = (ahead - bullet.Position()).Flat();
+        Vector3 offset = (ahead - bullet.Position()).Flat();
         Vector3 heading = bullet.Forward().Flat().Normalized();
-        float along = Dot(way, heading);
-        if (along > 0 && (way - heading * along).Length() < width) return true;
+        float along = Dot(offset, heading);
+        if (along > 0 && (offset - heading * along).Length() < width) return true;
     }
     return false;
 }

@@ -30,7 +30,7 @@ protected:
     virtual void Update() {}
     virtual void Exit() {}
 
-    void Stand() {
+    void StopRunning() {
         _owner->AnimationControler->SetBool("Run", false);
         _owner->Agent->isStopped = true;
     }
@@ -40,7 +40,7 @@ protected:
 };
 
 class FakeCoopIdleState : public FakeCoopState {
-    void Enter() override { Stand(); }
+    void Enter() override { StopRunning(); }
 
     void Update() override {
         if (IsStagePaused()) return;
@@ -60,8 +60,8 @@ class FakeCoopMoveState : public FakeCoopState {
         _owner->AnimationControler->SetBool("Run", true);
         _owner->Agent->isStopped = false;
         BeginMoving();
-        float way = Distance(_owner->object->Position(), _currentvDestinationToMove);
-        _moveTime = way <= near ? 1 : way / speed;
+        float distance = Distance(_owner->object->Position(), _currentvDestinationToMove);
+        _moveTime = distance <= near ? 1 : distance / speed;
         _owner->ChargeSpecialAttack = true;
     }
 
@@ -80,7 +80,7 @@ class FakeCoopMoveState : public FakeCoopState {
     }
 
     void Exit() override {
-        Stand();
+        StopRunning();
         _owner->ChargeSpecialAttack = false;
     }
 
@@ -97,7 +97,7 @@ class FakeCoopMoveState : public FakeCoopState {
 };
 
 class FakeCoopAttackState : public FakeCoopState {
-    void Enter() override { Stand(); }
+    void Enter() override { StopRunning(); }
 
     void Update() override {
         _owner->LookAtEnemy();
@@ -109,7 +109,7 @@ class FakeCoopAttackState : public FakeCoopState {
 
 class FakeCoopDeathState : public FakeCoopState {
     void Enter() override {
-        Stand();
+        StopRunning();
         _owner->AnimationControler->SetBool("DeathBool", true);
     }
     void Exit() override { _owner->AnimationControler->SetBool("DeathBool", false); }

@@ -22,7 +22,7 @@ DESCRIBE(PlayerCoopFake, BotPartner, DetectBulletTime, DetectEnemyTime, RadiusOf
 
 using State = FakeCoopPlayerState;
 
-static float Draw(Vector2 seconds) {
+static float PickDuration(Vector2 seconds) {
     return Chance().Range(seconds.x, seconds.y);
 }
 
@@ -33,7 +33,7 @@ void PlayerCoopFake::OnCreate() {
 
 void PlayerCoopFake::OnStageStart() {
     BotPartner::OnStageStart();
-    Stand(State::Idle);
+    StopAndEnter(State::Idle);
 }
 
 void PlayerCoopFake::OnPauseChanged(bool isPaused) {
@@ -43,7 +43,7 @@ void PlayerCoopFake::OnPauseChanged(bool isPaused) {
 }
 
 void PlayerCoopFake::OnDowned() {
-    Stand(State::Idle);
+    StopAndEnter(State::Idle);
     AnimationControler->SetBool("DeathBool", true);
 }
 void PlayerCoopFake::OnRevived() {
@@ -69,7 +69,7 @@ void PlayerCoopFake::Act() {
     if (!HasEnemies()) return;
     if (_currentState == State::Idle) {
         FindClosestEnemy();
-        if (ClossestEnemy) Stand(State::Attack);
+        if (ClossestEnemy) StopAndEnter(State::Attack);
     } else {
         Fight();
     }
@@ -87,29 +87,30 @@ void PlayerCoopFake::Walk() {
     }
     bool hasArrived = Distance(object->Position(), DestinationToMove) < near;
     if (!HasEnemies()) {
-        if (hasArrived) Stand(State::Idle);
+        if (hasArrived) StopAndEnter(State::Idle);
         return;
     }
     bool isLooking = ClossestEnemyVisibility == EnemyVisibility::Unvisible;
     if (isLooking) FindClosestEnemy();
     bool hasFound = isLooking && ClossestEnemyVisibility == EnemyVisibility::Visible;
-    if ((_moveRandomTime -= FrameTime()) <= 0 || hasArrived || hasFound) Stand(State::Attack);
+    if ((_moveRandomTime -= FrameTime()) <= 0 || hasArrived || hasFound)
+        StopAndEnter(State::Attack);
 }
 
 void PlayerCoopFake::Fight() {
     if (!ClossestEnemy) FindClosestEnemy();
-    if (!ClossestEnemy) return Stand(State::Idle);
+    if (!ClossestEnemy) return StopAndEnter(State::Idle);
     if (ClossestEnemyVisibility == EnemyVisibility::Unvisible && MoveToLineOfSight(*ClossestEnemy))
         return;
     LookAtEnemy();
     Attack();
     if (!ClossestEnemy || (_attackRandomTime -= FrameTime()) > 0) return;
-    _attackRandomTime = Draw(AttackMinMaxTime);
-    Step(CalculateDestination(2, 3, object->Position(), Condition::Nearest,
-                              ClossestEnemy->Position(), {0, 1, 2, 3}));
+    _attackRandomTime = PickDuration(AttackMinMaxTime);
+    StepTo(CalculateDestination(2, 3, object->Position(), Condition::Nearest,
+                                ClossestEnemy->Position(), {0, 1, 2, 3}));
 }
 
-void PlayerCoopFake::Stand(State state) {
+void PlayerCoopFake::StopAndEnter(State state) {
     _currentState = state;
     _enemyLayerTrigger = false;
     Agent->isStopped = true;
@@ -120,21 +121,21 @@ void PlayerCoopFake::Stand(State state) {
 
 void PlayerCoopFake::BeginMoving() {
     _currentState = State::Move;
-    _moveRandomTime = Draw(MoveMinMaxTime);
+    _moveRandomTime = PickDuration(MoveMinMaxTime);
     Agent->isStopped = Agent->isHeld = false;
     Agent->SetDestination(DestinationToMove);
     ChargeSpecialAttack = true;
 }
 
 void PlayerCoopFake::Rest() {
-    Stand(State::Idle);
+    StopAndEnter(State::Idle);
 }
 
 // ---- Where it goes ----
 
-bool PlayerCoopFake::Step(Vector3 place) {
+bool PlayerCoopFake::StepTo(Vector3 position) {
     constexpr float least = 0.5f;
-    if (Distance(place, object->Position().Flat()) < least || !GoTo(place)) return false;
+    if (Distance(position, object->Position().Flat()) < least || !GoTo(position)) return false;
     ClossestEnemyVisibility = EnemyVisibility::NoEnemy;  // doesn't look for enemies meanwhile
     BeginMoving();
     return true;
@@ -169,54 +170,56 @@ Vector3 PlayerCoopFake::CalculateDestination(int shortest, int longest, Vector3 
 }
 
 // Index into the lists of directions below. The first list is for danger from ahead on the right.
-static size_t QuadrantOf(Vector3 place, Vector3 from) {
-    bool isRight = place.x >= from.x, isAhead = place.z >= from.z;
+static size_t QuadrantOf(Vector3 position, Vector3 from) {
+    bool isRight = position.x >= from.x, isAhead = position.z >= from.z;
     return isAhead ? (isRight ? 0 : 1) : (isRight ? 2 : 3);
 }
 
 bool PlayerCoopFake::StepOutOfShot() {
-    static constexpr Directions ways[] = {{5, 6, 0, 2}, {4, 7, 3, 0}, {4, 7, 1, 2}, {5, 6, 3, 1}};
-    Vector3 place = object->Position();
-    for (Collider* found : Physics::OverlapSphere(place + Vector3::Up(), RadiusOfBulletDetect)) {
+    static constexpr Directions escapeDirections[] = {
+        {5, 6, 0, 2}, {4, 7, 3, 0}, {4, 7, 1, 2}, {5, 6, 3, 1}};
+    Vector3 position = object->Position();
+    for (Collider* found : Physics::OverlapSphere(position + Vector3::Up(), RadiusOfBulletDetect)) {
         const SceneObject& bullet = *found->object;
         if (bullet.tag != "Bullet" || bullet.layer == object->layer) continue;
         _currentDetectBulletTime = DetectBulletTime;
         Vector3 from = bullet.Position();
-        return Step(CalculateDestination(2, 3, place, Condition::Farrest, from,
-                                         ways[QuadrantOf(from, place)]));
+        return StepTo(CalculateDestination(2, 3, position, Condition::Farrest, from,
+                                           escapeDirections[QuadrantOf(from, position)]));
     }
     return false;
 }
 
 bool PlayerCoopFake::StepAwayFromEnemy() {
-    static constexpr Directions ways[] = {
+    static constexpr Directions escapeDirections[] = {
         {0, 2, 5, 6, 3, 1, 7}, {1, 3, 6, 4, 7, 2, 0}, {4, 5, 7, 2, 3, 1, 0}, {0, 2, 5, 4, 6, 1, 2}};
-    Vector3 place = object->Position();
-    auto near = Physics::OverlapSphere(place + Vector3::Up(), RadiusOfEnemyDetect, EnemyLayers);
+    Vector3 position = object->Position();
+    auto near = Physics::OverlapSphere(position + Vector3::Up(), RadiusOfEnemyDetect, EnemyLayers);
     if (near.empty()) return false;
     _currentDetectEnemyTime = DetectEnemyTime;
     const SceneObject& enemy = *near.front()->object;
     bool isBoss = enemy.layer == Parameters::BossLayer;
-    return Step(CalculateDestination(isBoss ? 4 : 3, isBoss ? 6 : 4, place, Condition::EnemyCount,
-                                     enemy.Position(), ways[QuadrantOf(enemy.Position(), place)]));
+    return StepTo(CalculateDestination(isBoss ? 4 : 3, isBoss ? 6 : 4, position,
+                                       Condition::EnemyCount, enemy.Position(),
+                                       escapeDirections[QuadrantOf(enemy.Position(), position)]));
 }
 
 // Looks for a spot with a view of the enemy: first nearby, then halfway, then beside the enemy. If
 // it can't go there, it goes to the enemy itself.
 bool PlayerCoopFake::MoveToLineOfSight(const SceneObject& enemy) {
-    Vector3 place = object->Position(), goal = enemy.Position();
+    Vector3 position = object->Position(), goal = enemy.Position();
     auto find = [&](int longest, Vector3 from) {
         return CalculateDestination(3, longest, from, Condition::Farrest, goal,
                                     {0, 1, 2, 3, 4, 5, 6, 7});
     };
     auto sees = [&](Vector3 from) { return LookForEnemies(from).Sees(enemy); };
-    Vector3 there = find(4, place);
-    if (!sees(there)) there = find(5, (place + goal) / 2);
-    Directions behind{0, 2, 3, 4, 5}, before{1, 2, 3, 6, 7};
+    Vector3 there = find(4, position);
+    if (!sees(there)) there = find(5, (position + goal) / 2);
+    Directions behind{0, 2, 3, 4, 5}, inFront{1, 2, 3, 6, 7};
     if (!sees(there))
-        there = CalculateDestination(2, 4, goal, Condition::Nearest, place,
-                                     goal.z >= place.z ? behind : before);
-    if (!Step(there) && !Step(goal)) return false;
+        there = CalculateDestination(2, 4, goal, Condition::Nearest, position,
+                                     goal.z >= position.z ? behind : inFront);
+    if (!StepTo(there) && !StepTo(goal)) return false;
     ClossestEnemyVisibility = EnemyVisibility::Unvisible;
     return true;
 }
@@ -225,11 +228,11 @@ bool PlayerCoopFake::MoveToLineOfSight(const SceneObject& enemy) {
 // doesn't count.
 bool PlayerCoopFake::IsTrapAhead() const {
     constexpr float step = 1.2f;
-    Vector3 way = Agent->velocity.Flat().Normalized();
-    if (way == Vector3{}) return false;
+    Vector3 heading = Agent->velocity.Flat().Normalized();
+    if (heading == Vector3{}) return false;
     for (float height : {0.1f, 0.5f})
         for (const RayHit& hit :
-             Physics::RaycastAll(object->Position() + Vector3{0, height, 0}, way, step, ~0u))
+             Physics::RaycastAll(object->Position() + Vector3{0, height, 0}, heading, step, ~0u))
             if (hit.collider->object->GetInParents<SpikeMoving>() ||
                 hit.collider->object->Get<FireTotemCollisionDetection>())
                 return true;

@@ -28,12 +28,12 @@ private:
 
     void Walk();
     void Fight();
-    void Stand(FakeCoopPlayerState state);
+    void StopAndEnter(FakeCoopPlayerState state);
     bool IsTrapAhead() const;
     bool StepOutOfShot();
     bool StepAwayFromEnemy();
     bool MoveToLineOfSight(const SceneObject& enemy);
-    bool Step(Vector3 place);
+    bool StepTo(Vector3 position);
     Vector3 CalculateDestination(int shortest, int longest, Vector3 from, Condition condition,
                                  Vector3 reference, Directions directions) const;
 

@@ -72,16 +72,16 @@ void TalentScreenControl::LayOut() {
 }
 
 void TalentScreenControl::MoveExcludedTalents(std::vector<TalentLayoutData>& layout) const {
-    auto isExcluded = [&](const TalentLayoutData& place) {
-        return std::ranges::count(ExcludedTalentsFromFirstGroup, Talents(place.TalentEnum)) > 0;
+    auto isExcluded = [&](const TalentLayoutData& entry) {
+        return std::ranges::count(ExcludedTalentsFromFirstGroup, Talents(entry.TalentEnum)) > 0;
     };
-    for (TalentLayoutData& place : layout) {
-        if (place.TalentUIID > 3 || !isExcluded(place)) continue;
+    for (TalentLayoutData& entry : layout) {
+        if (entry.TalentUIID > 3 || !isExcluded(entry)) continue;
         auto other = std::ranges::find_if(layout, [&](const TalentLayoutData& later) {
             return later.TalentUIID > 3 && later.TalentUIID <= 9 && !isExcluded(later) &&
                    !FindTile(later.TalentUIID)->IsSpecial();
         });
-        if (other != layout.end()) std::swap(place.TalentEnum, other->TalentEnum);
+        if (other != layout.end()) std::swap(entry.TalentEnum, other->TalentEnum);
     }
 }
 
@@ -92,10 +92,10 @@ TalentUINew* TalentScreenControl::FindTile(int id) const {
 }
 
 void TalentScreenControl::ShowLayout() {
-    for (auto& place : PlayerData.TalentLayout)
-        if (TalentUINew* tile = FindTile(place.TalentUIID);
-            tile && TalentManager::ConvertEnumToTalent(Talents(place.TalentEnum)))
-            tile->SetTalentData(Talents(place.TalentEnum));
+    for (auto& entry : PlayerData.TalentLayout)
+        if (TalentUINew* tile = FindTile(entry.TalentUIID);
+            tile && TalentManager::ConvertEnumToTalent(Talents(entry.TalentEnum)))
+            tile->SetTalentData(Talents(entry.TalentEnum));
     for (auto& owned : PlayerData.AcquiredTalents)
         for (int id : owned.TalentUI)
             if (TalentUINew* tile = FindTile(id)) {

@@ -11,8 +11,8 @@ DESCRIBE(TalentUI, BoardTalent, IsLocked, Neighbours, ConnectionsToNeighbours,
          SetTalentAquiredImage, ActivateConnectionsToNeighbours, ResetTalent)
 
 void TalentConnection::OnFrame() {
-    Opacity& light = _activeConnection->opacity;
-    light = BoardTalent::Fade(light, _isConnectionActive ? 1 : 0);
+    Opacity& lineOpacity = _activeConnection->opacity;
+    lineOpacity = BoardTalent::Fade(lineOpacity, _isConnectionActive ? 1 : 0);
 }
 
 void TalentUI::OnFrame() {

@@ -35,6 +35,6 @@ void TalentUINew::OnTalentClick() {
 
 void TalentGroupTutorialClick::OnPointerClick(const PointerEvent& pointer) {
     Button::OnPointerClick(pointer);
-    for (SceneObject* part : Touches::ElementsAt(pointer.position))
-        if (part->Get<TalentUINew>()) return part->Get<Button>()->Click();
+    for (SceneObject* element : Touches::ElementsAt(pointer.position))
+        if (element->Get<TalentUINew>()) return element->Get<Button>()->Click();
 }

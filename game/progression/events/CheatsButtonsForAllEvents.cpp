@@ -20,9 +20,9 @@ using GamesparksData::DailyChallengesGS;
 namespace {
 struct ChallengeLaunch {
     const char* name;
-    int challenge, sequence;  // whose rooms
-    int settings;             // whose frame, pools and level-ups
-    int started;              // the challenge it counts as for quests
+    int challenge, sequence;  // where the rooms come from
+    int settings;             // the challenge that provides the frame, pools and level-ups
+    int started;              // the challenge that quests count
     int chapter;              // 0 keeps the last one
     bool setsWorld = true;    // false keeps the last run's music
 };
@@ -57,11 +57,11 @@ void CheatsButtonsForAllEvents::OnFirstFrame() {
                   "OnChallengeButtonClick", row++);
 }
 
-void CheatsButtonsForAllEvents::AddButton(const std::string& name, bool isThere,
+void CheatsButtonsForAllEvents::AddButton(const std::string& name, bool isAvailable,
                                           const char* operation, int value) {
     SceneObject* added = Create(button, buttons.Get());
     added->FindChild("Text")->Get<Label>()->SetText(name);
-    added->Get<Button>()->isInteractable = isThere;
+    added->Get<Button>()->isInteractable = isAvailable;
     added->Get<Button>()->reactions = {{object, operation, value}};
 }
 

@@ -15,7 +15,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    void AddButton(const std::string& name, bool isThere, const char* operation, int value);
+    void AddButton(const std::string& name, bool isAvailable, const char* operation, int value);
 
     Template<> button;
     Ref<SceneObject> buttons;

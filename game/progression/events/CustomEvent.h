@@ -32,7 +32,7 @@ public:
     static void Begin(const GamesparksData::EventParameters& event);
 
     void Show();
-    void OnButtonClick();  // requests the run, which charges the price when it begins
+    void OnButtonClick();  // asks the backend for the run; the price is charged once it begins
     void OnInfoButtonClick();
     void OnCloseInfoPanelButtonClick();
     void OnPictureClick();

@@ -21,9 +21,9 @@ DESCRIBE(DailyEvent, Component, _eventSequenceName, _dailyEventImages, _image, s
 
 using GamesparksData::ServerTime;
 
-static constexpr int SecondsOfDay = 24 * 60 * 60;
+static constexpr int SecondsPerDay = 24 * 60 * 60;
 
-// In time for the card's first frame, which reads the event's ID.
+// Chooses the event before the card's first frame, which reads its ID.
 void DailyEvent::OnCreate() {
     SetActiveImages();
 }
@@ -37,7 +37,7 @@ static bool CanBePlayed(int eventID) {
            SceneControl::DoLevelsExist(event->second.Levels);
 }
 
-const DailyEventImageData* DailyEvent::PicturesOf(int eventID) const {
+const DailyEventImageData* DailyEvent::FindImageData(int eventID) const {
     auto found = std::ranges::find(_dailyEventImages, eventID, &DailyEventImageData::ID);
     return found == _dailyEventImages.end() ? nullptr : &*found;
 }
@@ -48,7 +48,7 @@ void DailyEvent::SetActiveImages() {
     if (!IsSignedIn() || sequence == GamesparksData::DailyEventsGS.end()) return;
     std::vector<GamesparksData::DailyEventData> events = sequence->second.Events;
     std::erase_if(events, [this](auto& event) {
-        bool isUnknown = !PicturesOf(event.ID);
+        bool isUnknown = !FindImageData(event.ID);
         if (isUnknown && event.IsActive) LogError("Data is null: ", event.ID);
         return isUnknown;
     });
@@ -59,8 +59,8 @@ void DailyEvent::SetActiveImages() {
     timer->SetActive(shown != events.end());
     if (shown == events.end()) shown = events.begin();
     _customEvent->ID = shown->ID;
-    _image->sprite = PicturesOf(shown->ID)->Icon;
-    sign->sprite = PicturesOf(shown->ID)->sign;
+    _image->sprite = FindImageData(shown->ID)->Icon;
+    sign->sprite = FindImageData(shown->ID)->sign;
 }
 
 Routine DailyEvent::WatchForNewDay() {
@@ -68,7 +68,7 @@ Routine DailyEvent::WatchForNewDay() {
     int64_t day = ExtensionMethods::UTCDay(ServerTime);
     while (true) {
         _timerText->SetText(
-            Timer(SecondsOfDay - int(ServerTime / 1000 % SecondsOfDay)).LargestUnits());
+            Timer(SecondsPerDay - int(ServerTime / 1000 % SecondsPerDay)).LargestUnits());
         co_await Seconds(1);
         if (ExtensionMethods::UTCDay(ServerTime - lateness) <= day) continue;
         day = ExtensionMethods::UTCDay(ServerTime);

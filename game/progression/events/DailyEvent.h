@@ -26,7 +26,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    const DailyEventImageData* PicturesOf(int eventID) const;
+    const DailyEventImageData* FindImageData(int eventID) const;
     Routine WatchForNewDay();
 
     std::string _eventSequenceName;  // in the backend's table

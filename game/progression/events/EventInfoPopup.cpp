@@ -9,13 +9,14 @@
 DESCRIBE(RewardData, Component, picture, Amount, RewardTexts)
 DESCRIBE(EventInfoPopup, Component, _eventImage, _eventName, _descriptionText, Rewards)
 
-// It isn't known yet which item or blueprint it will be.
-void RewardData::Show(const GamesparksData::EventReward& reward, bool hasPlaces) {
+// Items and blueprints show a question mark instead of an amount, because it isn't known yet which
+// one it will be.
+void RewardData::Show(const GamesparksData::EventReward& reward, bool hasRanks) {
     bool isSurprise = reward.RewardType == GenericRewardType::Item ||
                       reward.RewardType == GenericRewardType::Blueprint;
     picture->sprite = GenericRewardManager::IconOf(reward.RewardType);
     Amount->SetText(isSurprise ? "?" : Text("X", reward.Amount));
-    RewardTexts->SetActive(hasPlaces);
+    RewardTexts->SetActive(hasRanks);
 }
 
 void EventInfoPopup::OnCreate() {

@@ -13,12 +13,12 @@ class Label;
 
 class RewardData : public Component {
 public:
-    void Show(const GamesparksData::EventReward& reward, bool hasPlaces);
+    void Show(const GamesparksData::EventReward& reward, bool hasRanks);
 
 private:
     Ref<Image> picture;
     Ref<Label> Amount;
-    Ref<SceneObject> RewardTexts;  // the rank it is for
+    Ref<SceneObject> RewardTexts;  // names the rank that gets this reward
 };
 
 class EventInfoPopup : public Component {

@@ -18,12 +18,13 @@ void EventUnlockControl::SetUnlockText(const GamesparksData::EventParameters& ev
     auto data =
         std::ranges::find(EventUnlockControlDatas, event.ID, &EventUnlockControlData::EventID);
     int chapter = data == EventUnlockControlDatas.end() ? 0 : data->ChapterID;
-    bool isThere = SceneControl::DoLevelsExist(event.Levels);
-    bool isOpen = isThere && chapter <= GamesparksData::PlayerData.MapProgress.Chapter;
+    bool isAvailable = SceneControl::DoLevelsExist(event.Levels);
+    bool isOpen = isAvailable && chapter <= GamesparksData::PlayerData.MapProgress.Chapter;
     Panel->SetActive(!isOpen);
     EnterButton->SetActive(isOpen);
     auto text = LocalizationController::GetSingleText;
-    UnlockText->SetText(isThere ? StringExtension::Replace(text("Event_Reach_World"), "#NUMBER#",
-                                                           Text(ChapterNumber(chapter)))
-                                : text("Common_Coming_Soon"));
+    UnlockText->SetText(isAvailable
+                            ? StringExtension::Replace(text("Event_Reach_World"), "#NUMBER#",
+                                                       Text(ChapterNumber(chapter)))
+                            : text("Common_Coming_Soon"));
 }

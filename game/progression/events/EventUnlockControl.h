@@ -18,7 +18,7 @@ public:
     void SetUnlockText(const GamesparksData::EventParameters& event);
 
 private:
-    std::vector<EventUnlockControlData> EventUnlockControlDatas;  // other events need no chapter
+    std::vector<EventUnlockControlData> EventUnlockControlDatas;  // unlisted events need no chapter
     Ref<SceneObject> Panel, EnterButton;
     Ref<Label> UnlockText;
 };

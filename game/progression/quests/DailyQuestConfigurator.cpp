@@ -15,7 +15,7 @@ static constexpr const char *QuestFile = "/DailyQuests.json", *RewardFile = "/Qu
 namespace {
 struct GoalRow {
     const char *kind, *filter;  // "" for none
-    int wanted;
+    int filterValue;
     const char* description;
     int required;
 };
@@ -113,7 +113,7 @@ static std::shared_ptr<QuestGoal> MakeGoal(int id, const GoalRow& row) {
               {"ID", id},
               {"Description", row.description},
               {"RequiredAmount", row.required}};
-    if (*row.filter) goal[row.filter] = row.wanted;
+    if (*row.filter) goal[row.filter] = row.filterValue;
     return ReadPolymorphic<std::shared_ptr<QuestGoal>>(goal);
 }
 
@@ -151,7 +151,8 @@ std::vector<std::shared_ptr<Quest>> DailyQuestConfigurator::MakeAllQuests() {
     return quests;
 }
 
-// Converts records to the format of the backend's tables, in which empty lists are null.
+// Converts records to the format of the backend's tables, in which empty lists are null and
+// "GoalsIDs" is called "Goals".
 static Json AsTable(const Json& json) {
     if (json.IsList()) {
         Json values = Json::NewList();

@@ -45,10 +45,10 @@ void DailyQuestManager::Initialize() {
     if (handler) GamesparksManager::Instance.LogEventRequest(event, std::move(handler));
 }
 
-static void BeginDay(std::string_view table) {
+static void InitializeWhenLoaded(std::string_view table) {
     if (table == "DailyQuests") DailyQuestManager::Instance().Initialize();
 }
-static const bool isListening = (GamesparksLoad::OnTableLoaded.Add(BeginDay), true);
+static const bool isListening = (GamesparksLoad::OnTableLoaded.Add(InitializeWhenLoaded), true);
 
 // Destroying the old quests also removes their listeners.
 void DailyQuestManager::InitializeAllQuestLists() {
@@ -62,30 +62,30 @@ void DailyQuestManager::InitializeAllQuestLists() {
 void DailyQuestManager::UpdateQuests() {
     for (auto& progress : PlayerData.DailyQuestProgress.DailyQuestStatus) {
         auto quest = std::ranges::find(quests, progress.ID, &Quest::ID);
-        if (quest != quests.end()) (*quest)->Follow(progress);
+        if (quest != quests.end()) (*quest)->UpdateFrom(progress);
     }
     if (DailyQuestPopupControl::Instance) DailyQuestPopupControl::Instance->RefreshPopup();
 }
 
 std::vector<Quest*> DailyQuestManager::GetSortedQuests() const {
-    auto place = [](const Quest* quest) {
+    auto sortOrder = [](const Quest* quest) {
         if (quest->QuestStatus == DailyQuestStatus::QuestDone) return 0;
         return quest->QuestStatus == DailyQuestStatus::InProgress ? 1 : 2;
     };
     std::vector<Quest*> sorted;
     for (auto& quest : quests) sorted.push_back(quest.get());
-    std::ranges::stable_sort(sorted, {}, place);
+    std::ranges::stable_sort(sorted, {}, sortOrder);
     return sorted;
 }
 
 void DailyQuestManager::MoveToEnd(const Quest& quest) {
-    auto own = std::ranges::find(quests, quest.ID, &Quest::ID);
-    if (own != quests.end()) std::rotate(own, own + 1, quests.end());
+    auto found = std::ranges::find(quests, quest.ID, &Quest::ID);
+    if (found != quests.end()) std::rotate(found, found + 1, quests.end());
 }
 
 void DailyQuestManager::CountStep(int quest, int goal) {
-    bool isFirst = steps.empty();
-    ++steps[{quest, goal}];
+    bool isFirst = unsentSteps.empty();
+    ++unsentSteps[{quest, goal}];
     if (isFirst) PersistentCoroutineStarter::Instance->StartRoutine(SendSteps());
 }
 
@@ -93,10 +93,10 @@ static bool IsFighting() {
     return Roster::Present && !Roster::Present->EnemyDictionary.IsEmpty() && !IsStagePaused();
 }
 
-// Waits until no fight is on: the backend's disk writes could make it stutter.
+// Waits until no fight is on, because the backend's disk writes could make the game stutter.
 Routine DailyQuestManager::SendSteps() {
     co_await Until([] { return GamesparksManager::CanSend() && !IsFighting(); });
-    for (auto [ids, amount] : std::exchange(steps, {}))
+    for (auto [ids, amount] : std::exchange(unsentSteps, {}))
         GamesparksManager::Instance.LogEventRequest(
             Codes::S_UPDATE_DAILY_QUEST_PROGRESS, Codes::E_DATA,
             {{Codes::P_QUEST_ID, ids.first},
@@ -107,22 +107,22 @@ Routine DailyQuestManager::SendSteps() {
             });
 }
 
-bool DailyQuestManager::Ask(const char* event, const char* key, int id, const char* failure,
-                            std::function<void()> then) {
+bool DailyQuestManager::SendRequest(const char* event, const char* key, int id,
+                                    const char* errorPrefix, std::function<void()> onSuccess) {
     auto handler = GamesparksCommonRequests::BeginPurchase(
         Text(event, id),
-        [=, this](const BackendReply& reply) { ApplyProgress(reply, failure, then); });
+        [=, this](const BackendReply& reply) { ApplyProgress(reply, errorPrefix, onSuccess); });
     if (!handler) return false;
     GamesparksManager::Instance.LogEventRequest(event, key, id, std::move(handler));
     return true;
 }
 
-void DailyQuestManager::ApplyProgress(const BackendReply& reply, const char* failure,
-                                      const std::function<void()>& then) {
-    if (!IsError(reply, failure)) {
+void DailyQuestManager::ApplyProgress(const BackendReply& reply, const char* errorPrefix,
+                                      const std::function<void()>& onSuccess) {
+    if (!IsError(reply, errorPrefix)) {
         PlayerData.DailyQuestProgress =
             Read<GamesparksData::DailyQuestsProgressData>(ResponseOf(reply));
-        if (then) then();
+        if (onSuccess) onSuccess();
     }
     UpdateQuests();  // even after an error, because claims are shown before they are granted
 }

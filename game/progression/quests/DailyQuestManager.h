@@ -26,18 +26,19 @@ public:
     void MoveToEnd(const Quest& quest);  // among those with the same status
 
     void CountStep(int quest, int goal);
-    // Asks the backend to change a quest or a chest, and calls `then` on success. Returns false if
-    // the backend can't be reached, or hasn't replied to the same request yet.
-    bool Ask(const char* event, const char* key, int id, const char* failure,
-             std::function<void()> then = {});
+    // Sends a request that changes a quest or a chest, and calls `onSuccess` unless the reply is an
+    // error. Returns false if the backend can't be reached, or hasn't replied to the same request
+    // yet.
+    bool SendRequest(const char* event, const char* key, int id, const char* errorPrefix,
+                     std::function<void()> onSuccess = {});
 
 private:
     void InitializeAllQuestLists();
     void UpdateQuests();
     Routine SendSteps();
-    void ApplyProgress(const BackendReply& reply, const char* failure,
-                       const std::function<void()>& then = {});
+    void ApplyProgress(const BackendReply& reply, const char* errorPrefix,
+                       const std::function<void()>& onSuccess = {});
 
     std::vector<std::shared_ptr<Quest>> quests;
-    std::map<std::pair<int, int>, int> steps;  // by quest and goal; not yet sent to the backend
+    std::map<std::pair<int, int>, int> unsentSteps;  // by quest and goal
 };

@@ -56,9 +56,9 @@ void DailyQuestPopupControl::RefreshPopup() {
     for (size_t place = 0; place < quests.size(); ++place) {
         DailyQuestUI& tile = *_dailyQuestUIs[place];
         tile.InitializeUI(*quests[place]);
-        size_t last = size_t(std::ranges::find(before, quests[place]) - before.begin());
-        if (last == place || last >= quests.size()) continue;
-        CanvasMotion::FlyFrom(*tile.object, *_dailyQuestUIs[last]->object);
+        size_t previousPlace = size_t(std::ranges::find(before, quests[place]) - before.begin());
+        if (previousPlace == place || previousPlace >= quests.size()) continue;
+        CanvasMotion::FlyFrom(*tile.object, *_dailyQuestUIs[previousPlace]->object);
         hasMoved = true;
     }
     if (hasMoved) {
@@ -89,14 +89,14 @@ static int SecondsUntilMidnight() {
 }
 
 Routine DailyQuestPopupControl::WatchForNewDay() {
-    int left = SecondsUntilMidnight();
+    int secondsLeft = SecondsUntilMidnight();
     while (true) {
         const auto& text = LocalizationController::GetSingleText;
         _resetText->SetText(
-            Text(text("Time_Left"), text("Common_Colon"), " ", Timer(left).LargestUnits()));
+            Text(text("Time_Left"), text("Common_Colon"), " ", Timer(secondsLeft).LargestUnits()));
         co_await Seconds(1);
-        int before = std::exchange(left, SecondsUntilMidnight());
-        if (left > before)
+        int before = std::exchange(secondsLeft, SecondsUntilMidnight());
+        if (secondsLeft > before)
             GamesparksManager::Instance.LogEventRequest(
                 GamesparksShortCodes::S_GET_SERVER_TIME,
                 GamesparksData::GameSettingsData::GetServerTimeResponse);

@@ -38,9 +38,9 @@ void DailyQuestProgressBarControl::CalculateTotalXpBasedOnProgress() {
 
 Routine DailyQuestProgressBarControl::LerpFillAmount() {
     float from = _fillBarImage->fill, to = float(TotalXpBasedOnProgress) / float(_totalXP);
-    for (float part = 0; part < 1;) {
-        part += 5 * FrameTime();
-        _fillBarImage->fill = Lerp(from, to, part);
+    for (float fraction = 0; fraction < 1;) {
+        fraction += 5 * FrameTime();
+        _fillBarImage->fill = Lerp(from, to, fraction);
         co_await NextFrame();
     }
 }
@@ -51,22 +51,22 @@ void DailyQuestProgressBarChest::OnCreate() {
 
 const GamesparksData::DailyQuestProgressBarChest* DailyQuestProgressBarChest::FindProgress() const {
     auto& chests = PlayerData.DailyQuestProgress.ProgressBarStatus;
-    auto own =
+    auto found =
         std::ranges::find(chests, _chestID, &GamesparksData::DailyQuestProgressBarChest::ChestID);
-    return own == chests.end() ? nullptr : &*own;
+    return found == chests.end() ? nullptr : &*found;
 }
 
 void DailyQuestProgressBarChest::CheckForStatusUpdate(int claimedXP) {
     auto* progress = FindProgress();
     if (!progress) return;
     if (progress->Status == RewardStatus::Inactive && claimedXP >= _xpToUnlock)
-        DailyQuestManager::Instance().Ask(Codes::S_DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT,
-                                          Codes::E_CHEST_ID, _chestID, "");
+        DailyQuestManager::Instance().SendRequest(
+            Codes::S_DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT, Codes::E_CHEST_ID, _chestID, "");
     _animator->SetBool("PlayActiveAnim", progress->Status == RewardStatus::ReadyToCollect);
     _collectedImage->SetActive(progress->Status == RewardStatus::Collected);
 }
 
-// The player may have left the menu by then.
+// Uses no component, because the player may have left the menu before the backend replies.
 static void GiveContents(int chestID) {
     auto chest = GamesparksData::DailyQuestProgressBarGS.find(chestID);
     if (chest == GamesparksData::DailyQuestProgressBarGS.end()) return;
@@ -77,9 +77,9 @@ static void GiveContents(int chestID) {
 void DailyQuestProgressBarChest::OnClick() {
     auto* progress = FindProgress();
     if (progress && progress->Status == RewardStatus::ReadyToCollect)
-        DailyQuestManager::Instance().Ask(Codes::S_COLLECT_QUEST_PROGRESS_BAR_CHEST,
-                                          Codes::E_CHEST_ID, _chestID, "",
-                                          [id = _chestID] { GiveContents(id); });
+        DailyQuestManager::Instance().SendRequest(Codes::S_COLLECT_QUEST_PROGRESS_BAR_CHEST,
+                                                  Codes::E_CHEST_ID, _chestID, "",
+                                                  [id = _chestID] { GiveContents(id); });
 }
 
 void DailyQuestProgressBarControl::PrintData() const {

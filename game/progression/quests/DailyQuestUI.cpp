@@ -26,13 +26,13 @@ void DailyQuestUI::InitializeUI(class Quest& quest) {
             Text(goal->RequiredAmount)));
     }
 
-    bool isOpen = quest.QuestStatus == DailyQuestStatus::InProgress;
+    bool isInProgress = quest.QuestStatus == DailyQuestStatus::InProgress;
     bool isClaimed = quest.QuestStatus == DailyQuestStatus::RewardCollected;
     object->Get<CanvasGroup>()->opacity = isClaimed ? 0.55f : 1;
-    object->Get<Image>()->color = Color::FromHex(isOpen || isClaimed ? 0x3A4B9C : 0x4460C8);
-    _fill->color = Color::FromHex(isOpen ? 0x54C8FF : 0x5FDD6C);
-    _goToButton->SetActive(isOpen);
-    _claimButton->SetActive(!isOpen && !isClaimed);
+    object->Get<Image>()->color = Color::FromHex(isInProgress || isClaimed ? 0x3A4B9C : 0x4460C8);
+    _fill->color = Color::FromHex(isInProgress ? 0x54C8FF : 0x5FDD6C);
+    _goToButton->SetActive(isInProgress);
+    _claimButton->SetActive(!isInProgress && !isClaimed);
     _checkmark->SetActive(isClaimed);
 }
 

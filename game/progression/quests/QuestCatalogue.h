@@ -17,6 +17,6 @@ std::shared_ptr<Record> CopyOf(const std::map<int, std::shared_ptr<Record>>& cat
         ContentReader reader;
         ReadField(copy, WriteField(found->second), reader);
     }
-    if (!copy) LogError("The quest catalogue has no ", Signature<Record>(), " ", id);
+    if (!copy) LogError("The quest catalogue has no ", TypeName<Record>(), " ", id);
     return copy;
 }

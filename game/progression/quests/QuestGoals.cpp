@@ -40,14 +40,14 @@ void QuestGoal::OnGoalCompleted() {
 }
 
 bool KillGoal::Counts(EnemyBehavior* enemy) {
-    return Fits(EnemyID, enemy->Stats()->ID);
+    return Matches(EnemyID, enemy->Stats()->ID);
 }
 
 // A boss with several bodies is beaten only when the last of them dies.
 static bool IsLastBody(const SceneObject& boss) {
-    const SceneObject* whole = boss.Parent();
-    if (!whole || !whole->Get<EnemyBehavior>()) return true;
-    return std::ranges::all_of(whole->Children(), [&](SceneObject* other) {
+    const SceneObject* parent = boss.Parent();
+    if (!parent || !parent->Get<EnemyBehavior>()) return true;
+    return std::ranges::all_of(parent->Children(), [&](SceneObject* other) {
         auto* body = other->Get<EnemyBehavior>();
         return !body || body->IsDead || other == &boss;
     });

@@ -1,5 +1,5 @@
 // What a quest asks for. Each kind of goal listens to one game event; a filter of -1, or an empty
-// one, matches everything. The backend does the counting, and goals follow its answers.
+// one, matches everything. The backend does the counting, and its replies update the goals.
 #pragma once
 
 #include <string>
@@ -23,28 +23,28 @@ public:
 protected:
     void EvaluateGoal();  // reports one step of progress
     virtual void OnGoalCompleted();
-    static bool Fits(int wanted, int id) { return wanted == -1 || wanted == id; }
+    static bool Matches(int filter, int id) { return filter == -1 || filter == id; }
 };
 
-template <class... What>
+template <class... Args>
 class ListeningGoal : public QuestGoal {
 public:
     void InitializeGoal() override { event.Add(this, &ListeningGoal::OnEvent); }
 
 protected:
-    explicit ListeningGoal(Event<What...>& event) : event(event) {}
+    explicit ListeningGoal(Event<Args...>& event) : event(event) {}
     void OnGoalCompleted() override {
         QuestGoal::OnGoalCompleted();
         event.Remove(this, &ListeningGoal::OnEvent);
     }
 
 private:
-    virtual bool Counts(What...) { return true; }
-    void OnEvent(What... what) {
-        if (Counts(what...)) EvaluateGoal();
+    virtual bool Counts(Args...) { return true; }
+    void OnEvent(Args... args) {
+        if (Counts(args...)) EvaluateGoal();
     }
 
-    Event<What...>& event;
+    Event<Args...>& event;
 };
 
 class KillGoal : public ListeningGoal<EnemyBehavior*> {
@@ -76,7 +76,7 @@ public:
     int ChestType = -1;
 
 private:
-    bool Counts(CrateType type) override { return Fits(ChestType, int(type)); }
+    bool Counts(CrateType type) override { return Matches(ChestType, int(type)); }
 };
 
 class DailyGiftGoal : public ListeningGoal<> {
@@ -102,7 +102,7 @@ public:
     int EquipmentID = -1;
 
 private:
-    bool Counts(int id) override { return Fits(EquipmentID, id); }
+    bool Counts(int id) override { return Matches(EquipmentID, id); }
 };
 
 class EquipmentUpgradeGoal : public ListeningGoal<int> {
@@ -111,7 +111,7 @@ public:
     int EquipmentID = -1;
 
 private:
-    bool Counts(int id) override { return Fits(EquipmentID, id); }
+    bool Counts(int id) override { return Matches(EquipmentID, id); }
 };
 
 class TalentUpgradeGoal : public ListeningGoal<int> {
@@ -120,7 +120,7 @@ public:
     int TalentID = -1;
 
 private:
-    bool Counts(int id) override { return Fits(TalentID, id); }
+    bool Counts(int id) override { return Matches(TalentID, id); }
 };
 
 class PlayNormalStageGoal : public ListeningGoal<int> {
@@ -130,7 +130,7 @@ public:
     int SegmentID = -1;  // ignored
 
 private:
-    bool Counts(int id) override { return Fits(WheelID, id); }
+    bool Counts(int id) override { return Matches(WheelID, id); }
 };
 
 class PlayEventGoal : public ListeningGoal<int> {
@@ -139,7 +139,7 @@ public:
     int EventID = -1;
 
 private:
-    bool Counts(int id) override { return Fits(EventID, id); }
+    bool Counts(int id) override { return Matches(EventID, id); }
 };
 
 class PlayChallengeGoal : public ListeningGoal<int> {
@@ -148,5 +148,5 @@ public:
     int ChallengeID = -1;
 
 private:
-    bool Counts(int id) override { return Fits(ChallengeID, id); }
+    bool Counts(int id) override { return Matches(ChallengeID, id); }
 };

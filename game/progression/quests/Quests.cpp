@@ -50,7 +50,7 @@ void Quest::OnQuestGoalProgressMade(QuestGoal* goal) {
     DailyQuestManager::Instance().CountStep(ID, goal->ID);
 }
 
-void Quest::Follow(const GamesparksData::DailyQuestStatusData& progress) {
+void Quest::UpdateFrom(const GamesparksData::DailyQuestStatusData& progress) {
     QuestStatus = progress.DailyQuestStatus;
     for (auto [id, amount] : progress.CurrentGoalProgress) {
         auto goal = std::ranges::find(QuestGoals, id, &QuestGoal::ID);
@@ -62,21 +62,21 @@ void Quest::Follow(const GamesparksData::DailyQuestStatusData& progress) {
 void Quest::EvaluateQuest() {
     if (QuestStatus != DailyQuestStatus::InProgress) return;
     if (!std::ranges::all_of(QuestGoals, &QuestGoal::IsCompleted)) return;
-    bool isAsked =
-        DailyQuestManager::Instance().Ask(Codes::S_COMPLETE_DAILY_QUEST, Codes::E_QUEST_ID, ID,
-                                          "Quest completed response: ", [self = Ref(this)] {
-                                              if (self) InGameEvents::QuestCompleted(self.Get());
-                                          });
-    if (isAsked) LogInfo("Send quest completed request ", Name, ",", ID);
+    bool isSent = DailyQuestManager::Instance().SendRequest(
+        Codes::S_COMPLETE_DAILY_QUEST, Codes::E_QUEST_ID, ID,
+        "Quest completed response: ", [self = Ref(this)] {
+            if (self) InGameEvents::QuestCompleted(self.Get());
+        });
+    if (isSent) LogInfo("Send quest completed request ", Name, ",", ID);
 }
 
 bool Quest::Claim() {
-    bool isAsked = DailyQuestManager::Instance().Ask(
+    bool isSent = DailyQuestManager::Instance().SendRequest(
         Codes::S_DAILY_QUEST_REWARD_COLLECTED, Codes::E_QUEST_ID, ID,
         "DailyQuestRewardCollected error: ", [self = Ref(this)] {
             if (self) InGameEvents::QuestRewardCollected(self.Get());
         });
-    if (!isAsked) return false;
+    if (!isSent) return false;
     QuestStatus = DailyQuestStatus::RewardCollected;
     DailyQuestManager::Instance().MoveToEnd(*this);
     return true;

@@ -20,12 +20,12 @@ public:
     std::vector<int> GoalsIDs, RewardsIDs;
 
     std::vector<std::shared_ptr<QuestGoal>> QuestGoals;
-    std::vector<std::shared_ptr<QuestReward>> QuestRewards;  // not granted: chests pay instead
+    std::vector<std::shared_ptr<QuestReward>> QuestRewards;  // never granted: chests give rewards
     Enumerations::DailyQuestStatus QuestStatus{};
 
     // Listens for progress if anything is left to do. Returns false if the catalogue lacks a goal.
     bool InitializeQuest(DailyQuestStatus status);
-    void Follow(const GamesparksData::DailyQuestStatusData& progress);
+    void UpdateFrom(const GamesparksData::DailyQuestStatusData& progress);
     bool Claim();  // shows it as claimed at once; false if the backend can't be asked
     virtual void GoToButtonClick();
 

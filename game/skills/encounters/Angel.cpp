@@ -45,9 +45,9 @@ void Angel::AssignItems() {
 }
 
 void Angel::AssignItemsMultiplayer(int skill) {
-    auto give = [](AngelItem& item, Skills what) {
-        auto made = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, what);
-        if (made) item.Initialize(EnumToSkillConverter::IconOf(what), made);
+    auto give = [](AngelItem& item, Skills skillEnum) {
+        auto made = EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skillEnum);
+        if (made) item.Initialize(EnumToSkillConverter::IconOf(skillEnum), made);
     };
     give(*_healItem, Skills::Heal);
     give(*_skillItem, Skills(skill));
@@ -96,11 +96,11 @@ void Pointer::Disable() {
 void Pointer::OnFrame() {
     if (!_disable) return;
     float &basic = _pointerBasic->color.a, &glow = _pointerGlow->color.a;
-    float rest = float(std::clamp(_disabledTransparency, 0, 255)) / 255;
-    basic = Lerp(basic, rest, 5 * FrameTime());
+    float finalOpacity = float(std::clamp(_disabledTransparency, 0, 255)) / 255;
+    basic = Lerp(basic, finalOpacity, 5 * FrameTime());
     glow = Lerp(glow, 0, 5 * FrameTime());
     if (glow > 0.1f) return;
-    basic = rest;
+    basic = finalOpacity;
     glow = 0;
     _disable = false;
 }

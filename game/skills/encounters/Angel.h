@@ -1,4 +1,4 @@
-// The angel, who offers the hero a heal and a skill. He takes one of them by walking into it.
+// The angel offers a heal and a skill. The hero takes one of them by walking into it.
 #pragma once
 
 #include <memory>

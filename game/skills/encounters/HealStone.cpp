@@ -45,13 +45,13 @@ void HealstoneAnimControl::StartHelingEffect() {
 }
 
 Routine HealstoneAnimControl::Open() {
-    bool isWaveOut = false;
-    for (float passed = 0; passed <= 1; passed += FrameTime() * _Speed) {
-        float opened = _Curve.At(passed);
+    bool wasWide = false;
+    for (float progress = 0; progress <= 1; progress += FrameTime() * _Speed) {
+        float opened = _Curve.At(progress);
         Pose(opened);
         bool isWide = opened > _ShockwaveBoundary;
-        if (isWide && !isWaveOut) SendShockwave();
-        isWaveOut = isWide;
+        if (isWide && !wasWide) SendShockwave();
+        wasWide = isWide;
         co_await NextFrame();
     }
     Pose(_Curve.At(1));

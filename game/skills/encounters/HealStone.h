@@ -6,7 +6,7 @@
 #include "engine/animation/Curve.h"
 #include "game/skills/encounters/Encounter.h"
 
-class Drawn;
+class Drawable;
 class ParticleEffect;
 class TotemHelpChose;
 
@@ -32,10 +32,10 @@ private:
     void SendShockwave();
 
     float _Speed = 0.7f;  // passes of the curve per second
-    Curve _Curve;         // how far it is open, 0 to 1
+    Curve _Curve;         // how far the cube is open over time, 0 to 1
     float _Distance = 0.35f;
     std::vector<Ref<SceneObject>> _CubeParts;
-    std::vector<Ref<Drawn>> _InnerGlow, _Highlight;
+    std::vector<Ref<Drawable>> _InnerGlow, _Highlight;
     float _GlowFrom = 0, _GlowTo = 1, _HighlightFrom = 0, _HighlightTo = 0.6f;
     float _ShockwaveBoundary = 0.8f;  // the value of the curve that releases the shockwave
     Template<> _ShockwavePrefab;

@@ -14,11 +14,11 @@ void SkillPickup::OnFirstFrame() {
 
 void SkillPickup::OnFrame() {
     if (IsDone() && IsPlayerAvailable()) return object->Destroy();
-    Vector3 place = MoveTowards(object->Position(), _newPosition, _speed * FrameTime());
-    object->SetPosition(place);
-    if (Distance(place, _newPosition) > 0.1f) return;
+    Vector3 position = MoveTowards(object->Position(), _newPosition, _speed * FrameTime());
+    object->SetPosition(position);
+    if (Distance(position, _newPosition) > 0.1f) return;
     bool isUp = _newPosition != _startPosition;
-    _newPosition = isUp ? _startPosition : place + Vector3::Up() * _distanceToMove;
+    _newPosition = isUp ? _startPosition : position + Vector3::Up() * _distanceToMove;
 }
 
 void SkillPickup::OnTouched() {

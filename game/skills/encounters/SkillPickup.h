@@ -6,7 +6,7 @@
 
 class SkillPickup : public Encounter {
 public:
-    bool IsDone() const override;  // true as soon as they are chosen, before the screen has closed
+    bool IsDone() const override;  // true once the skills are chosen, before the screen has closed
 
 protected:
     void OnFirstFrame() override;

@@ -26,10 +26,10 @@ void BlastStepsPerk::Start() {
 }
 
 Routine BlastStepsPerk::LayMines() {
-    Ref<Animator> runner = Target->object->Get<Animator>();
-    while (Target && runner) {
+    Ref<Animator> animator = Target->object->Get<Animator>();
+    while (Target && animator) {
         co_await Seconds(MineInstantiationTimer);
-        while (Target && runner && !IsTimeForMine(*runner)) co_await NextFrame();
+        while (Target && animator && !IsTimeForMine(*animator)) co_await NextFrame();
         if (Target) LayMine();
     }
 }

@@ -13,7 +13,7 @@ public:
     int Damage = 50;  // the skill sets this and the values below from the backend's table
     Ref<PlayerBehavior> Target;
     Template<PlayerMine> Mine;
-    float MineInstantiationTimer = 1;  // seconds between two
+    float MineInstantiationTimer = 1;  // seconds between two mines
     float MineRadius = 2;
     float MineLifetime = 5;  // seconds
 

@@ -19,9 +19,9 @@
 DESCRIBE(InvincibilityStarPerk, ActivatedOnTimePerk, InvincibilityStar)
 
 InvincibilityStarPerk* InvincibilityStarPerk::PlaceOn(PlayerBehavior& target) {
-    Vector3 place = target.object->Position() + Parameters::ShieldGuardOffset;
+    Vector3 position = target.object->Position() + Parameters::ShieldGuardOffset;
     SceneObject* star =
-        Create(PrefabManager::Instance->InvincibilityStarPrefab, place, {}, target.object);
+        Create(PrefabManager::Instance->InvincibilityStarPrefab, position, {}, target.object);
     auto* perk = star->Get<InvincibilityStarPerk>();
     perk->SetTarget(&target);
     return perk;

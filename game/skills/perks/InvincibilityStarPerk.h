@@ -12,7 +12,7 @@ public:
 
     void EnablePerk() override;
     void DisablePerk() override;
-    void ExtendDuration(float seconds);  // for the current time and all later ones
+    void ExtendDuration(float seconds);  // of the current activation and all later ones
 
 protected:
     void OnFirstFrame() override;

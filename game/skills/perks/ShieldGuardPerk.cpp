@@ -27,8 +27,8 @@ void ShieldGuardPerk::OnFrame() {
 
 void ShieldGuardPerk::OnTriggerEnter(Collider* other) {
     SceneObject& shot = *other->object;
-    static const int ownSide = LayerNamed("Player");
-    if (shot.tag != "Bullet" || shot.layer == ownSide) return;
+    static const int ownLayer = LayerNamed("Player");
+    if (shot.tag != "Bullet" || shot.layer == ownLayer) return;
     ShowHit(shot);
     Sound::Play("ShieldGuard_OnHit");
     Block(shot);
@@ -36,11 +36,11 @@ void ShieldGuardPerk::OnTriggerEnter(Collider* other) {
 
 void ShieldGuardPerk::ShowHit(const SceneObject& shot) {
     Animator* nearest = nullptr;
-    auto away = [&](const Animator& piece) {
+    auto distance = [&](const Animator& piece) {
         return Distance(piece.object->Position(), shot.Position());
     };
     for (const Ref<Animator>& piece : shieldAnimators)
-        if (!nearest || away(*piece) < away(*nearest)) nearest = piece.Get();
+        if (!nearest || distance(*piece) < distance(*nearest)) nearest = piece.Get();
     if (!nearest) return;
     nearest->ResetTrigger("ShieldHit");
     nearest->SetTrigger("ShieldHit");

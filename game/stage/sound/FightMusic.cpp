@@ -13,18 +13,18 @@ static int WaveIntensity(const WaveControl& waves) {
 }
 
 static int BossIntensity(const BossHealthBar& boss) {
-    return boss.Left() > 0.67f ? 1 : boss.Left() > 0.33f ? 2 : 3;
+    return boss.HealthLeft() > 0.67f ? 1 : boss.HealthLeft() > 0.33f ? 2 : 3;
 }
 
 int FightMusic::ChooseIntensity(const GameControl& stage) {
     int enemies = stage.NumberOfEnemies;
-    most = enemies > 0 ? std::max(most, enemies) : 0;
+    maxEnemies = enemies > 0 ? std::max(maxEnemies, enemies) : 0;
     if (stage.EndStageFlag) return 1;
     if (WaveControl::Instance) return WaveIntensity(*WaveControl::Instance);
     const BossHealthBar* boss = BossHealthBar::Instance.Get();
     if (boss && boss->BossStage) return BossIntensity(*boss);
-    if (most == 0) return 1;
-    return enemies * 3 > most ? 2 : 3;
+    if (maxEnemies == 0) return 1;
+    return enemies * 3 > maxEnemies ? 2 : 3;
 }
 
 // Runs late, because every level set-up during the frame restarts the theme.

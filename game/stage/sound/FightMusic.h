@@ -10,5 +10,5 @@ class FightMusic : public Component {
     void OnLateFrame() override;
     int ChooseIntensity(const GameControl& stage);
 
-    int most = 0;  // enemies at once in this fight
+    int maxEnemies = 0;  // enemies at once in this fight
 };

@@ -10,11 +10,11 @@ DESCRIBE(OneTimeSound, Component, StopAllSingleSound_Looped, PlayCoinSound,
 static constexpr std::array FightCategories{"Enemy Boss Sound", "EnemySound", "EnemyDistanceSounds",
                                             "Player Weapon Sound Effects", "PlayerSounds"};
 
-static int currentRound = 1;
+static int currentGeneration = 1;
 
 SoundLoop& SoundLoop::operator=(SoundLoop&& other) noexcept {
     std::swap(name, other.name);
-    std::swap(round, other.round);
+    std::swap(generation, other.generation);
     other.Release();
     return *this;
 }
@@ -43,16 +43,16 @@ SoundLoop OneTimeSound::PlaySingleSound_Looped(const std::string& audioName) {
     SoundLoop loop;
     if (!Instance) return loop;
     loop.name = audioName;
-    loop.round = currentRound;
+    loop.generation = currentGeneration;
     if (++Instance->singleSoundDictionary[audioName] == 1) Sound::Play(audioName);
     return loop;
 }
 
 void OneTimeSound::Release(const SoundLoop& loop) {
-    auto counted = singleSoundDictionary.find(loop.name);
-    if (loop.round != currentRound || counted == singleSoundDictionary.end()) return;
-    if (--counted->second > 0) return;
-    singleSoundDictionary.erase(counted);
+    auto entry = singleSoundDictionary.find(loop.name);
+    if (loop.generation != currentGeneration || entry == singleSoundDictionary.end()) return;
+    if (--entry->second > 0) return;
+    singleSoundDictionary.erase(entry);
     Sound::Stop(loop.name);
 }
 
@@ -60,7 +60,7 @@ void OneTimeSound::StopAllSingleSound_Looped() {
     if (singleSoundDictionary.empty()) return;
     for (const auto& [name, holders] : singleSoundDictionary) Sound::Stop(name);
     singleSoundDictionary.clear();
-    ++currentRound;
+    ++currentGeneration;
 }
 
 void OneTimeSound::PlayCoinSound() {

@@ -20,5 +20,5 @@ public:
 private:
     friend class OneTimeSound;
     std::string name;
-    int round = 0;  // all loops of earlier rounds have been stopped
+    int generation = 0;  // all loops of earlier generations have been stopped
 };

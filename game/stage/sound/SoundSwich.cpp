@@ -20,7 +20,7 @@ void SoundSwich::OnPointerClick(const PointerEvent&) {
     MusicSettingsController::Instance->SwichSound(active);
     if (!OneTimeSound::Instance) return;
     if (active)
-        OneTimeSound::Instance->AudioControllerVolumeOff();  // until the stage resumes
+        OneTimeSound::Instance->AudioControllerVolumeOff();  // still quiet until the stage resumes
     else
         OneTimeSound::Instance->AudioControllerVolumeOn();
 }

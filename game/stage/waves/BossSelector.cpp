@@ -30,7 +30,7 @@ std::vector<Template<EnemyBehavior>> BossSelector::Bosses() const {
 }
 
 void BossSelector::OnCreate() {
-    for (const Template<EnemyBehavior>& boss : Bosses()) PhotonPool::Know(boss);
+    for (const Template<EnemyBehavior>& boss : Bosses()) PhotonPool::RegisterTemplate(boss);
 }
 
 void BossSelector::SetPrevIndex(int index) {

@@ -17,9 +17,9 @@ DESCRIBE(EnemyInstantiation, Component, _enemyConfigurations)
 
 void EnemyInstantiation::CheckContent(ContentReport& report) const {
     for (const EnemyConfiguration& set : _enemyConfigurations) {
-        size_t places =
+        size_t positions =
             set._spawnPositons.empty() ? object->Children().size() : set._spawnPositons.size();
-        report.Check(places >= set._enemyObjects.size(),
+        report.Check(positions >= set._enemyObjects.size(),
                      "a set needs a spawn position for each of its enemies");
     }
 }
@@ -27,25 +27,26 @@ void EnemyInstantiation::CheckContent(ContentReport& report) const {
 static const Quaternion toPlayer = Quaternion::Euler(0, 180, 0);
 
 SceneObject* EnemyConfiguration::Spawn(size_t index, SceneObject* parent, bool again) const {
-    Vector3 place = _spawnPositons[index]->Position();
-    SceneObject* enemy = Create(_enemyObjects[index], place, toPlayer, parent);
+    Vector3 position = _spawnPositons[index]->Position();
+    SceneObject* enemy = Create(_enemyObjects[index], position, toPlayer, parent);
     BossSelector* bosses = enemy ? enemy->Get<BossSelector>() : nullptr;
-    return bosses ? bosses->InstantiateBoss(place, toPlayer, parent, again) : enemy;
+    return bosses ? bosses->InstantiateBoss(position, toPlayer, parent, again) : enemy;
 }
 
 SceneObject* EnemyConfiguration::SpawnShared(size_t index, SceneObject* parent) const {
-    Vector3 place = _spawnPositons[index]->Position();
-    SceneObject* enemy = SharedObjects::Create(NameOf(_enemyObjects[index].entry), place, toPlayer);
+    Vector3 position = _spawnPositons[index]->Position();
+    SceneObject* enemy =
+        SharedObjects::Create(NameOf(_enemyObjects[index].entry), position, toPlayer);
     if (!enemy) return nullptr;
     enemy->SetParent(parent);
     BossSelector* bosses = enemy->Get<BossSelector>();
-    return bosses ? bosses->InstantiateBossMultiplayer(place, toPlayer, parent) : enemy;
+    return bosses ? bosses->InstantiateBossMultiplayer(position, toPlayer, parent) : enemy;
 }
 
 void EnemyConfiguration::InstantiateEnemies(SceneObject* parent) const {
-    bool isAlone = GameSettings::IsSinglePlayer();
+    bool isSinglePlayer = GameSettings::IsSinglePlayer();
     for (size_t i = 0; i < _enemyObjects.size(); ++i)
-        if (SceneObject* enemy = isAlone ? Spawn(i, parent) : SpawnShared(i, parent))
+        if (SceneObject* enemy = isSinglePlayer ? Spawn(i, parent) : SpawnShared(i, parent))
             enemy->name += "_" + std::to_string(i);
     if (!GameSettings::IsSinglePlayer() && Player::Instance)
         PhotonNetworkExtension::RPC("InitializeLevelParameters", RpcTarget::Others, {},
@@ -59,28 +60,28 @@ void EnemyInstantiation::OnCreate() {
             set._spawnPositons.assign(object->Children().begin(), object->Children().end());
         if (RoomPlan::Instance)
             RoomPlan::Instance->AppendEnemies(set.enemies, set._spawnPositons, set._enemyObjects);
-        size_t places = set._spawnPositons.size();
-        if (set._enemyObjects.size() > places) {
-            LogError(Scenes::ActiveName(), " has only ", places,
+        size_t positions = set._spawnPositons.size();
+        if (set._enemyObjects.size() > positions) {
+            LogError(Scenes::ActiveName(), " has only ", positions,
                      " spawn positions, too few for a set of enemies");
-            set._enemyObjects.resize(places);
+            set._enemyObjects.resize(positions);
         }
-        for (const Template<>& enemy : set._enemyObjects) PhotonPool::Know(enemy);
+        for (const Template<>& enemy : set._enemyObjects) PhotonPool::RegisterTemplate(enemy);
     }
 }
 
 void EnemyInstantiation::ReplaceEnemies(const std::vector<Template<>>& enemies) {
-    std::vector<SceneObject*> places;
-    if (RoomPlan::Instance) places = RoomPlan::Instance->Places();
-    if (places.empty()) {
-        places.push_back(Scenes::NewObject("Place", object));
-        places.front()->SetPosition({5.5f, 0, 4});
+    std::vector<SceneObject*> positions;
+    if (RoomPlan::Instance) positions = RoomPlan::Instance->EnemyPositions();
+    if (positions.empty()) {
+        positions.push_back(Scenes::NewObject("Place", object));
+        positions.front()->SetPosition({5.5f, 0, 4});
     }
     EnemyConfiguration set{{}, {}, enemies};
     for (size_t i = 0; i < enemies.size(); ++i)
-        set._spawnPositons.push_back(places[i % places.size()]);
+        set._spawnPositons.push_back(positions[i % positions.size()]);
     _enemyConfigurations = {set};
-    for (const Template<>& enemy : enemies) PhotonPool::Know(enemy);
+    for (const Template<>& enemy : enemies) PhotonPool::RegisterTemplate(enemy);
 }
 
 void EnemyInstantiation::OnFirstFrame() {
@@ -129,13 +130,13 @@ Routine EnemyInstantiation::WaitForEnemyInstantiation() {
 }
 
 std::vector<SceneObject*> EnemyInstantiation::InstantiateEnemisWithoutHPBar() {
-    std::vector<SceneObject*> made;
+    std::vector<SceneObject*> spawned;
     EnemyConfiguration set{{}, SpawnPositions, EnemyObjects};
     for (size_t i = 0; i < set._enemyObjects.size(); ++i) {
         SceneObject* enemy = set.Spawn(i, object, true);
         if (!enemy) continue;
         enemy->name += std::to_string(i);
-        made.push_back(enemy);
+        spawned.push_back(enemy);
     }
-    return made;
+    return spawned;
 }

@@ -29,7 +29,8 @@ public:
     void InstantiateActiveConfigurationEnemies();
     // Call before its first frame. The enemies fill the plan's positions in turn.
     void ReplaceEnemies(const std::vector<Template<>>& enemies);
-    // Spawns the same set again when a shared run continues alone; the caller does the rest.
+    // Spawns the same set again when a shared run continues alone. The caller then gives the new
+    // enemies the positions and health of the old ones.
     std::vector<SceneObject*> InstantiateEnemisWithoutHPBar();
 
 protected:

@@ -4,5 +4,5 @@
 #include <string>
 #include <vector>
 
-// Returns one name per enemy. A name without a number fills all remaining places.
-std::vector<std::string> ParseEnemyNames(const std::string& list, size_t places);
+// Returns one name per enemy. A name without a number fills all remaining positions.
+std::vector<std::string> ParseEnemyNames(const std::string& list, size_t positionCount);

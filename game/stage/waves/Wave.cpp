@@ -24,18 +24,18 @@ const Quaternion Wave::TowardsHero = Quaternion::Euler(0, 180, 0);
 
 void Wave::AssignSpawnPositions() {
     if (RoomPlan::Instance) RoomPlan::Instance->AppendEnemies(enemies, _spawnPositions, _enemies);
-    for (const Template<>& enemy : _enemies) PhotonPool::Know(enemy);
+    for (const Template<>& enemy : _enemies) PhotonPool::RegisterTemplate(enemy);
 }
 
 std::vector<Ref<SceneObject>> Wave::Announce(const Template<>& marker) const {
     std::vector<Ref<SceneObject>> markers;
-    for (const Ref<SceneObject>& place : _spawnPositions)
-        markers.push_back(Create(marker, place->Position() + Vector3{0, 0.1f, 0},
-                                 Quaternion::Euler(90, 0, 0), place.Get()));
+    for (const Ref<SceneObject>& spawnPosition : _spawnPositions)
+        markers.push_back(Create(marker, spawnPosition->Position() + Vector3{0, 0.1f, 0},
+                                 Quaternion::Euler(90, 0, 0), spawnPosition.Get()));
     return markers;
 }
 
-static void Mark(SceneObject& enemy, size_t index) {
+static void SetUpEnemy(SceneObject& enemy, size_t index) {
     WaveControl* waves = WaveControl::Instance.Get();
     if (!waves) return;
     enemy.name += Text("_", waves->CurrentWaveIndex, index);
@@ -60,17 +60,17 @@ std::vector<SceneObject*> Wave::Spawn() const {
         LogError("Spawn positions must have the same count as enemies");
         return {};
     }
-    std::vector<SceneObject*> made;
+    std::vector<SceneObject*> spawned;
     for (size_t i = 0; i < _enemies.size(); ++i) {
         SceneObject* enemy = Create(_enemies[i], _spawnPositions[i]->Position(), TowardsHero);
         if (!enemy) continue;
-        Mark(*enemy, i);
-        made.push_back(enemy);
+        SetUpEnemy(*enemy, i);
+        spawned.push_back(enemy);
     }
     GameControl::Instance->InitializeLevelParameters();
-    for (SceneObject* enemy : made) RevealEnemy(*enemy);
+    for (SceneObject* enemy : spawned) RevealEnemy(*enemy);
     InGameEvents::WaveSpawned();
-    return made;
+    return spawned;
 }
 
 void Wave::SpawnMultiplayer() const {
@@ -87,7 +87,7 @@ void Wave::WaveInstantiateOneEnemyForMP(int index) const {
     SceneObject* enemy =
         SharedObjects::Create(NameOf(_enemies[size_t(index)].entry),
                               _spawnPositions[size_t(index)]->Position(), TowardsHero);
-    if (enemy) Mark(*enemy, size_t(index));
+    if (enemy) SetUpEnemy(*enemy, size_t(index));
     if (index + 1 < int(_spawnPositions.size())) return;
     GameControl::Instance->InitializeLevelParameters();
     InGameEvents::WaveSpawned();

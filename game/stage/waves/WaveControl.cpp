@@ -37,11 +37,11 @@ void WaveControl::OnFirstFrame() {
 }
 
 void WaveControl::ReplaceEnemies(const std::vector<Template<>>& enemies) {
-    const std::vector<SceneObject*>& places = RoomPlan::Instance->Places();
+    const std::vector<SceneObject*>& positions = RoomPlan::Instance->EnemyPositions();
     Wave wave;
     wave._enemies = enemies;
     for (size_t i = 0; i < enemies.size(); ++i)
-        wave._spawnPositions.push_back(places[i % places.size()]);
+        wave._spawnPositions.push_back(positions[i % positions.size()]);
     _waveConfigurations = {{{wave}}};
 }
 

@@ -51,7 +51,7 @@ private:
     float _waveSpawnTimer = 20;  // seconds between two waves
     int _healPerLevel = 1;       // number of heal waves
     bool _isLooping = false;
-    bool _spawnNextWaveIfAllEnemiesAreDead = true;  // else four seconds later at most
+    bool _spawnNextWaveIfAllEnemiesAreDead = true;  // if false, it comes within four seconds
     std::vector<int> _healDataList;                 // heal waves still to come
     std::vector<Ref<SceneObject>> _currentlyActiveIndicators;
     Ref<InfoTexts> _waveText;

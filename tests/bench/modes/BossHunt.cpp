@@ -12,16 +12,16 @@ static Mode::Start Hunt(const char* room) {
         SceneControl::Instance->LoadScene();
     };
 }
-static void Fight(ScriptedPlayer& hands, unsigned) {
-    hands.play = [isReady = false]() mutable -> std::optional<Vector3> {
+static void Fight(ScriptedPlayer& player, unsigned) {
+    player.play = [isReady = false]() mutable -> std::optional<Vector3> {
         bool isThere = Player::Instance && Player::Instance->HasStarted();
         if (isThere && !std::exchange(isReady, true) && ChapterOfPlayer() == 0)
             ScaleHeroForChapter(Chapters[1]);
         return {};
     };
 }
-static void StandStill(ScriptedPlayer& hands, unsigned seed) {
-    Fight(hands, seed);
-    hands.standsStill = true;
+static void StandStill(ScriptedPlayer& player, unsigned seed) {
+    Fight(player, seed);
+    player.standsStill = true;
 }
 static Mode hunt("boss hunt", {Hunt("BossHunt"), Hunt("BossHunt_Spikes")}, Fight, StandStill);

@@ -3,8 +3,8 @@
 #include "game/combat/HealthUI.h"
 #include "tests/bench/Modes.h"
 
-// With the bot as partner; ./test bench rivals plays it with two players.
-static Mode::Start Stand(int event) {
+// Starts last man standing with the bot as partner; ./test bench rivals plays it with two players.
+static Mode::Start StartEvent(int event) {
     return [=] {
         auto record = std::make_shared<GamesparksData::EventParameters>(
             GamesparksData::EventParametersGS.at(event));
@@ -22,7 +22,7 @@ static Mode::Start Stand(int event) {
     };
 }
 static void Fight(ScriptedPlayer&, unsigned) {}
-static void StandStill(ScriptedPlayer& hands, unsigned) {
-    hands.standsStill = true;
+static void StandStill(ScriptedPlayer& player, unsigned) {
+    player.standsStill = true;
 }
-static Mode last("last man standing", {Stand(3), Stand(4)}, Fight, StandStill);
+static Mode last("last man standing", {StartEvent(3), StartEvent(4)}, Fight, StandStill);

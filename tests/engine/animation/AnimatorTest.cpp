@@ -14,7 +14,7 @@
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
-static std::string did;
+static std::string calls;
 
 class Dancer : public Component {
 public:
@@ -23,14 +23,14 @@ public:
     bool takesMotion = false;
 
     void Step(int number) {
-        if (!HasStarted()) did += "too early";
-        did += std::to_string(number);
+        if (!HasStarted()) calls += "too early";
+        calls += std::to_string(number);
         if (onStep == "destroy") object->Destroy();
         if (onStep == "off") object->Get<Animator>()->SetEnabled(false);
         if (onStep == "throw") throw std::runtime_error("a twisted ankle");
         if (onStep == "leave") object->Get<Animator>()->Play("Idle");
     }
-    void Land() { did += "L"; }
+    void Land() { calls += "L"; }
 
 private:
     bool OnRootMotion(const Vector3& motion) override {
@@ -41,8 +41,8 @@ private:
 DESCRIBE(Dancer, Component, Step, Land)
 
 class Humming : public StateBehaviour {
-    void OnEnter(Animator&) override { did += "<"; }
-    void OnExit(Animator&) override { did += ">"; }
+    void OnEnter(Animator&) override { calls += "<"; }
+    void OnExit(Animator&) override { calls += ">"; }
 };
 DESCRIBE(Humming, StateBehaviour)
 
@@ -81,7 +81,7 @@ struct Stage {
                      "children": {"Body": {"children": {"Leg": {"position": [1, 0, 0], "components": {"CanvasGroup": {}}}}},
                                   "Flash": {"components": {"Image": {"color": "#FFFFFF00"}}}}})");
         Content::Reload();
-        did.clear();
+        calls.clear();
         animator = Create(TemplateNamed<Animator>("Figure"));
         dancer = animator->object->Get<Dancer>();
         leg = animator->object->FindChild("Body/Leg");
@@ -92,7 +92,7 @@ struct Stage {
     }
     std::string Run(int frames) {
         AdvanceFrames(frames);
-        return std::exchange(did, {});
+        return std::exchange(calls, {});
     }
     Animator* animator;
     Dancer* dancer;

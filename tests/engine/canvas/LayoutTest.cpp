@@ -5,9 +5,9 @@
 #include "engine/canvas/Label.h"
 #include "tests/engine/canvas/TestCanvas.h"
 
-static bool IsAt(const Rect* rect, Vector2 place) {
+static bool IsAt(const Rect* rect, Vector2 position) {
     Vector3 at = rect->object->LocalPosition();
-    return Distance(Vector2{at.x, at.y}, place) < 0.01f;
+    return Distance(Vector2{at.x, at.y}, position) < 0.01f;
 }
 
 TEST_CASE("Rects follow every change of their parent at once") {
@@ -16,7 +16,7 @@ TEST_CASE("Rects follow every change of their parent at once") {
     struct {
         Anchors anchors;
         Vector2 pivot, offset;
-        Vector2 place, placeLater;  // in a panel of 400 x 200, then of 600 x 100
+        Vector2 position, positionLater;  // in a panel of 400 x 200, then of 600 x 100
         Vector2 wholeSize, wholeSizeLater;
     } cases[] = {
         {{{0, 1}}, {0, 1}, {10, -10}, {-190, 90}, {-290, 40}, {50, 40}, {50, 40}},
@@ -29,11 +29,11 @@ TEST_CASE("Rects follow every change of their parent at once") {
         Rect* part = test.Put(panel->object, "Part", {}, one.offset, one.anchors);
         part->SetPivot(one.pivot);
         part->SetSize(one.wholeSize);
-        CHECK(IsAt(part, one.place));
+        CHECK(IsAt(part, one.position));
         CHECK(part->Size() == one.wholeSize);
         Rect* within = test.Put(part->object, "Within", {}, {}, Vector2{1, 1});
         panel->SetSize({600, 100});
-        CHECK(IsAt(part, one.placeLater));
+        CHECK(IsAt(part, one.positionLater));
         CHECK(part->Size() == one.wholeSizeLater);
         CHECK(IsAt(within, part->Max()));
 

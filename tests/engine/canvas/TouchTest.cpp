@@ -189,15 +189,15 @@ TEST_CASE("A canvas in the world can be tapped, and screen positions match world
     AdvanceFrame();
 
     auto tapAt = [&](Vector3 place) {
-        Vector3 seen = camera->ToViewport(place);
-        test.Tap({(seen.x - 0.5f) * 1080, (seen.y - 0.5f) * 1920});
+        Vector3 projected = camera->ToViewport(place);
+        test.Tap({(projected.x - 0.5f) * 1080, (projected.y - 0.5f) * 1920});
     };
     tapAt(button->object->Position() + sign->Right() * 0.9f);
     CHECK(tapped->total == 1);
     tapAt(button->object->Position() + sign->Right() * 1.1f);
     CHECK(tapped->total == 1);
 
-    // An object at the position of an interface element appears there on the screen.
-    Vector3 seen = camera->ToScreen(corner->object->Position());
-    CHECK(Distance(Vector2{seen.x, seen.y}, Vector2{980, 1720}) < 0.5f);
+    // A world object at the position of a UI element appears at that element on the screen.
+    Vector3 projected = camera->ToScreen(corner->object->Position());
+    CHECK(Distance(Vector2{projected.x, projected.y}, Vector2{980, 1720}) < 0.5f);
 }

@@ -34,7 +34,7 @@ TEST_CASE("A list follows the finger, glides on, and springs back from its end")
     CHECK(scroll->Position().y == doctest::Approx(1));
 
     Move({0, -200}, {0, 100}, 10);
-    CHECK(content->Offset().y == doctest::Approx(270));  // counted from where the drag began
+    CHECK(content->Offset().y == doctest::Approx(270));  // the first 30 of 300 started the drag
     test.Lift({0, 100});
     AdvanceFrames(5);
     float gliding = content->Offset().y;
@@ -91,7 +91,7 @@ TEST_CASE("The joystick outputs what its thumb shows, and can be released") {
 
     test.Press({200, -300});
     test.Press({200 + 50, -300});
-    stick->SetEnabled(false);  // as between two rooms
+    stick->SetEnabled(false);  // as the game does between two rooms
     CHECK(stick->Horizontal() == 0);
     AdvanceFrame();
     stick->SetEnabled(true);
@@ -118,11 +118,11 @@ class Counter : public Component {
 public:
     void CountDrag(const DragGesture& gesture) {
         phases += std::to_string(int(gesture.phase));
-        way += gesture.move;
+        totalMove += gesture.move;
     }
     void CountTap(Vector2) { ++taps; }
     std::string phases;
-    Vector2 way;
+    Vector2 totalMove;
     int taps = 0;
 };
 
@@ -142,7 +142,7 @@ TEST_CASE("Recognisers tell drags from taps, and can be disabled") {
     AdvanceFrame();  // the finger rests
     test.Lift({90, 0});
     CHECK(counter->phases == "12223");
-    CHECK(counter->way.x == doctest::Approx(90));
+    CHECK(counter->totalMove.x == doctest::Approx(90));
     CHECK(counter->taps == 1);
     drag->SetEnabled(false);
     Move({0, 0}, {90, 0}, 3);

@@ -17,7 +17,7 @@ struct Field {  // 10 by 10, centred on the origin
         SceneObject* wall = Scenes::NewObject("wall");
         wall->SetPosition(place);
         wall->Add<BoxCollider>()->SetSize(size);
-        Navigation::Change();
+        Navigation::Invalidate();
         return wall;
     }
     SceneObject* Gate(Vector3 place, Vector3 size) {
@@ -34,7 +34,7 @@ struct Field {  // 10 by 10, centred on the origin
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Field, "The way to a goal in a closed cage is partial until the cage opens") {
+TEST_CASE_FIXTURE(Field, "The path to a goal in a closed cage is partial until the cage opens") {
     Wall({2, 0.5f, 3}, {4, 1, 0.5f});
     Wall({4, 0.5f, 1}, {0.5f, 1, 4});
     Wall({0, 0.5f, 1}, {0.5f, 1, 4});

@@ -6,25 +6,25 @@
 #include "engine/physics/Physics.h"
 
 namespace {
-struct Ear : Component {
-    std::string heard;  // E enter, S stay, X exit; B, C, D are the same for solid contacts
+struct Recorder : Component {
+    std::string events;  // E, S, X: trigger enter, stay, exit; B, C, D: contact begin, stay, end
     std::function<void(Collider*)> onEnter;
 
-    void Note(char what) {
-        if (heard.empty() || heard.back() != what) heard += what;
+    void Record(char event) {
+        if (events.empty() || events.back() != event) events += event;
     }
     void OnTriggerEnter(Collider* other) override {
-        Note('E');
+        Record('E');
         if (onEnter) onEnter(other);
     }
-    void OnTriggerStay(Collider*) override { Note('S'); }
-    void OnTriggerExit(Collider*) override { Note('X'); }
+    void OnTriggerStay(Collider*) override { Record('S'); }
+    void OnTriggerExit(Collider*) override { Record('X'); }
     void OnContactBegin(const Contact& contact) override {
-        Note('B');
+        Record('B');
         last = contact;
     }
-    void OnContactStay(const Contact&) override { Note('C'); }
-    void OnContactEnd(const Contact&) override { Note('D'); }
+    void OnContactStay(const Contact&) override { Record('C'); }
+    void OnContactEnd(const Contact&) override { Record('D'); }
     Contact last;
 };
 
@@ -32,9 +32,9 @@ struct Arena {
     Arena() { StartOver(); }
     ~Arena() { StartOver(); }
 
-    template <class Solid = SphereCollider>
-    Ear* Put(const char* name, Vector3 place, bool isTrigger, bool hasBody,
-             bool isKinematic = true) {
+    template <class ColliderType = SphereCollider>
+    Recorder* Put(const char* name, Vector3 place, bool isTrigger, bool hasBody,
+                  bool isKinematic = true) {
         SceneObject* object = Scenes::NewObject(name);
         object->SetPosition(place);
         if (hasBody) {
@@ -42,13 +42,14 @@ struct Arena {
             body->isKinematic = isKinematic;
             body->usesGravity = false;
         }
-        object->Add<Solid>()->isTrigger = isTrigger;
-        return object->Add<Ear>();
+        object->Add<ColliderType>()->isTrigger = isTrigger;
+        return object->Add<Recorder>();
     }
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Arena, "Which objects are told of a touch, for every kind of pair and shape") {
+TEST_CASE_FIXTURE(
+    Arena, "Each kind of pair reports trigger events, contacts or nothing, whatever the shapes") {
     struct Side {
         bool isTrigger, hasBody, isKinematic;
     };
@@ -56,7 +57,7 @@ TEST_CASE_FIXTURE(Arena, "Which objects are told of a touch, for every kind of p
         enemy{true, true, true}, bullet{false, true, false}, heart{true, true, false};
     struct {
         Side a, b;
-        const char* heard;  // after four seconds at rest, a move away and a move back
+        const char* events;  // after four seconds at rest, a move away and a move back
     } const pairs[] = {
         {wall, wall, ""},       {wall, zone, ""},         {zone, zone, ""},
         {wall, enemy, "ESXE"},  {zone, enemy, "ESXE"},    {zone, hero, "ESXE"},
@@ -65,112 +66,112 @@ TEST_CASE_FIXTURE(Arena, "Which objects are told of a touch, for every kind of p
         {hero, wall, "BCDB"},   {hero, hero, "BCDB"},     {bullet, wall, "BCDB"},
         {bullet, hero, "BCDB"}, {bullet, bullet, "BCDB"},
     };
-    using Putter = Ear* (Arena::*)(const char*, Vector3, bool, bool, bool);
-    const Putter shapes[] = {&Arena::Put<SphereCollider>, &Arena::Put<CapsuleCollider>,
-                             &Arena::Put<BoxCollider>};
+    using PutFunction = Recorder* (Arena::*)(const char*, Vector3, bool, bool, bool);
+    const PutFunction shapes[] = {&Arena::Put<SphereCollider>, &Arena::Put<CapsuleCollider>,
+                                  &Arena::Put<BoxCollider>};
     for (auto& pair : pairs)
-        for (Putter shapeA : shapes)
-            for (Putter shapeB : shapes) {
+        for (PutFunction shapeA : shapes)
+            for (PutFunction shapeB : shapes) {
                 StartOver();
-                auto put = [&](Putter shape, float x, Side side) {
+                auto put = [&](PutFunction shape, float x, Side side) {
                     return (this->*shape)("thing", {x, 0, 0}, side.isTrigger, side.hasBody,
                                           side.isKinematic);
                 };
-                Ear *a = put(shapeA, 0, pair.a), *b = put(shapeB, 0.5f, pair.b);
+                Recorder *a = put(shapeA, 0, pair.a), *b = put(shapeB, 0.5f, pair.b);
                 AdvanceFrames(240);
                 Vector3 there = a->object->Position();
                 a->object->SetPosition({5, 0, 0});
                 AdvanceFrame();
                 a->object->SetPosition(there);
                 AdvanceFrame();
-                CHECK(a->heard == pair.heard);
-                CHECK(b->heard == pair.heard);
+                CHECK(a->events == pair.events);
+                CHECK(b->events == pair.events);
             }
 }
 
 TEST_CASE_FIXTURE(Arena,
                   "Disabling or destroying a collider raises no exit, but enabling raises enter") {
-    Ear* a = Put("a", {}, true, true);
-    Ear* b = Put("b", {}, true, true);
+    Recorder* a = Put("a", {}, true, true);
+    Recorder* b = Put("b", {}, true, true);
     AdvanceFrames(2);
     b->object->Get<Collider>()->SetEnabled(false);
     AdvanceFrames(2);
-    CHECK(a->heard == "ES");
+    CHECK(a->events == "ES");
     b->object->Get<Collider>()->SetEnabled(true);
     AdvanceFrames(2);
-    CHECK(a->heard == "ESES");
+    CHECK(a->events == "ESES");
     b->object->SetActive(false);
     b->object->SetActive(true);  // within one frame
     AdvanceFrame();
-    CHECK(a->heard == "ESESE");
+    CHECK(a->events == "ESESE");
     b->object->Destroy();
     AdvanceFrames(3);
-    CHECK(a->heard == "ESESE");
+    CHECK(a->events == "ESESE");
 }
 
 TEST_CASE_FIXTURE(Arena,
                   "A child collider also reports to its parent's body, unless it has its own") {
-    Ear* hero = Put("hero", {}, true, true);
-    Ear* walker = Put("walker", {5, 0, 0}, true, true);
-    Ear* hand = Put("hand", {0, 0, 0}, true, false);
+    Recorder* hero = Put("hero", {}, true, true);
+    Recorder* walker = Put("walker", {5, 0, 0}, true, true);
+    Recorder* hand = Put("hand", {0, 0, 0}, true, false);
     hand->object->SetParent(walker->object);
     AdvanceFrame();
-    CHECK(hand->heard == "E");
-    CHECK(walker->heard == "E");
-    walker->heard.clear();
+    CHECK(hand->events == "E");
+    CHECK(walker->events == "E");
+    walker->events.clear();
     hand->object->Add<Body>()->isKinematic = true;
     hand->object->SetPosition({0, 9, 0});
     AdvanceFrame();
     hand->object->SetPosition({0, 0, 0});
     AdvanceFrame();
-    CHECK(hand->heard == "EXE");
-    CHECK(walker->heard == "");
-    CHECK(hero->heard == "EXE");
+    CHECK(hand->events == "EXE");
+    CHECK(walker->events == "");
+    CHECK(hero->events == "EXE");
 }
 
 TEST_CASE_FIXTURE(Arena, "An object that destroys itself at its first touch touches nothing else") {
-    Ear* bullet = Put("bullet", {}, true, true);
-    Ear* shield = Put("shield", {}, true, false);
-    Ear* hero = Put("hero", {}, false, false);
+    Recorder* bullet = Put("bullet", {}, true, true);
+    Recorder* shield = Put("shield", {}, true, false);
+    Recorder* hero = Put("hero", {}, false, false);
     bullet->onEnter = [&](Collider*) { bullet->object->Destroy(); };
     AdvanceFrame();
-    CHECK(shield->heard == "E");  // both sides are told of a touch, whatever the first one does
-    CHECK(hero->heard == "");
+    CHECK(shield->events == "E");  // both sides are told of a touch, whatever the first one does
+    CHECK(hero->events == "");
     CHECK(Scenes::Find("bullet") == nullptr);
 }
 
 TEST_CASE_FIXTURE(Arena, "A piece of wreckage rests on the ground, then sinks slowly through it") {
-    Ear* ground = Put<BoxCollider>("ground", {0, -0.5f, 0}, false, false);
-    Ear* piece = Put<BoxCollider>("piece", {0, 1, 0}, false, true, false);
+    Recorder* ground = Put<BoxCollider>("ground", {0, -0.5f, 0}, false, false);
+    Recorder* piece = Put<BoxCollider>("piece", {0, 1, 0}, false, true, false);
     Body* body = piece->object->Get<Body>();
     body->usesGravity = true;
     AdvanceFrames(120);
     CHECK(piece->object->Position().y == doctest::Approx(0.5f).epsilon(0.01));
-    CHECK(ground->heard == "BC");
+    CHECK(ground->events == "BC");
     piece->object->Get<Collider>()->isTrigger = true;
     body->drag = 35;
     AdvanceFrames(60);
     CHECK(piece->object->Position().y == doctest::Approx(0.3f).epsilon(0.05));
-    CHECK(ground->heard == "BCES");
+    CHECK(ground->events == "BCES");
 }
 
 TEST_CASE_FIXTURE(Arena, "Colliders on layers that ignore each other never touch") {
-    Ear* bullet = Put("bullet", {}, true, true);
-    Ear* hero = Put("hero", {}, false, true);
+    Recorder* bullet = Put("bullet", {}, true, true);
+    Recorder* hero = Put("hero", {}, false, true);
     bullet->object->layer = hero->object->layer = 11;
     AdvanceFrames(3);
-    CHECK(hero->heard == "");
+    CHECK(hero->events == "");
 }
 
 TEST_CASE_FIXTURE(Arena,
-                  "Solid bodies stop at walls, however thin and fast, and slide along them") {
-    Ear* wall = Put<BoxCollider>("wall", {5, 0, 0}, false, false);
+                  "Solid bodies stop even at thin walls when they are fast, and slide along them") {
+    Recorder* wall = Put<BoxCollider>("wall", {5, 0, 0}, false, false);
     wall->object->SetLocalScale({0.1f, 4, 20});
-    Ear* ball = Put("ball", {0, 0, 0}, false, true, false);
+    Recorder* ball = Put("ball", {0, 0, 0}, false, true, false);
     Body* body = ball->object->Get<Body>();
     body->velocity = {200, 0, 3};
     AdvanceFrames(30);
-    CHECK(ball->heard.substr(0, 1) == "B");
+    CHECK(ball->events.substr(0, 1) == "B");
     CHECK(ball->last.normal.x == doctest::Approx(-1));
     CHECK(ball->last.velocity.x == doctest::Approx(200));
     CHECK(ball->object->Position().x == doctest::Approx(4.45f).epsilon(0.01));
@@ -219,9 +220,9 @@ TEST_CASE_FIXTURE(Arena, "How a body moves") {
     SUBCASE("a new body replaces one that is destroyed in the same frame") {
         SceneObject* object = body->object;
         body->Destroy();
-        Body* heir = object->Add<Body>();
+        Body* replacement = object->Add<Body>();
         AdvanceFrames(2);
-        CHECK(object->Get<Collider>()->GetBody() == heir);
+        CHECK(object->Get<Collider>()->GetBody() == replacement);
     }
     SUBCASE("setting the position keeps the velocity") {
         body->velocity = {6, 0, 0};
@@ -233,17 +234,17 @@ TEST_CASE_FIXTURE(Arena, "How a body moves") {
 
 // Reacts to touches with everything that game code may do inside a hook.
 struct Troublemaker : Component {
-    static inline uint64_t story;
-    void OnFirstFrame() override { Remember(1); }
-    void OnTriggerEnter(Collider* other) override { Answer(other); }
-    void OnTriggerStay(Collider*) override { Remember(2); }
-    void OnTriggerExit(Collider*) override { Remember(3); }
-    void OnContactBegin(const Contact& contact) override { Answer(contact.other); }
-    void OnContactEnd(const Contact&) override { Remember(4); }
+    static inline uint64_t hash;
+    void OnFirstFrame() override { AddToHash(1); }
+    void OnTriggerEnter(Collider* other) override { React(other); }
+    void OnTriggerStay(Collider*) override { AddToHash(2); }
+    void OnTriggerExit(Collider*) override { AddToHash(3); }
+    void OnContactBegin(const Contact& contact) override { React(contact.other); }
+    void OnContactEnd(const Contact&) override { AddToHash(4); }
 
-    static void Remember(uint64_t what) { story = (story ^ what) * 1099511628211u; }
-    void Answer(Collider* other) {
-        Remember(5);
+    static void AddToHash(uint64_t event) { hash = (hash ^ event) * 1099511628211u; }
+    void React(Collider* other) {
+        AddToHash(5);
         switch (Chance().Range(0, 12)) {
             case 0:
                 object->Destroy();
@@ -294,19 +295,19 @@ struct Troublemaker : Component {
 
 static std::pair<uint64_t, int> RunCrowd() {
     StartOver();
-    Troublemaker::story = 0;
+    Troublemaker::hash = 0;
     for (int step = 0; step < 500; ++step) {
         Troublemaker::PutOne();
         AdvanceFrame();
         for (SceneObject* object : Scenes::AllObjects()) {
             Vector3 place = object->Position();
-            Troublemaker::Remember(std::bit_cast<uint32_t>(place.x));
-            Troublemaker::Remember(std::bit_cast<uint32_t>(place.z));
+            Troublemaker::AddToHash(std::bit_cast<uint32_t>(place.x));
+            Troublemaker::AddToHash(std::bit_cast<uint32_t>(place.z));
         }
     }
     int count = int(Scenes::AllObjects().size());
     StartOver();
-    return {Troublemaker::story, count};
+    return {Troublemaker::hash, count};
 }
 
 TEST_CASE("A crowd that makes every possible change inside its hooks stays deterministic") {

@@ -25,7 +25,7 @@ static float DistanceTo(const Solid& shape, Vector3 point) {
     return Distance(inside, nearest) - shape.radius;
 }
 
-TEST_CASE("Casts hit where marching in small steps does") {
+TEST_CASE("Casts hit at the same distance as ray marching") {
     Chance().Seed(7);
     for (int i = 0; i < 4000; ++i) {
         Solid shape = RandomShape();
@@ -55,7 +55,7 @@ TEST_CASE("Casts hit where marching in small steps does") {
 static float GapBySearch(const Solid& round, const Solid& other) {
     Vector3 reach = round.rotation * Vector3{0, round.half.y, 0};
     float low = -1, high = 1;
-    auto at = [&](float part) { return DistanceTo(other, round.center + reach * part); };
+    auto at = [&](float fraction) { return DistanceTo(other, round.center + reach * fraction); };
     for (int i = 0; i < 60; ++i) {
         float third = (high - low) / 3;
         if (at(low + third) < at(high - third))
@@ -121,9 +121,9 @@ TEST_CASE("Queries find the same as checking every single collider") {
         size_t touched = 0;
         for (Collider* collider : all) {
             SolidHit hit;
-            if (CastAgainst(collider->World(), from, way, length, radius, hit))
+            if (CastAgainst(collider->WorldShape(), from, way, length, radius, hit))
                 nearest = std::min(nearest, hit.distance);
-            touched += GapBetween({from, {}, {}, 1}, collider->World()).distance <= 0;
+            touched += GapBetween({from, {}, {}, 1}, collider->WorldShape()).distance <= 0;
         }
         auto found = Physics::SphereCast(from, radius, way, length);
         REQUIRE(found.has_value() == std::isfinite(nearest));

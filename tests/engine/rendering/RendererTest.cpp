@@ -65,8 +65,8 @@ struct Pixels {
     char At(Vector3 viewport) const {
         size_t x = size_t(viewport.x * 90), y = size_t((1 - viewport.y) * 160);
         const uint8_t* pixel = &bytes[(y * 90 + x) * 3];
-        int most = std::max({pixel[0], pixel[1], pixel[2]});
-        return most < 60 ? '-' : most == pixel[0] ? 'r' : most == pixel[1] ? 'g' : 'b';
+        int peak = std::max({pixel[0], pixel[1], pixel[2]});
+        return peak < 60 ? '-' : peak == pixel[0] ? 'r' : peak == pixel[1] ? 'g' : 'b';
     }
     std::vector<uint8_t> bytes;
 };
@@ -154,7 +154,7 @@ TEST_CASE("Worlds side by side have colours of their own") {
     for (int i = 0; i < 3; ++i) {
         Shapes* ball = scene.Ball({float(i) - 1, 0, 0}, {});
         ball->shapes[0].color = "Floor";
-        ball->material.color = {0.6f, 0.6f, 0.6f};  // or it would be too bright to tell
+        ball->material.color = {0.6f, 0.6f, 0.6f};  // otherwise too bright to tell its colour
         SceneObject* world = Scenes::NewObject("world");
         ball->object->SetParent(world);
         if (*themes[i]) world->Add<LocalTheme>()->theme = themes[i];
@@ -363,12 +363,12 @@ TEST_CASE("Mouse and touch positions are relative to the picture, even beside ba
     CHECK(Input::Touches()[1].finger == 1);
     CHECK(Distance(Input::Touches()[1].position, {0.5f, 0.5f}) < 0.01f);
 
-    auto tell = [&](SDL_WindowEventID what) {
+    auto isMinimisedAfter = [&](SDL_WindowEventID what) {
         post(SDL_WINDOWEVENT, [&](SDL_Event& event) { event.window.event = uint8_t(what); });
         window.Poll();
         return window.IsMinimised();
     };
-    CHECK_FALSE(tell(SDL_WINDOWEVENT_FOCUS_LOST));
-    CHECK(tell(SDL_WINDOWEVENT_MINIMIZED));
-    CHECK_FALSE(tell(SDL_WINDOWEVENT_RESTORED));
+    CHECK_FALSE(isMinimisedAfter(SDL_WINDOWEVENT_FOCUS_LOST));
+    CHECK(isMinimisedAfter(SDL_WINDOWEVENT_MINIMIZED));
+    CHECK_FALSE(isMinimisedAfter(SDL_WINDOWEVENT_RESTORED));
 }

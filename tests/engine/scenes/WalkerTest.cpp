@@ -78,9 +78,9 @@ TEST_CASE("A walker follows its behaviour tree round a wall, and its clip hits t
     int frames = 0;
     for (; victim->hits == 0 && frames < 600; ++frames) {
         AdvanceFrame();
-        Vector3 place = brawler->object->Position();
-        widest = std::max(widest, std::abs(place.x));
-        CHECK_FALSE((std::abs(place.x) < 3 && std::abs(place.z) < 0.5f));  // never through the wall
+        Vector3 position = brawler->object->Position();
+        widest = std::max(widest, std::abs(position.x));
+        CHECK_FALSE((std::abs(position.x) < 3 && std::abs(position.z) < 0.5f));  // inside the wall
     }
     CHECK(widest > 3);
     CHECK(frames < 300);

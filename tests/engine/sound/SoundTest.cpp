@@ -57,18 +57,18 @@ TEST_CASE("Every volume also affects sounds that are already playing") {
     ears.Hear(60);
     float full = ears.Hear(60).first;  // one pass of the loop
     CHECK(full > 0);
-    auto part = [&] {
+    auto relativeVolume = [&] {
         ears.Hear(60);
         return doctest::Approx(ears.Hear(60).first / full).epsilon(0.02);
     };
     Sound::SetCategoryVolume("Enemy Boss Sound", 0.5f);
-    CHECK(0.5f == part());
+    CHECK(0.5f == relativeVolume());
     Sound::SetBaseVolume("ChargerBoss_Move", 0.5f);
-    CHECK(0.25f == part());
+    CHECK(0.25f == relativeVolume());
     engine.SetVolume(2);
-    CHECK(0.5f == part());
+    CHECK(0.5f == relativeVolume());
     Sound::SetVolume(0.5f);
-    CHECK(0.25f == part());
+    CHECK(0.25f == relativeVolume());
     Sound::Stop("ChargerBoss_Move", 0.1f);
     CHECK_FALSE(engine);
     ears.Hear(180);  // until the echo has faded
@@ -77,27 +77,27 @@ TEST_CASE("Every volume also affects sounds that are already playing") {
 
 TEST_CASE("Many blasts at once don't silence the next one") {
     Ears ears;
-    auto next = [&](int before) {
+    auto loudnessAfter = [&](int before) {
         for (int i = 0; i < before; ++i) Sound::Play("Zudir_explosion");
         ears.Hear(12);
         Sound::Play("Zudir_explosion");
-        float heard = ears.Hear(6).first;
+        float loudness = ears.Hear(6).first;
         ears.Hear(180);
-        return heard;
+        return loudness;
     };
-    CHECK(next(10) > 0.7f * next(1));
+    CHECK(loudnessAfter(10) > 0.7f * loudnessAfter(1));
 }
 
 TEST_CASE("A quiet sound doesn't suppress a loud copy that starts with it") {
     Ears ears;
-    auto both = [&](float first) {
+    auto loudnessOfBoth = [&](float first) {
         Sound::Play("Player_recieveDamage", first);
         Sound::Play("Player_recieveDamage");
-        float heard = ears.Hear(10).first;
+        float loudness = ears.Hear(10).first;
         ears.Hear(180);
-        return heard;
+        return loudness;
     };
-    CHECK(both(0.1f) > 0.8f * both(1));
+    CHECK(loudnessOfBoth(0.1f) > 0.8f * loudnessOfBoth(1));
 }
 
 TEST_CASE("A loop on an object is heard from its direction, and ends with the object") {

@@ -9,9 +9,11 @@
 #include "tests/TestFolder.h"
 #include "tests/TestLog.h"
 
-static std::string did;  // what the tasks did, frame by frame
+static std::string trace;  // what the tasks did; "|" ends a frame
 
-// Runs for some ticks, then succeeds or fails as configured. `onUpdate` causes trouble on the way.
+// Runs for some ticks, then succeeds or fails as configured. `onUpdate` may disable the tree,
+// destroy the object or throw. A task named a is recorded as "(a)" when it wakes, "a<" when it
+// starts, "a" in each update and ">" when it ends.
 class Deed : public TreeTask {
 public:
     std::string name;
@@ -21,21 +23,21 @@ public:
     std::string onUpdate;
     int left = 0;
 
-    void OnAwake() override { did += "(" + name + ")"; }
+    void OnAwake() override { trace += "(" + name + ")"; }
     void OnStart() override {
         left = ticks;
-        did += name + "<";
+        trace += name + "<";
     }
     TaskStatus OnUpdate() override {
-        did += name;
+        trace += name;
         if (onUpdate == "off") tree->SetEnabled(false);
         if (onUpdate == "destroy") object->Destroy();
         if (onUpdate == "throw") throw std::runtime_error("a torn muscle");
         if (left-- > 0) return TaskStatus::Running;
         return fails ? TaskStatus::Failure : TaskStatus::Success;
     }
-    void OnEnd() override { did += ">"; }
-    bool Holds() const override { return holds; }
+    void OnEnd() override { trace += ">"; }
+    bool MustResume() const override { return holds; }
 };
 DESCRIBE(Deed, TreeTask, name, ticks, fails, holds, onUpdate)
 
@@ -51,7 +53,7 @@ struct Grove {
     }
     BehaviourTree* Plant(const std::string& root) {
         StartOver();
-        did.clear();
+        trace.clear();
         WriteFile(Content::Folder() + "/trees/Test.json",
                   R"({"variables": {"Distance": 2.5, "Spot": [1, 2, 3]}, "root": )" + root + "}");
         Content::Reload();
@@ -62,9 +64,9 @@ struct Grove {
     std::string Run(int frames) {
         for (int i = 0; i < frames; ++i) {
             AdvanceFrame();
-            did += "|";
+            trace += "|";
         }
-        return std::exchange(did, {});
+        return std::exchange(trace, {});
     }
 };
 }  // namespace
@@ -75,7 +77,7 @@ TEST_CASE_FIXTURE(Grove, "Each kind of node passes control on as it should") {
                       c = R"({"Deed": {"name": "c", "ticks": 9}})",
                       f = R"({"Deed": {"name": "f", "fails": true}})";
     struct {
-        std::string root, did;
+        std::string root, trace;
     } const cases[] = {
         {R"({"Sequence": [)" + a + "," + b + "]}", "(a)(b)a<a|a>|b<b>|a<a|"},
         {R"({"Sequence": [)" + f + "," + b + "]}", "(f)(b)f<f>|f<f>|f<f>|f<f>|"},
@@ -91,11 +93,11 @@ TEST_CASE_FIXTURE(Grove, "Each kind of node passes control on as it should") {
     };
     for (auto& tree : cases) {
         Plant(tree.root);
-        CHECK(Run(4) == tree.did);
+        CHECK(Run(4) == tree.trace);
     }
 }
 
-TEST_CASE_FIXTURE(Grove, "Disabling a tree ends its current task, unless that task holds") {
+TEST_CASE_FIXTURE(Grove, "Disabling a tree ends its current task, unless that task can't restart") {
     BehaviourTree* tree = Plant(R"({"Deed": {"name": "a", "ticks": 9}})");
     Run(1);
     tree->SetEnabled(false);
@@ -143,7 +145,7 @@ TEST_CASE_FIXTURE(Grove, "An exception in one task doesn't keep the others from 
 }
 
 TEST_CASE_FIXTURE(Grove,
-                  "Trees pause with the time, hold variables and report mistakes in their files") {
+                  "Trees pause with game time, hold variables and report mistakes in their files") {
     BehaviourTree* tree = Plant(R"({"Deed": {"name": "a", "ticks": 9}})");
     CHECK(tree->GetVariable("Distance") == 2.5f);
     CHECK(tree->GetVector("Spot") == Vector3{1, 2, 3});

@@ -50,17 +50,17 @@ public:
 
     // Sends a request with the game's own response handler, and checks that both sides agree
     // afterwards.
-    void Ask(const char* event, const char* key, Json data,
-             GamesparksManager::ResponseHandler handler) {
+    void SendRequest(const char* event, const char* key, Json data,
+                     GamesparksManager::ResponseHandler handler) {
         GamesparksManager::Instance.LogEventRequest(event, key, std::move(data),
                                                     std::move(handler));
-        Answer(event);
+        CheckReply(event);
     }
-    void Ask(const char* event, GamesparksManager::ResponseHandler handler) {
+    void SendRequest(const char* event, GamesparksManager::ResponseHandler handler) {
         GamesparksManager::Instance.LogEventRequest(event, std::move(handler));
-        Answer(event);
+        CheckReply(event);
     }
-    void Answer(const char* event) {
+    void CheckReply(const char* event) {
         Mailbox::Deliver();
         INFO(std::string(event), " ", backend->exchanges.back().reply.Errors.Write());
         CHECK_FALSE(backend->exchanges.back().reply.HasErrors);
@@ -80,34 +80,35 @@ public:
         CHECK(FirstDifference(balances, stored["Balances"], "balances") == "");
     }
 
-    // From the Play button to the closed end screen. Levels count from 0; -1 is a first-room death.
+    // Plays a run, from the Play button to the closed end screen. Levels count from 0; -1 means
+    // that the hero dies in the first room.
     void Play(int level) {
         int chapter = GameSettings::ChapterToPlayID;
         GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, 5, "PLAY",
                                                 UserData::CreditDebitCurrencyResponse);
-        Answer("PLAY");
+        CheckReply("PLAY");
         int plays = UserData::GetTotalPlaycount();
         if (plays < 4)
-            Ask("GET_ONBOARDING_ITEMS", "PLAY_COUNT", plays + 1,
-                LootDropController::LootDropResponse);
+            SendRequest("GET_ONBOARDING_ITEMS", "PLAY_COUNT", plays + 1,
+                        LootDropController::LootDropResponse);
         else
-            Ask("LOOT_DROP_V3", LootDropController::LootDropResponse);
+            SendRequest("LOOT_DROP_V3", LootDropController::LootDropResponse);
         Json loot = Json::NewList(), scrolls = Json::NewList();
         for (const DropItem& drop : PlayerData.LootDrop.Items) loot.Add(WriteRecord(drop.Item));
         for (const DropScroll& drop : PlayerData.LootDrop.Scrolls)
             scrolls.Add(WriteRecord(drop.Scroll));
         Json progress{{"ChapterIndex", chapter}, {"Level", level}};
-        Ask("DT_PLAYER_UPDATE_END_GAME", "DATA",
-            {{"CHAPTER_PROGRESS", progress.Write()},
-             {"LOOT", loot.Write()},
-             {"SCROLLS", scrolls.Write()},
-             {"EVENT_PLAYED", false},
-             {"HAS_DOUBLE_XP", false},
-             {"ELO_RATING", level == 9 ? 10 : -5}},
-            RunReport::EndGameUpdateResponse);
+        SendRequest("DT_PLAYER_UPDATE_END_GAME", "DATA",
+                    {{"CHAPTER_PROGRESS", progress.Write()},
+                     {"LOOT", loot.Write()},
+                     {"SCROLLS", scrolls.Write()},
+                     {"EVENT_PLAYED", false},
+                     {"HAS_DOUBLE_XP", false},
+                     {"ELO_RATING", level == 9 ? 10 : -5}},
+                    RunReport::EndGameUpdateResponse);
         GamesparksCommonRequests::CreditCurrency(CurrencyType::Coins, 40 * (level + 2), "LEVEL_END",
                                                  UserData::CreditDebitCurrencyResponse);
-        Answer("LEVEL_END");
+        CheckReply("LEVEL_END");
     }
 
     Ref<ItemManager> items;
@@ -130,7 +131,7 @@ TEST_CASE("The game and the backend agree after every step of a player's first e
         std::ranges::find(PlayerData.Inventory, ItemEquipmentType::CHEST, &InventoryItem::ItemType);
     REQUIRE(armor != PlayerData.Inventory.end());
     std::string armorID = armor->LocalID;
-    evening.Ask("LEVEL_UP_ITEM_FREE", "LOCAL_ID", armorID, LevelUpItemResponse);
+    evening.SendRequest("LEVEL_UP_ITEM_FREE", "LOCAL_ID", armorID, LevelUpItemResponse);
     CHECK(armor->Level == 2);
 
     evening.Play(5);
@@ -140,13 +141,13 @@ TEST_CASE("The game and the backend agree after every step of a player's first e
     for (const char* event : {"DT_ADD_TALENT", "DT_LEVEL_UP_TALENT"}) {
         int left = PlayerData.Coins - TalentManager::NextPrice().value();
         TalentManager::Instance().AddTalent(Talents::MaxHP);
-        evening.Answer(event);
+        evening.CheckReply(event);
         CHECK(PlayerData.Coins == left);
     }
     InGameEvents::OnTalentUpgraded.Remove(NoteTalent);
     CHECK(upgradedTalents == std::vector{3, 3});
     CHECK(TalentManager::OwnedLevels() == 2);
-    evening.Ask("CLAIM_DAILY_GIFT", ClaimDailyGiftResponse);
+    evening.SendRequest("CLAIM_DAILY_GIFT", ClaimDailyGiftResponse);
     size_t owned = PlayerData.Inventory.size();
     auto buy = [](const char* good, const char* type) {
         return Json({{"VG_SHORT_CODE", good},
@@ -154,11 +155,13 @@ TEST_CASE("The game and the backend agree after every step of a player's first e
                      {"PURCHASE_TYPE", type},
                      {"CRATE_TYPE", 0}});
     };
-    evening.Ask("BUY_VIRTUAL_GOOD", "DATA", buy("VG_COMMON_CRATE", "Crate"), BuyCrateResponse);
-    evening.Ask("BUY_VIRTUAL_GOOD", "DATA", buy("VG_COIN_PACK_1", "Coins"), BuyCoinPackResponse);
+    evening.SendRequest("BUY_VIRTUAL_GOOD", "DATA", buy("VG_COMMON_CRATE", "Crate"),
+                        BuyCrateResponse);
+    evening.SendRequest("BUY_VIRTUAL_GOOD", "DATA", buy("VG_COIN_PACK_1", "Coins"),
+                        BuyCoinPackResponse);
     CHECK(PlayerData.Inventory.size() == owned + 1);
     CHECK(evening.items->itemsInInventory.size() == owned + 1);
-    evening.Ask("PLAY_BOSS_HUNT", BossHuntInitializer::BossHuntPlayResponse);
+    evening.SendRequest("PLAY_BOSS_HUNT", BossHuntInitializer::BossHuntPlayResponse);
     CHECK(GameSettings::CurrentEvent->ID == 6);
 
     for (int level : {2, 6, Won, 1, 4, Won, 0, 5, 7}) {  // each after a break, to regain energy
@@ -168,15 +171,15 @@ TEST_CASE("The game and the backend agree after every step of a player's first e
     }
     CHECK(PlayerData.MapProgress.Chapter == 5);
     CHECK(UserData::GetTotalPlaycount() == 13);
-    GameSettings::ChapterToPlayID = 2;  // once more for old times' sake
+    GameSettings::ChapterToPlayID = 2;  // replays a finished chapter
     evening.Play(3);
     CHECK(GameSettings::ChapterToPlayID == 2);
 
     evening.now += TestSession::Day;
     evening.Begin();
-    evening.Ask("UNLOCK_NEXT_DAILY_GIFT", DailyGiftResponse);
+    evening.SendRequest("UNLOCK_NEXT_DAILY_GIFT", DailyGiftResponse);
     int diamonds = PlayerData.Diamonds;
-    evening.Ask("CLAIM_DAILY_GIFT", ClaimDailyGiftResponse);
+    evening.SendRequest("CLAIM_DAILY_GIFT", ClaimDailyGiftResponse);
     CHECK(PlayerData.Diamonds > diamonds);
     evening.Begin();
 }
@@ -207,13 +210,13 @@ TEST_CASE("Items used up in a fusion never come back, even if one was worn") {
         Mailbox::Deliver();
     }
     evening.Begin();
-    Json equal = Json::NewList();
+    Json copies = Json::NewList();
     for (const InventoryItem& item : PlayerData.Inventory)
-        if (item.ID == PlayerData.Inventory[0].ID) equal.Add(item.LocalID);
+        if (item.ID == PlayerData.Inventory[0].ID) copies.Add(item.LocalID);
     EquipmentScreen::Instance = Scenes::NewObject("Equipment")->Add<EquipmentScreen>();
     EquipmentScreen::Instance->itemController =
         EquipmentScreen::Instance->object->Add<PlayerItemController>();
-    const std::string wornID = equal.At(1).Text();
+    const std::string wornID = copies.At(1).Text();
     PlayerData.Loadout = {wornID};
     evening.items->GetSavedItems();
     REQUIRE(evening.items->FindEquipped(wornID));
@@ -222,7 +225,7 @@ TEST_CASE("Items used up in a fusion never come back, even if one was worn") {
 
     size_t owned = PlayerData.Inventory.size();
     GamesparksManager::Instance.LogEventRequest(
-        "DT_FUSE", "DATA", {{"ITEM_LIST", equal}, {"LEVEL", 1}, {"FUSED_ITEM_ID", 0}},
+        "DT_FUSE", "DATA", {{"ITEM_LIST", copies}, {"LEVEL", 1}, {"FUSED_ITEM_ID", 0}},
         FuseItemResponse);
     Mailbox::Deliver();
     CHECK(PlayerData.Inventory.size() == owned - 2);

@@ -38,7 +38,7 @@ TEST_CASE("The player gets in, whichever account was used last") {
     for (int method : {1, 2, 3, 77}) {
         TestSession session;
         Preferences::SetInt("LastLoginMethod", method);
-        session.services.device.options.answers = {"OK", "NO"};  // to the terms and the account
+        session.services.device.options.answers = {"OK", "NO"};  // terms accepted, account refused
         if (method == 1) {  // this account can't be reached, and the game says so
             AdvanceFrames(20);
             REQUIRE(GenericPopup::Instance);
@@ -106,7 +106,7 @@ TEST_CASE("The end of the first run opens the menu once, with everything loaded 
     CHECK(menuLoads == 1);
     Scenes::loaded.Remove(CountMenus);
 
-    // The tutorial's rules end with its session.
+    // A restart also ends the tutorial's session, so nothing can be sent until the next sign-in.
     GamesparksCommonRequests::RestartSession();
     Scenes::Load("Arena_Start");  // a run begins in this very frame
     CHECK_FALSE(GamesparksManager::CanSend());
@@ -121,7 +121,7 @@ static void EndTutorial() {
     Scenes::Load("AfterTutorialInit");
 }
 
-TEST_CASE("A first run that ends just as the last table arrives leads to a menu with a session") {
+TEST_CASE("If the first run ends just as the last table arrives, the menu still opens signed in") {
     TestSession session;
     REQUIRE(session.ReachMenu());  // stores the tables, so that the first run can load all of them
     session.Restart();
@@ -147,7 +147,7 @@ TEST_CASE("The first run ends in the menu, however late the connection returns")
     for (bool isSignedIn : {false, true}) {
         TestSession session;
         session.backend->SetAvailable(isSignedIn);
-        GameSettings::GameRestarted = true;  // signs in without waiting for news from the backend
+        GameSettings::GameRestarted = true;  // signs in without waiting for an availability report
         BeginTutorial();
         AdvanceFrames(100);
         CHECK(Session::GamesparksAuthenticatedTutorial == isSignedIn);
@@ -230,7 +230,7 @@ TEST_CASE("A scene that loads while the connection is lost says so too") {
     }
 }
 
-static bool IsRead(std::string_view words) {
+static bool IsTextShown(std::string_view words) {
     auto labels = Scenes::FindAll<Label>();
     return std::ranges::any_of(
         labels, [&](Label* label) { return label->GetText().find(words) != std::string::npos; });
@@ -243,7 +243,7 @@ TEST_CASE("The player is told when the disk is full, and loses nothing once ther
     AdvanceFrames(200);
     REQUIRE(InternetConnectionErrorPopup::Instance);
     CHECK(InternetConnectionErrorPopup::Instance->IsPopupActive());
-    CHECK(IsRead("cannot be saved"));
+    CHECK(IsTextShown("cannot be saved"));
     CHECK(std::ranges::count_if(session.log.lines, [](const std::string& line) {
               return line.find("preferences.json") != std::string::npos;
           }) == 1);

@@ -8,12 +8,12 @@ using namespace GamesparksData;
 
 static const int Tables = int(Collections.size());  // without the settings
 
-static int CountOf(const RecordingBackend& backend, std::string_view start) {
+static int CountOf(const RecordingBackend& backend, std::string_view prefix) {
     return int(std::ranges::count_if(
-        backend.exchanges, [&](auto& exchange) { return exchange.event.starts_with(start); }));
+        backend.exchanges, [&](auto& exchange) { return exchange.event.starts_with(prefix); }));
 }
 
-TEST_CASE("The first start loads every table, the second only compares them") {
+TEST_CASE("The first start loads every table, the second only compares checksums") {
     TestSession session;
     REQUIRE(session.ReachMenu());
     CHECK(CountOf(*session.backend, "LOAD_ONE_") == Tables + 1);
@@ -48,9 +48,9 @@ TEST_CASE("Loading survives errors and a lost connection") {
     session.backend->SetAvailable(false);
     AdvanceFrames(3);
     CHECK_FALSE(InternetConnectionCheck::HasInternet);
-    size_t asked = session.backend->exchanges.size();
+    size_t requestCount = session.backend->exchanges.size();
     AdvanceFrames(50);
-    CHECK(session.backend->exchanges.size() == asked);
+    CHECK(session.backend->exchanges.size() == requestCount);
 
     session.backend->SetAvailable(true);
     REQUIRE(session.ReachMenu());
@@ -58,7 +58,7 @@ TEST_CASE("Loading survives errors and a lost connection") {
     CHECK(DailyShopProductsGS.size() > 0);
 }
 
-TEST_CASE("A player who can't be loaded is told so, and gets in as soon as possible") {
+TEST_CASE("A player whose profile can't be loaded is told so, and gets in as soon as possible") {
     TestSession session;
     session.backend->answers["DT_SAVE_LOAD_PLAYER"] = {
         .HasErrors = true, .Errors = {{"ERROR", "FAILED"}}, .ScriptData = {}};

@@ -46,8 +46,8 @@ public:
     void ReleaseReplies() {
         for (auto& answer : std::exchange(heldReplies, {})) answer();
     }
-    std::map<std::string, BackendReply> answers;  // replace its own, by event
-    std::vector<BackendReply> signInReplies;      // replace its first ones
+    std::map<std::string, BackendReply> answers;  // sent instead of the backend's own, by event
+    std::vector<BackendReply> signInReplies;      // sent instead of its first sign-in replies
     std::string connected;                        // project and stage
 
     void Connect(const std::string& project, const std::string& stage) override {
@@ -111,8 +111,8 @@ public:
         Preferences::Reload();
         if (!isNewPlayer) StoreFinishedTutorial();
         StartBackend();
-        players = std::make_unique<InProcessRelay>();
-        RealtimeService::Instance = players.get();
+        relay = std::make_unique<InProcessRelay>();
+        RealtimeService::Instance = relay.get();
         Scenes::Load("Start");
     }
     void StartBackend() {  // with the player stored in the data folder
@@ -131,12 +131,12 @@ public:
     }
 
     TestLog log;
-    unsigned seed = 5;                      // of the backend, from its next start on
+    unsigned seed = 5;                      // the backend's, from its next start on
     int64_t now = 20000 * Day + 12 * Hour;  // noon in UTC
     std::unique_ptr<RecordingBackend> backend;
-    std::unique_ptr<InProcessRelay> players;  // other players can join here
+    std::unique_ptr<InProcessRelay> relay;  // other players can join here
     std::string folder = Text(TestFolder(), "/session", getpid());
-    LocalServices services{{.isAlone = true, .answers = {}, .answerTime = 0}};
+    LocalServices services{{.isUnattended = true, .answers = {}, .answerTime = 0}};
 
 private:
     const bool isNewPlayer;

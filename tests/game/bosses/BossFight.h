@@ -8,8 +8,8 @@
 
 class BossFight : public Room {
 public:
-    explicit BossFight(const char* boss, Vector3 place = {5.5f, 0, 4}) : Room({}, "Arena_Boss") {
-        enemy = Create(TemplateNamed<EnemyBehavior>(boss), place, Quaternion::Euler(0, 180, 0));
+    explicit BossFight(const char* boss, Vector3 position = {5.5f, 0, 4}) : Room({}, "Arena_Boss") {
+        enemy = Create(TemplateNamed<EnemyBehavior>(boss), position, Quaternion::Euler(0, 180, 0));
         enemy->object->layer = Parameters::BossLayer;
         ScaleHeroForChapter(ChapterOfBoss(boss));
         Hero().Stats()->Level = 100;  // no level-ups

@@ -5,7 +5,7 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "engine/physics/Physics.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "game/GameSettings.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/economy/pickups/XP.h"
@@ -33,12 +33,12 @@ static std::string CheckPauses(const std::string& boss, GameState state) {
 }
 
 // The names of all visible objects.
-static std::set<std::string> Shown() {
+static std::set<std::string> VisibleObjects() {
     std::set<std::string> names;
-    for (Drawn* drawn : Scenes::FindAll<Drawn>()) {
-        SceneObject* whole = drawn->object;
-        while (whole->Parent()) whole = whole->Parent();
-        names.insert(whole->name);
+    for (Drawable* drawn : Scenes::FindAll<Drawable>()) {
+        SceneObject* root = drawn->object;
+        while (root->Parent()) root = root->Parent();
+        names.insert(root->name);
     }
     return names;
 }
@@ -46,7 +46,7 @@ static std::set<std::string> Shown() {
 static std::string CheckDeathAfter(int seconds, const std::string& boss) {
     BossFight fight(boss.c_str());
     fight.player.standsStill = true;
-    std::set<std::string> before = Shown();
+    std::set<std::string> before = VisibleObjects();
     before.insert({"Rider", "Coin(Clone)", "BossEmblem(Clone)", "ObjectPool: Footsteps",
                    "VizuPortal(Clone)"});
     int frame = 0;
@@ -57,18 +57,19 @@ static std::string CheckDeathAfter(int seconds, const std::string& boss) {
     });
     std::string when = Text(boss, ", dead after ", seconds, " s, ");
     if (length > float(seconds) + 5) return when + "does not let the stage end\n";
-    std::string left;
-    bool hasPoured = false;
+    std::string leftovers;
+    bool hasCoins = false;
     auto isClean = [&] {
-        hasPoured |= Scenes::FindFirst<XP>() != nullptr;
+        hasCoins |= Scenes::FindFirst<XP>() != nullptr;
         if (Scenes::ActiveName() != "Arena_Boss") return true;
-        left.clear();
-        for (const std::string& name : Shown())
-            if (!before.contains(name) && !name.ends_with("Particles(Clone)")) left += ' ' + name;
-        return left.empty() && Physics::Gravity() == Physics::DefaultGravity;
+        leftovers.clear();
+        for (const std::string& name : VisibleObjects())
+            if (!before.contains(name) && !name.ends_with("Particles(Clone)"))
+                leftovers += ' ' + name;
+        return leftovers.empty() && Physics::Gravity() == Physics::DefaultGravity;
     };
-    if (fight.RunUntil(isClean, 12) >= 12) return when + "leaves its gravity or" + left + '\n';
-    return hasPoured ? "" : when + "has no coins\n";
+    if (fight.RunUntil(isClean, 12) >= 12) return when + "leaves its gravity or" + leftovers + '\n';
+    return hasCoins ? "" : when + "has no coins\n";
 }
 
 // The hero falls in the middle of an attack, and is revived.
@@ -99,7 +100,7 @@ TEST_CASE("Bosses fight on after the hero has fallen and been revived") {
     CHECK(fights.Run() == "");
 }
 
-// In shared runs, each pause restarts their behaviour trees.
+// In shared runs, each pause restarts the bosses' behaviour trees.
 TEST_CASE("Bosses stop in pauses, whatever they are doing, and go on afterwards") {
     ParallelRunner fights;
     for (const std::string& boss : Bosses())
@@ -121,10 +122,10 @@ TEST_CASE("Shots don't push bosses back") {
     for (const std::string& name : Bosses()) {
         CAPTURE(name);
         auto* boss = room.Put(name, {5.5f, 0, 3}, false);
-        Vector3 place = boss->object->Position();
+        Vector3 position = boss->object->Position();
         boss->Knockback();
         room.Run(0.2f);
-        CHECK(Distance(boss->object->Position().Flat(), place.Flat()) < 0.01f);
+        CHECK(Distance(boss->object->Position().Flat(), position.Flat()) < 0.01f);
         boss->object->Destroy();
     }
 }

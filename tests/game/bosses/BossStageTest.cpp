@@ -50,34 +50,34 @@ TEST_CASE("The health bar shows the total of all bosses, and disappears with the
 
 TEST_CASE("A boss selector never picks the same boss twice in a row, unless asked to repeat it") {
     Room room;
-    BossSelector& place = *Scenes::NewObject("Place")->Add<BossSelector>();
-    auto come = [&](bool again) {
-        SceneObject* boss = place.InstantiateBoss({5, 0, 4}, {}, nullptr, again);
+    BossSelector& selector = *Scenes::NewObject("Place")->Add<BossSelector>();
+    auto pickBoss = [&](bool isRepeat) {
+        SceneObject* boss = selector.InstantiateBoss({5, 0, 4}, {}, nullptr, isRepeat);
         std::string name = boss->name;
         boss->DestroyNow();
         return name;
     };
-    place.AllBosses = {"Pepper", "Beety", "Hunter"};
+    selector.AllBosses = {"Pepper", "Beety", "Hunter"};
     std::string last;
     std::set<std::string> seen;
     for (int i = 0; i < 30; ++i) {
-        std::string now = come(false);
-        CHECK(now != last);
-        CHECK(come(true) == now);
-        seen.insert(last = now);
+        std::string picked = pickBoss(false);
+        CHECK(picked != last);
+        CHECK(pickBoss(true) == picked);
+        seen.insert(last = picked);
     }
     CHECK(seen.size() == 3);
-    place.SetPrevIndex(7);  // another selector had more bosses
-    CHECK(seen.contains(come(true)));
+    selector.SetPrevIndex(7);  // another selector had more bosses
+    CHECK(seen.contains(pickBoss(true)));
 }
 
 TEST_CASE("A boss selector reports bosses that don't exist") {
     Room room;
-    BossSelector& place = *Scenes::NewObject("Place")->Add<BossSelector>();
+    BossSelector& selector = *Scenes::NewObject("Place")->Add<BossSelector>();
     auto mistakes = [&](std::vector<std::string> bosses) {
-        place.AllBosses = std::move(bosses);
+        selector.AllBosses = std::move(bosses);
         ContentReport report;
-        TemplateCopier::Check(place, report);
+        TemplateCopier::Check(selector, report);
         return report.errors;
     };
     CHECK(mistakes({"MajorHopper", "TwoPlanes"}).empty());
@@ -107,28 +107,28 @@ TEST_CASE("Every wreck breaks apart, ends its stage, sinks and leaves nothing be
         size_t bodies = Scenes::FindAll<Body>().size();
         room.Stage().BossAlive = true;
         Physics::SetGravity({0, -3, 0});  // as left by a boss that dies in mid-jump
-        Ref<DestroyedBosses> left = Create(wreck, {3, 0, 4}, {});
+        Ref<DestroyedBosses> remains = Create(wreck, {3, 0, 4}, {});
         room.Pause(true);
         room.Run(3);
         CHECK(Physics::Gravity() == Physics::DefaultGravity);
         CHECK(room.Stage().BossAlive);  // the wreck has been paused as well
         room.Pause(false);
-        float broken = room.RunUntil([&] { return !room.Stage().BossAlive; });
-        CHECK(broken > 0.5f);
-        CHECK(broken < 3);
+        float breakTime = room.RunUntil([&] { return !room.Stage().BossAlive; });
+        CHECK(breakTime > 0.5f);
+        CHECK(breakTime < 3);
         CHECK(Scenes::FindAll<Body>().size() > bodies);
-        room.RunUntil([&] { return left->object->Position().y < -0.1f; }, 12);
-        float height = left->object->Position().y;
+        room.RunUntil([&] { return remains->object->Position().y < -0.1f; }, 12);
+        float height = remains->object->Position().y;
         room.Pause(true);
         room.Run(0.5f);
-        CHECK(left->object->Position().y == height);
+        CHECK(remains->object->Position().y == height);
         room.Pause(false);
-        CHECK(room.RunUntil([&] { return !left; }) < 12);
+        CHECK(room.RunUntil([&] { return !remains; }) < 12);
         CHECK(room.RunUntil([&] { return Scenes::FindAll<Body>().size() <= bodies; }) < 9);
     }
 }
 
-TEST_CASE("A stage ends once the boss's wreck allows it") {
+TEST_CASE("A stage ends, and is celebrated, soon after the boss's wreck has broken apart") {
     BossFight fight("LieutenantZudir");
     fight.enemy->Stats()->CurrentHP = 0;
     AdvanceFrames(2);

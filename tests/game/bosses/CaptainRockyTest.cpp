@@ -58,7 +58,7 @@ TEST_CASE("Captain Rocky marks the full path of his ram, even for a player who s
     auto* rocky = room.Put<TankBoss>("CaptainRocky");
     room.Stage().InitializeLevelParameters();
     room.Hero().Stats()->CurrentDamage = 0;
-    SceneObject &hero = *room.Hero().object, &way = *rocky->object->FindChild("ShownWay/Way");
+    SceneObject &hero = *room.Hero().object, &path = *rocky->object->FindChild("ShownWay/Way");
     for (int ram = 0; ram < 3; ++ram) {
         Vector3 from, end;
         int frame = 0;
@@ -69,9 +69,9 @@ TEST_CASE("Captain Rocky marks the full path of his ram, even for a player who s
         };
         auto hasRammed = [&] {
             strafe();
-            if (way.IsActive() && SpeedOf(*rocky) == 0) {
-                from = way.Position();
-                end = way.ToWorld(Vector3::Forward());
+            if (path.IsActive() && SpeedOf(*rocky) == 0) {
+                from = path.Position();
+                end = path.ToWorld(Vector3::Forward());
             }
             return SpeedOf(*rocky) > 8;
         };
@@ -154,8 +154,8 @@ TEST_CASE("Captain Rocky's wreck faces the way his turret did") {
     AdvanceFrames(2);
     auto* wreck = Scenes::FindFirst<DestroyedBosses>();
     REQUIRE(wreck);
-    Vector3 look = wreck->object->FindChild("Body/TopPart")->Forward();
-    CHECK(Angle(look,
+    Vector3 facing = wreck->object->FindChild("Body/TopPart")->Forward();
+    CHECK(Angle(facing,
                 wreck->object->Rotation() * Quaternion::Euler(0, 70, 0) * Vector3::Forward()) < 2);
 }
 
@@ -173,9 +173,9 @@ TEST_CASE("A homing rocket finds a player who walks away, and explodes on them o
     CHECK(rocket->object->Position().x == doctest::Approx(5.5f));
     CHECK(rocket->object->Position().y > 2);
     room.Pause(true, true);
-    Vector3 place = rocket->object->Position();
+    Vector3 position = rocket->object->Position();
     room.Run(1);
-    CHECK(rocket->object->Position() == place);
+    CHECK(rocket->object->Position() == position);
     room.Pause(false);
     room.Hero().object->SetPosition({2, 0, 2});
     CHECK(room.RunUntil([&] { return !rocket; }, 8) < 8);

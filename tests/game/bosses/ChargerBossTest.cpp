@@ -36,13 +36,13 @@ TEST_CASE(
     auto* boss = PutCharger(room, ChargerBossAttackTypes::ChargeAttack);
     boss->NumberOfChargesReset = 3;
     boss->StartAttack();
-    int still = 0;
+    int restFrames = 0;
     Vector3 before;
     CHECK(Visits(room, *boss, [&] {
-              Vector3 place = boss->object->Position();
-              still = std::exchange(before, place) == place ? still + 1 : 0;
+              Vector3 position = boss->object->Position();
+              restFrames = std::exchange(before, position) == position ? restFrames + 1 : 0;
           }) == 3);
-    CHECK(still >= 20);                                 // a third of a second
+    CHECK(restFrames >= 20);                            // a third of a second
     CHECK(Scenes::FindFirst<DangerSign>() == nullptr);  // no further charge is announced
 }
 
@@ -50,25 +50,26 @@ TEST_CASE(
     "Big Charger bounces off the walls along its marked path, and passes through the player") {
     Room room({}, "Arena_Boss");
     auto* boss = PutCharger(room, ChargerBossAttackTypes::BouncyChargeAttack);
-    for (Vector3 place : {Vector3{2, 0, -3}, {5.5f, 0, -6}, {10.4f, 0, 5}}) {
-        CAPTURE(place.x);
-        room.Hero().object->SetPosition(place);
+    for (Vector3 position : {Vector3{2, 0, -3}, {5.5f, 0, -6}, {10.4f, 0, 5}}) {
+        CAPTURE(position.x);
+        room.Hero().object->SetPosition(position);
         boss->AttackFinished = false;
         boss->Aim(180);
         boss->WarnOfBounces(0.6f);
         room.Run(0.6f);
         boss->StartAttack();
-        int unseen = 0;
+        int unmarkedFrames = 0;
         int visits = Visits(room, *boss, [&] {
             Vector3 here = boss->object->Position();
             REQUIRE(Arena(0.9f).Has(here));
             auto signs = Scenes::FindAll<DangerSign>();
-            unseen += !boss->AttackFinished && std::ranges::none_of(signs, [&](DangerSign* sign) {
-                return sign->Covers(here, 1.5f);
-            });
+            unmarkedFrames +=
+                !boss->AttackFinished && std::ranges::none_of(signs, [&](DangerSign* sign) {
+                    return sign->Covers(here, 1.5f);
+                });
         });
         CHECK(visits >= 1);
-        CHECK(unseen < 10);
+        CHECK(unmarkedFrames < 10);
     }
 }
 
@@ -95,13 +96,14 @@ TEST_CASE(
     "Both players see the same bounces marked, even if Big Charger's positions differ slightly") {
     Room room({}, "Arena_Boss");
     auto* boss = PutCharger(room, ChargerBossAttackTypes::BouncyChargeAttack);
-    Vector3 place = boss->object->Position();
+    Vector3 position = boss->object->Position();
     for (int yaw = 0; yaw < 360; ++yaw) {
         CAPTURE(yaw);
-        Vector3 ends[2], way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
+        Vector3 ends[2], direction = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
         for (int player : {0, 1}) {
-            boss->object->SetPosition(place + Vector3{0.02f * float(player), 0, 0});
-            boss->SyncChargerBossEffects(int(ChargerBoss::Look::WarnsOfBounces), 0.6f, way, place);
+            boss->object->SetPosition(position + Vector3{0.02f * float(player), 0, 0});
+            boss->SyncChargerBossEffects(int(ChargerBoss::Look::WarnsOfBounces), 0.6f, direction,
+                                         position);
             ends[player] = Scenes::FindAll<DangerSign>().back()->object->Position();
         }
         CHECK(Distance(ends[0], ends[1]) < 0.1f);

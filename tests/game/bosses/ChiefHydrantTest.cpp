@@ -41,13 +41,13 @@ TEST_CASE(
         CHECK(piece->object->Forward().z > 0.5f);
         CHECK(piece->object->LocalScale().x < 0.7f * size);
     }
-    size_t most = 0;
+    size_t maxCount = 0;
     CHECK(room.RunUntil([&] {
-        most = std::max(most, Count<Ball>());
+        maxCount = std::max(maxCount, Count<Ball>());
         return Count<Ball>() == 0;
     }) < 10);
-    CHECK(most > 3);
-    CHECK(most <= 9);
+    CHECK(maxCount > 3);
+    CHECK(maxCount <= 9);
 }
 
 TEST_CASE("Chief Hydrant's ball never escapes the arena, whatever its speed and angle at a wall") {
@@ -74,15 +74,15 @@ TEST_CASE("Chief Hydrant's axe sprays shots and returns to him, or ends at a wal
         CHECK_FALSE(chief->object->FindChild("ArmRight/Axe")->IsActive());
         CHECK(Count<Projectile>() > 1);
         if (isGone) chief->object->Destroy();
-        size_t shots = Count<Projectile>(), most = 0;
-        float last = 0;
+        size_t shots = Count<Projectile>(), maxCount = 0;
+        float lastZ = 0;
         CHECK(room.RunUntil([&] {
-            most = std::max(most, Count<Projectile>());
-            if (auto* axe = Scenes::FindFirst<Axe>()) last = axe->object->Position().z;
+            maxCount = std::max(maxCount, Count<Projectile>());
+            if (auto* axe = Scenes::FindFirst<Axe>()) lastZ = axe->object->Position().z;
             return Count<Axe>() == 0;
         }) < 5);
-        CHECK((last > -2) == !isGone);
-        CHECK((most > shots) == !isGone);
+        CHECK((lastZ > -2) == !isGone);
+        CHECK((maxCount > shots) == !isGone);
         if (chief) CHECK(chief->HasAxe());
     }
 }
@@ -141,7 +141,7 @@ TEST_CASE("Both players see the same six rats of Chief Hydrant, and both stages 
         const auto& fighters = GameControl::Instance->EnemyDictionary;
         bool areKnown =
             std::ranges::all_of(rats, [&](Rat* rat) { return fighters.Has(rat->object); });
-        if (!rats.empty() && areKnown) turn.told = Text(rats.size());
+        if (!rats.empty() && areKnown) turn.report = Text(rats.size());
     };
     Together fight(plan);
     for (int player : {0, 1}) CHECK(fight.HistoryOf(player) == "Arena_Boss 6 ");
@@ -151,18 +151,19 @@ TEST_CASE("A rat never rests, but raises its tail before it runs at a player") {
     Room room({}, "Arena_Boss");
     room.Hero().Stats()->CurrentDamage = 0;
     auto* rat = room.Put<Rat>("Rat", {5.5f, 0, 4});
-    Vector3 place;
-    int still = 0, longest = 0;
+    Vector3 position;
+    int restFrames = 0, longest = 0;
     for (int frame = 0; frame < 18000; ++frame, AdvanceFrame()) {
-        still = std::exchange(place, rat->object->Position()) == place ? still + 1 : 0;
-        longest = std::max(longest, still);
+        restFrames =
+            std::exchange(position, rat->object->Position()) == position ? restFrames + 1 : 0;
+        longest = std::max(longest, restFrames);
     }
     CHECK(longest < 25);
     rat->BehaviourTree->SetEnabled(false);
-    place = {5.5f, 0, 0};
-    rat->object->SetPosition(place);
+    position = {5.5f, 0, 0};
+    rat->object->SetPosition(position);
     rat->SetNewPos({5.5f, 0, -6}, true);
-    CHECK(room.RunUntil([&] { return rat->object->Position() != place; }) >= 0.3f);
+    CHECK(room.RunUntil([&] { return rat->object->Position() != position; }) >= 0.3f);
 }
 
 TEST_CASE("Chief Hydrant uses all his attacks, never the same one twice in a row") {

@@ -71,8 +71,9 @@ TEST_CASE("Churner's wall shot bursts at the wall, towards the current position 
         REQUIRE(Pieces().size() == 5);
         SceneObject& middle = *Pieces()[2]->object;
         CHECK(middle.Position().z < -8.5f);
-        Vector3 way = hasTarget ? (hero.Position() - middle.Position()).Flat() : Vector3{0, 0, -1};
-        CHECK(Angle(middle.Forward(), way) < 3);
+        Vector3 direction =
+            hasTarget ? (hero.Position() - middle.Position()).Flat() : Vector3{0, 0, -1};
+        CHECK(Angle(middle.Forward(), direction) < 3);
     }
 }
 
@@ -88,26 +89,26 @@ TEST_CASE(
     auto balls = Scenes::FindAll<Ch_04BossTwoDropedBullet>();
     REQUIRE(balls.size() == 4);
     CHECK(Distance(balls[0]->GetDestination(), {1, 0, -7}) < 0.01f);  // as close as a ball can land
-    std::vector<Vector3> places{churner->object->Position()};
+    std::vector<Vector3> positions{churner->object->Position()};
     for (auto* ball : balls) {
-        for (Vector3 place : places) CHECK(Distance(ball->GetDestination(), place) > 2.5f);
-        places.push_back(ball->GetDestination());
+        for (Vector3 position : positions) CHECK(Distance(ball->GetDestination(), position) > 2.5f);
+        positions.push_back(ball->GetDestination());
     }
     std::vector<DangerSign*> tracks = Scenes::FindAll<DangerSign>();
     std::erase_if(tracks, [](DangerSign* sign) { return sign->Shape != DangerShape::Strip; });
     CHECK(tracks.size() == 4);
-    std::vector<Vector3> ways;
-    for (DangerSign* track : tracks) ways.push_back(track->object->Forward());
+    std::vector<Vector3> directions;
+    for (DangerSign* track : tracks) directions.push_back(track->object->Forward());
     room.Run(2.1f);
-    std::vector<Ref<SceneObject>> lying;
+    std::vector<Ref<SceneObject>> landed;
     for (size_t i = 0; i < 4; ++i) {
-        lying.push_back(balls[i]->object);
-        CHECK(Distance(lying[i]->Position(), places[i + 1]) < 0.3f);
-        places[i + 1] = lying[i]->Position();
+        landed.push_back(balls[i]->object);
+        CHECK(Distance(landed[i]->Position(), positions[i + 1]) < 0.3f);
+        positions[i + 1] = landed[i]->Position();
     }
     room.Run(0.2f);
     for (size_t i = 0; i < 4; ++i)
-        if (lying[i]) CHECK(Angle(lying[i]->Position() - places[i + 1], ways[i]) < 1);
+        if (landed[i]) CHECK(Angle(landed[i]->Position() - positions[i + 1], directions[i]) < 1);
     CHECK(room.RunUntil([] { return !Scenes::FindFirst<Ch_04BossTwoDropedBullet>(); }, 5) < 5);
 }
 
@@ -124,8 +125,8 @@ TEST_CASE("Churner's wall shot flies back at the same player on both clients") {
             return piece->object->name != "Ch_04BossTwoWallLittleBullet(Clone)";
         });
         if (pieces.size() != 5) return;
-        Vector3 way = pieces[2]->object->Forward();
-        turn.told = way.z < 0 ? "on" : way.x < 0 ? "left" : "right";
+        Vector3 direction = pieces[2]->object->Forward();
+        turn.report = direction.z < 0 ? "on" : direction.x < 0 ? "left" : "right";
     };
     Together fight(plan);
     CHECK(fight.HistoryOf(0).size() > 12);

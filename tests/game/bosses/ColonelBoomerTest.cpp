@@ -25,7 +25,7 @@ TEST_CASE("Colonel Boomer lobs shells in threes, scatters mines, and lays them i
     CHECK(length > 25);
     CHECK(length < 60);
     CHECK(shells.Size() >= 9);
-    CHECK(scattered.Size() >= 6);  // even while a row is there
+    CHECK(scattered.Size() >= 6);  // he also scatters some while a row is there
     CHECK(rows.Size() >= 5);
     CHECK(fight.RunUntil([] { return Scenes::FindAll<DroppedMine>().empty(); }) < 3);
 }
@@ -94,11 +94,11 @@ TEST_CASE("Colonel Boomer skips a row while the mines at its start are still the
     Vector3 nearest = boomer->ChooseLine(depth).value();
     CHECK(std::abs(nearest.z - depth) <= 1);
     float way = nearest.x < 5.5f ? 1.6f : -1.6f;
-    auto drop = [&](int place) {
-        Vector3 there = nearest + Vector3{way * float(place), 0, 0};
+    auto drop = [&](int index) {
+        Vector3 there = nearest + Vector3{way * float(index), 0, 0};
         boomer->SyncBoomerBossAttack(int(BoomerBossAttackTypes::DropMineBlast), there);
     };
-    for (int place : {0, 1, 2, 4, 5}) drop(place);
+    for (int index : {0, 1, 2, 4, 5}) drop(index);
     CHECK(boomer->ChooseLine(depth) == nearest);
     drop(3);
     Vector3 next = boomer->ChooseLine(depth).value();
@@ -157,7 +157,7 @@ TEST_CASE("Colonel Boomer's hull bursts, and his cabin falls to the ground separ
         CHECK(room.RunUntil([&] { return cabin->Position().y < 0.4f; }) < 1);
         room.RunUntil([&] { return cannon->body != nullptr; }, 2);
         REQUIRE(cannon->body);
-        CHECK((cannon->body->velocity.x > 0) == (x < 5.5f));  // on in the direction of his flight
+        CHECK((cannon->body->velocity.x > 0) == (x < 5.5f));  // thrown in the direction of flight
         room.Run(1);
         wreck->DestroyNow();
     }

@@ -61,8 +61,8 @@ TEST_CASE(
             Create(TemplateNamed<FighterBossWallSprayedBullet>("FighterBossWallSpayedBullet"),
                    {5.5f, 0.7f, 0}, Quaternion::Euler(0, angle, 0));
         rock->SetOwner(deriziz);
-        Ref<FighterBossWallSprayedBullet> left = rock;
-        REQUIRE(room.RunUntil([&] { return !left; }, 4) < 4);
+        Ref<FighterBossWallSprayedBullet> flying = rock;
+        REQUIRE(room.RunUntil([&] { return !flying; }, 4) < 4);
         return Scenes::FindAll<EnemyShot>();
     };
     for (float angle : {90.0f, 130.0f, 250.0f, 300.0f}) {

@@ -21,15 +21,15 @@ TEST_CASE(
     room.Hero().Stats()->CurrentDamage = 0;
     auto* boss = PutDrill(room);
     SceneObject& hero = *room.Hero().object;
-    for (Vector3 place : {Vector3{3.5f, 0, -5}, {10.4f, 0, 6}}) {
-        CAPTURE(place.x);
-        hero.SetPosition(place);
+    for (Vector3 position : {Vector3{3.5f, 0, -5}, {10.4f, 0, 6}}) {
+        CAPTURE(position.x);
+        hero.SetPosition(position);
         REQUIRE(room.RunUntil([&] { return boss->IsHidden; }, 12) < 12);
         CHECK_FALSE(boss->object->Get<Collider>()->IsEnabled());
         Vector3 before = boss->object->Position();
         REQUIRE(room.RunUntil([&] { return boss->object->Position() != before; }) < 2);
         Vector3 next = boss->object->Position();
-        CHECK(next == Vector3{std::min(place.x, 8.5f), 0, place.z});
+        CHECK(next == Vector3{std::min(position.x, 8.5f), 0, position.z});
         auto* sign = Scenes::FindFirst<DangerSign>();
         REQUIRE(sign);
         CHECK(sign->object->Position().Flat() == next);
@@ -38,14 +38,14 @@ TEST_CASE(
 
         auto hasFired = [] { return Scenes::FindFirst<DrillBossBullet>() != nullptr; };
         REQUIRE(room.RunUntil(hasFired) < 4);
-        std::set<int> ways;
+        std::set<int> directions;
         for (auto* shot : Scenes::FindAll<DrillBossBullet>())
-            ways.insert(RoundToInt(shot->object->Rotation().EulerAngles().y) % 360);
-        CHECK(ways.size() == 12);
-        CHECK(*ways.begin() == 0);
+            directions.insert(RoundToInt(shot->object->Rotation().EulerAngles().y) % 360);
+        CHECK(directions.size() == 12);
+        CHECK(*directions.begin() == 0);
         auto drills = Scenes::FindAll<DrillEnemy>();
         CHECK(boss->SpawnObjects == int(drills.size()));
-        CHECK(drills.size() == (place.z < 0 ? 2 : 3));
+        CHECK(drills.size() == (position.z < 0 ? 2 : 3));
         for (DrillEnemy* drill : drills) CHECK(room.Stage().EnemyDictionary.Has(drill->object));
     }
 }

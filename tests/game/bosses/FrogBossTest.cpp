@@ -19,30 +19,30 @@ static Chapter_04BossOne* PutFrog(Room& room, Ch_04BossOneAttackTypes attack) {
 }
 
 static std::vector<Vector3> Puddles() {
-    std::vector<Vector3> places;
+    std::vector<Vector3> positions;
     for (auto* puddle : Scenes::FindAll<WormFireGround>())
-        places.push_back(puddle->object->Position());
-    return places;
+        positions.push_back(puddle->object->Position());
+    return positions;
 }
 
 TEST_CASE(
     "Croaker lands on each of its markers, far apart from each other, and leaves poison there") {
     Room room({}, "Arena_Boss");
     auto* frog = PutFrog(room, JumpAttack);
-    std::vector<Vector3> places{frog->object->Position()};
+    std::vector<Vector3> positions{frog->object->Position()};
     frog->StartAttack();
     CHECK(room.RunUntil([&] {
         if (auto* sign = Scenes::FindFirst<DangerSign>())
-            if (Vector3 place = sign->object->Position().Flat(); place != places.back())
-                places.push_back(place);
+            if (Vector3 position = sign->object->Position().Flat(); position != positions.back())
+                positions.push_back(position);
         return !frog->StartAttacking;
     }) < 6);
-    REQUIRE(places.size() == 4);
+    REQUIRE(positions.size() == 4);
     std::vector<Vector3> puddles = Puddles();
     REQUIRE(puddles.size() == 3);
-    for (size_t i = 1; i < places.size(); ++i) {
-        CHECK(Distance(puddles[i - 1], places[i]) < 0.2f);
-        for (size_t j = 0; j < i; ++j) CHECK(Distance(places[i], places[j]) > 3);
+    for (size_t i = 1; i < positions.size(); ++i) {
+        CHECK(Distance(puddles[i - 1], positions[i]) < 0.2f);
+        for (size_t j = 0; j < i; ++j) CHECK(Distance(positions[i], positions[j]) > 3);
     }
     frog->object->SetPosition({5.5f, 0, 5});
     int health = room.HeroHealth();
@@ -72,7 +72,7 @@ TEST_CASE("Croaker's bubbles burst as they land, or one after another on the gro
         frog->SetTarget(goal);
         frog->StartAttack();
         std::vector<int> bursts;  // frame numbers
-        int frame = 0, lying = 0;
+        int frame = 0, maxLanded = 0;
         room.RunUntil([&] {
             room.Hero().object->SetPosition({9.5f, 0, 0});
             auto pieces = Scenes::FindAll<EnemyBullet>();
@@ -83,22 +83,22 @@ TEST_CASE("Croaker's bubbles burst as they land, or one after another on the gro
                 bursts.push_back(frame);
             }
             for (EnemyBullet* piece : pieces) piece->object->Destroy();
-            int low = 0;
+            int landed = 0;
             for (auto* bubble : Scenes::FindAll<Ch_04BossOneParabolBullet>()) {
                 if (bubble->object->Position().y > 0) continue;
-                ++low;
+                ++landed;
                 CHECK(std::ranges::any_of(Scenes::FindAll<DangerSign>(), [&](DangerSign* sign) {
                     return Distance(sign->object->Position().Flat(), bubble->object->Position()) <
                            0.1f;
                 }));
             }
-            lying = std::max(lying, low);
+            maxLanded = std::max(maxLanded, landed);
             ++frame;
             return bursts.size() == 4;
         });
         REQUIRE(bursts.size() == 4);
         CHECK_FALSE(frog->StartAttacking);
-        CHECK(lying == (volley.type == HorizontalBombAttack ? 4 : 0));
+        CHECK(maxLanded == (volley.type == HorizontalBombAttack ? 4 : 0));
         for (size_t i = 1; i < bursts.size(); ++i) CHECK(bursts[i] - bursts[i - 1] > 10);
 
         goal->Destroy();  // the next volley has a new target, and starts like the first one

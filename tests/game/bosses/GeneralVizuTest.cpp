@@ -63,7 +63,7 @@ TEST_CASE("After his rockets, General Vizu turns to where the hero is heading") 
     CHECK(room.RunUntil(facesIt) < 1);
 }
 
-// He does only what the test tells him to.
+// A room with a General Vizu who does only what the test tells him to.
 struct ScriptedVizu : Room {
     ApeBoss* vizu = Put<ApeBoss>("GeneralVizu", {5.5f, 0, 4}, false);
     explicit ScriptedVizu(Vector3 hero = {5.5f, 0, -3}) {
@@ -153,11 +153,11 @@ TEST_CASE(
     REQUIRE(rockets.size() == 3);
     CHECK(room.vizu->AttackFinished);
     CHECK_FALSE(room.vizu->StartAttacking);
-    Vector3 place = rockets[2]->object->Position();
+    Vector3 position = rockets[2]->object->Position();
     room.Pause(true);  // for a level-up
     room.Run(1);
     CHECK(Scenes::FindAll<ApeRocket>().size() == 3);
-    CHECK(Distance(rockets[2]->object->Position(), place) == 0);
+    CHECK(Distance(rockets[2]->object->Position(), position) == 0);
     CHECK(room.vizu->RocketNumbers == 3);
     rockets[0]->OnBlocked();
     rockets[1]->Explode();
@@ -193,13 +193,13 @@ TEST_CASE("General Vizu aims each rocket of a volley slightly to the side of the
     auto rockets = Scenes::FindAll<ApeRocket>();
     REQUIRE(rockets.size() == 3);
     Ref<ApeRocket> second = rockets[1];  // from the middle tube, straight in front of the target
-    float beside = 0;
+    float offset = 0;
     room.RunUntil([&] {
-        if (second) beside = second->object->Position().x - 5.5f;
+        if (second) offset = second->object->Position().x - 5.5f;
         return !second;
     });
-    CHECK(beside > 0.04f);
-    CHECK(beside < 0.2f);
+    CHECK(offset > 0.04f);
+    CHECK(offset < 0.2f);
 }
 
 // ---- The beam ----
@@ -224,10 +224,10 @@ TEST_CASE(
     Vector3 end = beam.Position() + beam.Up() * beam.LocalScale().y;
     CHECK(std::abs(end.y) < 0.05f);
     CHECK(volume.LocalScale().z == doctest::Approx(beam.LocalScale().y));
-    int once = room.HeroHealth();
-    CHECK(once < health);
+    int healthAfterHit = room.HeroHealth();
+    CHECK(healthAfterHit < health);
     room.Run(0.5f);
-    CHECK(room.HeroHealth() == once);
+    CHECK(room.HeroHealth() == healthAfterHit);
     room.vizu->StopLaserAttack();
     CHECK_FALSE(volume.IsActive());
 }
@@ -244,9 +244,9 @@ TEST_CASE("A player can outrun General Vizu's beam by circling him") {
             room.vizu->StartLaserAttack();
             room.Attack(ApeBossAttackTypes::LaserAttack);
         }
-        Vector3 spoke = room.Hero().object->Position() - room.vizu->object->Position();
+        Vector3 fromVizu = room.Hero().object->Position() - room.vizu->object->Position();
         room.Hero().object->SetPosition(room.vizu->object->Position() +
-                                        Quaternion::Euler(0, 0.6f, 0) * spoke);
+                                        Quaternion::Euler(0, 0.6f, 0) * fromVizu);
         AdvanceFrame();
     }
     CHECK(room.HeroHealth() == health);
@@ -306,10 +306,10 @@ TEST_CASE("General Vizu's next shockwave waits until the last one has ended") {
 // ---- Rocks ----
 
 static std::vector<Vector3> Rocks() {
-    std::vector<Vector3> places;
+    std::vector<Vector3> positions;
     for (ApeMountainSC* rock : Scenes::FindAll<ApeMountainSC>())
-        places.push_back(rock->object->Position());
-    return places;
+        positions.push_back(rock->object->Position());
+    return positions;
 }
 
 TEST_CASE("General Vizu's rocks advance to the wall in rows of three, then five") {
@@ -328,8 +328,8 @@ TEST_CASE("General Vizu's rocks advance to the wall in rows of three, then five"
         float gap = Distance(rocks[next], start) - Distance(rocks[next - 1], start);
         CHECK(gap == doctest::Approx(1.2).epsilon(0.2));
     }
-    const SceneObject* seen = Scenes::FindFirst<ApeMountainSC>()->object->FindChild("Rock");
-    CHECK(seen->Position().y == doctest::Approx(0));
+    const SceneObject* visibleRock = Scenes::FindFirst<ApeMountainSC>()->object->FindChild("Rock");
+    CHECK(visibleRock->Position().y == doctest::Approx(0));
     float farthest = 10;
     room.RunUntil([&] {
         for (Vector3 rock : Rocks()) farthest = std::min(farthest, rock.z);
@@ -411,13 +411,12 @@ TEST_CASE("The partner's client is told when General Vizu stops charging his bea
     vizu->StartLaserCharger();
     vizu->StopLaserCharger();
     run.Run();
-    std::vector<std::string> heard = run.TakePartnerMessages();
-    CHECK(heard.size() == 2);
-    CHECK(heard.back() == "event 200 from 1: [100007 \"SyncStopLaserCharger\" [] ]");
+    std::vector<std::string> messages = run.TakePartnerMessages();
+    CHECK(messages.size() == 2);
+    CHECK(messages.back() == "event 200 from 1: [100007 \"SyncStopLaserCharger\" [] ]");
 }
 
-// Whatever he was doing at that moment.
-TEST_CASE("General Vizu goes on fighting the remaining player after the host has left") {
+TEST_CASE("General Vizu fights on after the host has left, whatever he was doing at that moment") {
     ParallelRunner runs;
     for (int after = 3; after < 15; after += 2)
         runs.Add([=]() -> std::string {
@@ -431,8 +430,8 @@ TEST_CASE("General Vizu goes on fighting the remaining player after the host has
                 bool isBeam = vizu->object->FindChild("LaserSpawnPosition")->IsActive();
                 beams = isBeam ? beams + 1 : 0;
                 attacks += !std::exchange(wasAttacking, vizu->StartAttacking) && wasAttacking;
-                if (attacks == 2) turn.told = "fights";
-                if (beams > 180) turn.told = "endless";
+                if (attacks == 2) turn.report = "fights";
+                if (beams > 180) turn.report = "endless";
             };
             std::string way = Together(plan).HistoryOf(1);
             return way == "Arena_Boss fights " ? "" : Text(after, " s: ", way, '\n');

@@ -9,25 +9,25 @@ TEST_CASE("Major Hopper leaps three times, lays an egg, and fires eight shots in
     BossFight fight("MajorHopper");
     auto* hopper = static_cast<GrasshopperBoss*>(fight.enemy.Get());
     ObjectMap<GrasshopperBullet, bool> bullets;
-    std::string story;
-    int inSeries = 0, mostLittle = 0;
+    std::string sequence;
+    int shotsInRow = 0, maxLittleGrasshoppers = 0;
     float length = fight.Play([&] {
         size_t before = bullets.Size();
         for (GrasshopperBullet* shot : Scenes::FindAll<GrasshopperBullet>())
             if (shot->GetOwner() == fight.enemy) bullets[shot] = true;
         if (!fight.enemy) return;
-        size_t fresh = bullets.Size() - before;
-        if (fresh >= 8) story += 'L';  // a landing
-        if (fresh == 1) ++inSeries;
-        if (!hopper->ShootActionActive && inSeries > 0) {
-            story += inSeries == 8 ? 'S' : '?';
-            inSeries = 0;
+        size_t newBullets = bullets.Size() - before;
+        if (newBullets >= 8) sequence += 'L';  // a landing
+        if (newBullets == 1) ++shotsInRow;
+        if (!hopper->ShootActionActive && shotsInRow > 0) {
+            sequence += shotsInRow == 8 ? 'S' : '?';
+            shotsInRow = 0;
         }
-        mostLittle = std::max(mostLittle, hopper->CountOfLittleGrasshoppers);
+        maxLittleGrasshoppers = std::max(maxLittleGrasshoppers, hopper->CountOfLittleGrasshoppers);
     });
-    CHECK(story.substr(0, 8) == "LLLSLLLS");
-    CHECK(mostLittle > 0);
-    CHECK(mostLittle <= 2);
+    CHECK(sequence.substr(0, 8) == "LLLSLLLS");
+    CHECK(maxLittleGrasshoppers > 0);
+    CHECK(maxLittleGrasshoppers <= 2);
     CHECK(length > 20);
     CHECK(length < 90);
 }

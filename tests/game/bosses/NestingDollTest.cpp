@@ -17,43 +17,43 @@ static std::vector<EnemyBehavior*> Dolls(int wave) {
 TEST_CASE("The nesting doll loses the health its children lose, and dies with the last of them") {
     BossFight fight("NestingDoll");
     AdvanceFrames(2);
-    const int most = 7000;
+    const int fullHealth = 7000;
     EnemyParameters& boss = *fight.enemy->Stats();
-    REQUIRE(boss.MaxHealth == most);
+    REQUIRE(boss.MaxHealth == fullHealth);
     std::vector<EnemyBehavior*> large = Dolls(0);
     REQUIRE(large.size() == 1);
     CHECK(large[0]->Stats()->MaxHealth == 2520);
     CHECK(fight.Stage().EnemyDictionary.Has(large[0]->object));
     large[0]->Stats()->CurrentHP -= 500;
     AdvanceFrame();
-    CHECK(boss.CurrentHP == most - 500);
+    CHECK(boss.CurrentHP == fullHealth - 500);
     large[0]->Stats()->CurrentHP += 100;  // healing a doll does not heal the boss
     AdvanceFrame();
-    CHECK(boss.CurrentHP == most - 500);
+    CHECK(boss.CurrentHP == fullHealth - 500);
     CHECK(fight.Hero().ClossestEnemy == large[0]->object);  // not the boss, which is there too
-    Vector3 place = large[0]->object->Position();
+    Vector3 position = large[0]->object->Position();
     large[0]->Stats()->CurrentHP = -300;  // the boss loses only what the doll had left
     AdvanceFrames(2);
-    CHECK(boss.CurrentHP == most - 500 - 2120);
+    CHECK(boss.CurrentHP == fullHealth - 500 - 2120);
     std::vector<EnemyBehavior*> normal = Dolls(1);
     REQUIRE(normal.size() == 2);
     CHECK(normal[1]->Stats()->MaxHealth == 1120);
     for (EnemyBehavior* doll : normal)  // they jump out in all directions
-        CHECK(Distance(doll->object->Position(), place) == doctest::Approx(0.9f).epsilon(0.1));
+        CHECK(Distance(doll->object->Position(), position) == doctest::Approx(0.9f).epsilon(0.1));
     normal[0]->object->Destroy();  // removed, not shot
     normal[1]->Stats()->CurrentHP = 0;
     AdvanceFrames(2);
     std::vector<EnemyBehavior*> small = Dolls(2);
     REQUIRE(small.size() == 4);
     CHECK(fight.enemy);
-    place = {2, 0, -6};
-    small[3]->object->SetPosition(place);
+    position = {2, 0, -6};
+    small[3]->object->SetPosition(position);
     for (EnemyBehavior* doll : small) doll->Stats()->CurrentHP = 0;
     AdvanceFrames(4);
     CHECK_FALSE(fight.enemy);
     for (CoinSpawnPlace* coins : Scenes::FindAll<CoinSpawnPlace>())
         if (coins->_layer == Parameters::BossLayer)
-            CHECK(Distance(coins->object->Position(), place) < 0.5f);
+            CHECK(Distance(coins->object->Position(), position) < 0.5f);
     CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }) < 2);
 }
 

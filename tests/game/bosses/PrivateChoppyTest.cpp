@@ -35,7 +35,7 @@ TEST_CASE(
         if (isFiringRockets) fastestWithRockets = std::max(fastestWithRockets, speed);
     });
     CHECK(length > 15);
-    CHECK(length < 100);  // half as long with the boot camp's rewards
+    CHECK(length < 100);  // half as long for a hero with the boot camp's rewards
     CHECK(bullets.Size() >= 15);
     CHECK(isAlwaysFive);
     CHECK(rockets.Size() >= 3);

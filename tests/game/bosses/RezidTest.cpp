@@ -12,8 +12,8 @@
 #include "game/stage/ResourcesManager.h"
 #include "tests/game/Room.h"
 
-static SceneObject& PutPartner(Vector3 place) {
-    auto* partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"), place);
+static SceneObject& PutPartner(Vector3 position) {
+    auto* partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"), position);
     ResourcesManager::Instance->AllPlayers.push_back(partner->PlayerObservable);
     return *partner->object;
 }
@@ -95,7 +95,7 @@ TEST_CASE("Rezid's shots fly to both sides and ahead, and its fire to where the 
         auto* boss = PutRezid(room, false);
         SceneObject& hero = *room.Hero().object;
         Vector3 aim = hero.Position();
-        boss->Follow(hero, 300);
+        boss->KeepFacing(hero, 300);
         boss->StopRotatingTowardsTarget();
         boss->AttackType = shot.kind;
         boss->StartAttack();
@@ -120,7 +120,7 @@ TEST_CASE("Rezid's poison lands where it was aimed, spreads before it hurts, and
     Room room({}, "Arena_Boss");
     auto* boss = PutRezid(room, false);
     SceneObject& hero = *room.Hero().object;
-    boss->Follow(hero, 300);
+    boss->KeepFacing(hero, 300);
     boss->StopRotatingTowardsTarget();
     Vector3 aim = hero.Position();
     hero.SetPosition({1, 0, 8});
@@ -198,8 +198,8 @@ TEST_CASE("PoisonShot turns to where the player taps") {
     SceneObject* spitter = Scenes::NewObject("spitter");
     spitter->SetPosition({5.5f, 0, 0});
     spitter->Add<PoisonShot>();
-    Vector3 place = Camera::Main()->ToViewport({8, 0, 0});
-    Input::PostTouch(0, {place.x, place.y}, true);
+    Vector3 position = Camera::Main()->ToViewport({8, 0, 0});
+    Input::PostTouch(0, {position.x, position.y}, true);
     AdvanceFrame();
     CHECK(spitter->Forward().x > 0.99f);
 }

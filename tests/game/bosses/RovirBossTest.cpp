@@ -20,7 +20,7 @@ TEST_CASE("Big Rovir fires five rockets that all split the same way, or two salv
     std::vector<Attack> attacks;
     std::vector<Ref<LobbedShot>> seen;
     bool wasAttacking = false;
-    Vector3 place;  // where the last rocket will land
+    Vector3 landing;  // where the last rocket will land
     fight.Play([&] {
         if (!fight.enemy || fight.enemy->IsDead) return;
         fight.Hero().object->SetPosition(hero);
@@ -32,11 +32,11 @@ TEST_CASE("Big Rovir fires five rockets that all split the same way, or two salv
             seen.push_back(rocket);
             bool isStraight = rocket->object->FindChild("Body/RedBand")->IsActive();
             attacks.back().rockets += isStraight ? 'S' : 'D';
-            Vector3 before = std::exchange(place, rocket->GetDestination());
-            CHECK(Arena(0.99f).Has(place));
+            Vector3 before = std::exchange(landing, rocket->GetDestination());
+            CHECK(Arena(0.99f).Has(landing));
             bool isFirstOfSalvo = attacks.back().rockets.size() % 3 == 1;
             if (rovir->AttackType == DoubleAttack && !isFirstOfSalvo)
-                CHECK(Distance(place, before) > 0.3f);
+                CHECK(Distance(landing, before) > 0.3f);
         }
     });
     REQUIRE(attacks.size() > 4);
@@ -57,15 +57,16 @@ TEST_CASE("Big Rovir's rockets split into four on the ground, but not if they hi
     for (bool isStraight : {true, false}) {
         rovir->SyncBomberBossParabolRocket({3, 2, 5}, {3, 0, -4}, isStraight);
         AdvanceFrame();
-        Vector3 told = Scenes::FindFirst<DangerSign>()->object->FindChild("Ways")->Forward();
+        Vector3 markedDirection =
+            Scenes::FindFirst<DangerSign>()->object->FindChild("Ways")->Forward();
         REQUIRE(room.RunUntil(isGone, 4) < 4);
         REQUIRE(pieces().size() == 4);
         CHECK(std::ranges::any_of(pieces(), [&](auto* piece) {
-            return Distance(piece->object->Forward(), told) < 0.1f;
+            return Distance(piece->object->Forward(), markedDirection) < 0.1f;
         }));
         for (auto* piece : pieces()) {
-            Vector3 way = piece->object->Forward();
-            bool isAcross = std::abs(way.x * way.z) < 0.01f;
+            Vector3 direction = piece->object->Forward();
+            bool isAcross = std::abs(direction.x * direction.z) < 0.01f;
             CHECK(isAcross == isStraight);
             piece->object->Destroy();
         }

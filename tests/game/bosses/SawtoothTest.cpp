@@ -31,8 +31,8 @@ TEST_CASE("Sawtooth never uses the same saw attack twice in a row, and no saw is
             if (std::ranges::count(seen, Ref(saw)) > 0) continue;
             seen.push_back(saw);
             ++attacks.back().saws;
-            Vector3 ahead = boss->object->Forward(), way = saw->object->Forward();
-            if (attacks.back().type == ForwardAttack) CHECK(Angle(ahead, way) < 10.1f);
+            Vector3 ahead = boss->object->Forward(), direction = saw->object->Forward();
+            if (attacks.back().type == ForwardAttack) CHECK(Angle(ahead, direction) < 10.1f);
         }
     });
     REQUIRE(attacks.size() > 4);
@@ -68,8 +68,8 @@ TEST_CASE("Sawtooth turns after a player who steps aside while he throws saws ah
     boss->StartAttack();
     hero.SetPosition({1, 0, 0});
     REQUIRE(room.RunUntil([&] { return !boss->StartAttacking; }) < 5);
-    Vector3 way = hero.Position() - boss->object->Position();
-    CHECK(Angle(Saws().back()->object->Forward(), way) < 12);
+    Vector3 direction = hero.Position() - boss->object->Position();
+    CHECK(Angle(Saws().back()->object->Forward(), direction) < 12);
 }
 
 TEST_CASE("Sawtooth's lobbed saws land along the walls, apart from each other") {
@@ -78,16 +78,16 @@ TEST_CASE("Sawtooth's lobbed saws land along the walls, apart from each other") 
     for (int i = 0; i < 10; ++i) {
         boss->StartAttack();
         boss->PowerUpAttack_AnimEvent();
-        std::vector<Vector3> places;
+        std::vector<Vector3> positions;
         for (auto* saw : Scenes::FindAll<Ch_04BossThreeDropedBullet>()) {
-            Vector3 place = saw->GetDestination();
-            CHECK(Arena(0.49f).Has(place));
-            CHECK_FALSE(Arena(0.51f).Has(place));
-            for (Vector3 other : places) CHECK(Distance(place, other) > 2);
-            places.push_back(place);
+            Vector3 position = saw->GetDestination();
+            CHECK(Arena(0.49f).Has(position));
+            CHECK_FALSE(Arena(0.51f).Has(position));
+            for (Vector3 other : positions) CHECK(Distance(position, other) > 2);
+            positions.push_back(position);
             saw->object->Destroy();
         }
-        REQUIRE(places.size() == 6);
+        REQUIRE(positions.size() == 6);
     }
 }
 
@@ -103,11 +103,11 @@ TEST_CASE(
         Room room({}, "Arena_Boss");
         room.Hero().object->SetPosition({1, 0, -9});
         auto* boss = room.Put<Chapter_04BossThree>("CityBossThree", {5.5f, 0, 5}, false);
-        Vector3 place{10.5f, 0, 1};
-        boss->SyncPowerUpAttack(place);
+        Vector3 position{10.5f, 0, 1};
+        boss->SyncPowerUpAttack(position);
         Ref<Ch_04BossThreeDropedBullet> saw = Scenes::FindFirst<Ch_04BossThreeDropedBullet>();
         saw->DelayToStartMove = delay;
-        auto isDown = [&] { return Distance(saw->object->Position(), place) < 0.6f; };
+        auto isDown = [&] { return Distance(saw->object->Position(), position) < 0.6f; };
         float flight = room.RunUntil(isDown, 3);
         REQUIRE(flight < 3);
         room.Run(0.1f);

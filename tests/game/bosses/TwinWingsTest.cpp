@@ -46,27 +46,27 @@ TEST_CASE("Twin Wings' planes share all damage, and freeze together") {
 
 TEST_CASE("Twin Wings' planes die together and on the spot, whatever they were doing") {
     for (float moment : {2.5f, 9.0f, 13.0f, 16.0f, 21.0f}) {
-        for (bool isTold : {false, true}) {  // the partner's client reports the death of one plane
+        for (bool isReported : {false, true}) {  // the partner's client reports a plane's death
             CAPTURE(moment);
-            CAPTURE(isTold);
+            CAPTURE(isReported);
             BossFight fight("TwoPlanes");
             fight.Hero().Stats()->CurrentDamage = 0;
             fight.Hero().Stats()->MaxHealth = fight.Hero().Stats()->CurrentHP = 1'000'000;
             fight.Run(moment);
-            if (isTold)
+            if (isReported)
                 Planes()[1]->DoOnDeathRemote();
             else
                 fight.enemy->Stats()->CurrentHP = 1;
             AdvanceFrames(3);
-            std::vector<Vector3> places;
+            std::vector<Vector3> positions;
             for (Chapter_04BossFourPlane* plane : Planes()) {
                 CHECK(plane->IsDead);
-                places.push_back(plane->object->Position());
+                positions.push_back(plane->object->Position());
             }
             for (Projectile* shot : Scenes::FindAll<Projectile>()) shot->object->Destroy();
             fight.Run(2);
             REQUIRE(fight.enemy);
-            for (size_t i : {0, 1}) CHECK(Planes()[i]->object->Position() == places[i]);
+            for (size_t i : {0, 1}) CHECK(Planes()[i]->object->Position() == positions[i]);
             CHECK_FALSE(Scenes::FindFirst<Projectile>());
             CHECK(fight.RunUntil([&] { return fight.Stage().EndStageFlag; }) < 1);
         }
@@ -116,9 +116,9 @@ TEST_CASE("Twin Wings' plump plane wanders about, whichever way it was facing") 
         plane.Get<Chapter_04BossFourPlaneOne>()->StartWandering();
         Vector3 from = plane.Position(), to = from;
         for (int frame = 0; frame < 480; ++frame, AdvanceFrame()) {
-            Vector3 place = plane.Position();
-            from = {std::min(from.x, place.x), 0, std::min(from.z, place.z)};
-            to = {std::max(to.x, place.x), 0, std::max(to.z, place.z)};
+            Vector3 position = plane.Position();
+            from = {std::min(from.x, position.x), 0, std::min(from.z, position.z)};
+            to = {std::max(to.x, position.x), 0, std::max(to.z, position.z)};
         }
         CHECK(std::min(to.x - from.x, to.z - from.z) > 3);
     }
@@ -134,10 +134,10 @@ TEST_CASE(
     std::vector<Ref<SceneObject>> known;
     for (int frame = 0; frame < 900; ++frame) {
         room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
-        Vector3 place = plane.Position();
+        Vector3 position = plane.Position();
         AdvanceFrame();
         revs = plane.Get<Animator>()->State() == "Dash" ? revs + 1 : 0;
-        if (revs > 3 && revs < 40) CHECK(plane.Position() == place);
+        if (revs > 3 && revs < 40) CHECK(plane.Position() == position);
         dashes += revs == 40;
         std::vector<SceneObject*> fan;
         for (auto* shot : Scenes::FindAll<Ch_04EBossFourPlaneTwoBullet>())
@@ -146,9 +146,9 @@ TEST_CASE(
         known.assign(fan.begin(), fan.end());
         REQUIRE(fan.size() == 5);
         ++fans;
-        Vector3 way = fan[2]->Forward();
-        CHECK(Angle(way.Flat(), (hero.Position() - fan[2]->Position()).Flat()) < 3);
-        CHECK(Angle(way.Flat(), plane.Forward()) < 55);
+        Vector3 direction = fan[2]->Forward();
+        CHECK(Angle(direction.Flat(), (hero.Position() - fan[2]->Position()).Flat()) < 3);
+        CHECK(Angle(direction.Flat(), plane.Forward()) < 55);
     }
     CHECK(dashes > 1);
     CHECK(fans > 1);
@@ -161,10 +161,10 @@ TEST_CASE("A plane's bomb poisons a player on every touch, until it sinks into t
         room.Put("TwoPlanes")->object->FindChild("PlaneOne")->Get<Chapter_04BossFourPlaneOne>();
     plane->SyncPoopAttack({2, 1.2f, 0}, {});
     auto* bomb = Scenes::FindFirst<Projectile>();
-    auto isPoisonedAt = [&](Vector3 place) {
+    auto isPoisonedAt = [&](Vector3 position) {
         DamageControl& hits = *room.Hero().Stats()->DamageControl;
         hits.ClearAllDamages();
-        room.Hero().object->SetPosition(place);
+        room.Hero().object->SetPosition(position);
         AdvanceFrames(3);
         return hits.ContainsDamage<PoisonDamage>();
     };
@@ -179,15 +179,15 @@ TEST_CASE("A plane's bomb poisons a player on every touch, until it sinks into t
 }
 
 TEST_CASE("Twin Wings' beam hits a player who stands still, even at the near wall") {
-    for (Vector3 place : {Vector3{5.5f, 0, -9.5f},
-                          {0.5f, 0, -9.5f},
-                          {10.5f, 0, -9.5f},
-                          {0.5f, 0, 0},
-                          {10.5f, 0, 7}}) {
-        CAPTURE(place.x);
-        CAPTURE(place.z);
+    for (Vector3 position : {Vector3{5.5f, 0, -9.5f},
+                             {0.5f, 0, -9.5f},
+                             {10.5f, 0, -9.5f},
+                             {0.5f, 0, 0},
+                             {10.5f, 0, 7}}) {
+        CAPTURE(position.x);
+        CAPTURE(position.z);
         Room room({}, "City_Street");
-        room.Hero().object->SetPosition(place);
+        room.Hero().object->SetPosition(position);
         room.Run(2);  // until the hero can be hurt
         PutWings(room, CircleAttack);
         int health = room.HeroHealth();

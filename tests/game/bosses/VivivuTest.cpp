@@ -7,8 +7,8 @@
 #include "tests/game/Room.h"
 
 // Places a Vivivu that makes only the given attack.
-static VivivuBoss* PutVivivu(Room& room, VivivuBossAttackTypes attack, Vector3 place) {
-    auto* boss = room.Put<VivivuBoss>("Vivivu", place, false);
+static VivivuBoss* PutVivivu(Room& room, VivivuBossAttackTypes attack, Vector3 position) {
+    auto* boss = room.Put<VivivuBoss>("Vivivu", position, false);
     room.Hero().Stats()->CurrentDamage = 0;
     boss->AttackType = attack;
     boss->StartAttack();
@@ -17,12 +17,12 @@ static VivivuBoss* PutVivivu(Room& room, VivivuBossAttackTypes attack, Vector3 p
 
 TEST_CASE(
     "A client that takes over Vivivu while she is underground makes her reappear at a marker") {
-    for (bool wasOnHerWay : {false, true}) {  // true: about to reappear when the host left
-        CAPTURE(wasOnHerWay);
+    for (bool wasReappearing : {false, true}) {  // true: about to reappear when the host left
+        CAPTURE(wasReappearing);
         Room room({}, "Arena_Boss");
         auto* boss = PutVivivu(room, VivivuBossAttackTypes::OnPlayerPositionAttack, {5.5f, 0, 5});
         REQUIRE(room.RunUntil([&] { return boss->IsHidden; }) < 1);
-        if (wasOnHerWay) boss->BurnUp();
+        if (wasReappearing) boss->Reappear();
         room.Run(0.5f);
         Vector3 before = boss->object->Position();
         SceneObject& hero = *room.Hero().object;
@@ -49,11 +49,11 @@ TEST_CASE("Vivivu's tornadoes bounce off two walls and end at the third") {
     Ref<SceneObject> tornado =
         Create(TemplateNamed("VivivuRegularBullet"), {5.5f, 0.5f, 4}, Quaternion::Euler(0, 70, 0));
     int bounces = 0;
-    Vector3 way = tornado->Forward();
+    Vector3 direction = tornado->Forward();
     float life = room.RunUntil([&] {
         if (!tornado) return true;
-        Vector3 before = std::exchange(way, tornado->Forward());
-        bounces += Angle(before, way) > 1;
+        Vector3 before = std::exchange(direction, tornado->Forward());
+        bounces += Angle(before, direction) > 1;
         CHECK(Arena().Has(tornado->Position()));
         return false;
     });
@@ -66,13 +66,13 @@ TEST_CASE("Vivivu's wax lands on the player and elsewhere, and splits on the gro
     PutVivivu(room, VivivuBossAttackTypes::SprayingBombAttack, {5.5f, 0, 5});
     auto drops = [] { return Scenes::FindAll<SprayingBombBullet>(); };
     REQUIRE(room.RunUntil([&] { return !drops().empty(); }) < 1.2f);
-    std::vector<Vector3> places;
+    std::vector<Vector3> positions;
     for (SprayingBombBullet* drop : drops()) {
-        for (Vector3 other : places) CHECK(Distance(drop->GetDestination(), other) > 2);
-        places.push_back(drop->GetDestination());
+        for (Vector3 other : positions) CHECK(Distance(drop->GetDestination(), other) > 2);
+        positions.push_back(drop->GetDestination());
     }
-    REQUIRE(places.size() == 4);
-    CHECK(places[0] == room.Hero().object->Position().Flat());
+    REQUIRE(positions.size() == 4);
+    CHECK(positions[0] == room.Hero().object->Position().Flat());
     std::vector<Ref<Projectile>> pieces;
     room.RunUntil([&] {
         for (Projectile* shot : Scenes::FindAll<Projectile>())
@@ -93,8 +93,8 @@ TEST_CASE("Vivivu's breath sweeps from straight ahead to her right, and nowhere 
         CAPTURE(angle);
         Room room({}, "Arena_Boss");
         auto* boss = PutVivivu(room, VivivuBossAttackTypes::FiringAttack, {5.5f, 0, 0});
-        Quaternion way = boss->object->Rotation() * Quaternion::Euler(0, angle, 0);
-        room.Hero().object->SetPosition(boss->object->Position() + way * Vector3{0, 0, 4});
+        Quaternion direction = boss->object->Rotation() * Quaternion::Euler(0, angle, 0);
+        room.Hero().object->SetPosition(boss->object->Position() + direction * Vector3{0, 0, 4});
         int health = room.HeroHealth();
         float wait = room.RunUntil([&] { return room.HeroHealth() < health; }, 5);
         CHECK((wait < 5) == burns);
@@ -115,12 +115,12 @@ TEST_CASE(
         for (DangerSign* sign : signs()) CHECK(sign->Covers(room.Hero().object->Position()));
         if (dies) boss->Die();
         int hits = 0, health = room.HeroHealth();
-        float told = 0;
+        float markedTime = 0;
         for (int frame = 0; frame < 5 * 60; ++frame, AdvanceFrame()) {
             hits += room.HeroHealth() < std::exchange(health, room.HeroHealth());
-            if (!signs().empty()) told += FrameTime();
+            if (!signs().empty()) markedTime += FrameTime();
         }
-        CHECK((told < 0.1f) == dies);
+        CHECK((markedTime < 0.1f) == dies);
         CHECK(hits == (dies ? 0 : 3));
     }
 }
@@ -129,19 +129,19 @@ TEST_CASE("Vivivu's death is visible and ends her fire breath, whatever she was 
     using enum VivivuBossAttackTypes;
     struct Case {
         VivivuBossAttackTypes attack;
-        bool burnsUp;
+        bool reappears;
     };
-    for (auto [attack, burnsUp] : {Case{OnPlayerPositionAttack, false},
-                                   {OnPlayerPositionAttack, true},
-                                   {FiringAttack, false}}) {
+    for (auto [attack, reappears] : {Case{OnPlayerPositionAttack, false},
+                                     {OnPlayerPositionAttack, true},
+                                     {FiringAttack, false}}) {
         CAPTURE(int(attack));
-        CAPTURE(burnsUp);
+        CAPTURE(reappears);
         Room room({}, "Arena_Boss");
         Ref<VivivuBoss> boss = PutVivivu(room, attack, {5.5f, 0, 5});
         auto& flames =
             *boss->object->FindChild("FiringPos/Breath")->GetInChildren<ParticleEffect>();
         REQUIRE(room.RunUntil([&] { return boss->IsHidden || flames.IsEmitting(); }, 3) < 3);
-        if (burnsUp) boss->BurnUp();
+        if (reappears) boss->Reappear();
         room.Run(0.3f);
         boss->Stats()->CurrentHP = 0;
         AdvanceFrames(2);

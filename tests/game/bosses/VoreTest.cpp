@@ -7,8 +7,8 @@
 #include "tests/game/bosses/BossFight.h"
 
 // Places a Vore that makes only the given attack.
-static BearBoss* PutVore(Room& room, BearBossAttackTypes attack, Vector3 place = {5.5f, 0, 5}) {
-    auto* vore = room.Put<BearBoss>("Vore", place, false);
+static BearBoss* PutVore(Room& room, BearBossAttackTypes attack, Vector3 position = {5.5f, 0, 5}) {
+    auto* vore = room.Put<BearBoss>("Vore", position, false);
     vore->AttackType = attack;
     vore->StartAttack();
     return vore;
@@ -36,14 +36,14 @@ TEST_CASE("Vore's sticks of dynamite land apart from each other, one of them at 
     Room room({}, "Arena_Boss");
     auto* vore = PutVore(room, BearBossAttackTypes::TntAttack);
     REQUIRE(room.RunUntil([] { return Scenes::FindFirst<BearBossTnt>() != nullptr; }) < 1);
-    std::vector<Vector3> places{vore->object->Position()};
+    std::vector<Vector3> positions{vore->object->Position()};
     for (auto* stick : Scenes::FindAll<BearBossTnt>()) {
-        Vector3 place = stick->GetDestination();
-        for (Vector3 other : places) CHECK(Distance(place, other) > 2);
-        places.push_back(place);
+        Vector3 position = stick->GetDestination();
+        for (Vector3 other : positions) CHECK(Distance(position, other) > 2);
+        positions.push_back(position);
     }
-    CHECK(places.size() == 6);
-    CHECK(places[1] == room.Hero().object->Position().Flat());
+    CHECK(positions.size() == 6);
+    CHECK(positions[1] == room.Hero().object->Position().Flat());
     int health = room.HeroHealth();
     CHECK(room.RunUntil([&] { return room.HeroHealth() < health; }) > 1.5f);
     room.Run(2);
@@ -69,16 +69,16 @@ TEST_CASE("Vore's traps bite a moment after they are laid, and outlive him for a
 TEST_CASE("Vore lays new traps only when the old ones are gone") {
     BossFight fight("Vore");
     auto& vore = static_cast<BearBoss&>(*fight.enemy);
-    int rows = 0, before = 0;
+    int timesLaid = 0, trapCount = 0;
     for (int frame = 0; frame < 120 * 60; ++frame) {
         fight.Hero().Stats()->CurrentHP = fight.Hero().Stats()->MaxHealth;
         vore.Stats()->CurrentHP = vore.Stats()->MaxHealth;
         AdvanceFrame();
-        rows += before == 0 && vore.NumOfTraps > 0;
-        before = vore.NumOfTraps;
-        REQUIRE(before <= 3);
+        timesLaid += trapCount == 0 && vore.NumOfTraps > 0;
+        trapCount = vore.NumOfTraps;
+        REQUIRE(trapCount <= 3);
     }
-    CHECK(rows > 2);
+    CHECK(timesLaid > 2);
 }
 
 TEST_CASE("Vore spins back and forth over a player who stands still") {
@@ -95,7 +95,7 @@ TEST_CASE("Vore spins back and forth over a player who stands still") {
     CHECK(hits > 4);
     vore->StopFollow();
     vore->StopAttack();
-    Vector3 place = vore->object->Position();
+    Vector3 position = vore->object->Position();
     room.Run(1);
-    CHECK(vore->object->Position() == place);
+    CHECK(vore->object->Position() == position);
 }

@@ -110,16 +110,16 @@ TEST_CASE("Zovaza's aimed shots follow the player who was closest when his staff
     SceneObject* players[]{fight.Hero().object, Create(TemplateNamed("HeroPuppet"))};
     ResourcesManager::Instance->AllPlayers.push_back(players[1]->Get<PlayerObservable>());
     std::vector<Ref<CactusBossBullet>> seen;
-    int rows = 0, shots = 0;
+    int volleys = 0, shots = 0;
     bool wasCharging = false;
     auto hasFiredOften = [&] {
         fight.Hero().Stats()->CurrentHP = fight.Hero().Stats()->MaxHealth;
         bool isCharging = boss.Get<Animator>()->State() == "Charge";
-        if (std::exchange(wasCharging, isCharging) && !isCharging) ++rows;
+        if (std::exchange(wasCharging, isCharging) && !isCharging) ++volleys;
         // The target runs around him; the other player stands far away.
-        SceneObject &target = *players[rows % 2], &other = *players[(rows + 1) % 2];
-        Quaternion way = Quaternion::Euler(0, float(FrameNumber() % 360), 0);
-        target.SetPosition(boss.Position() + way * Vector3{0, 0, 2.5f});
+        SceneObject &target = *players[volleys % 2], &other = *players[(volleys + 1) % 2];
+        Quaternion rotation = Quaternion::Euler(0, float(FrameNumber() % 360), 0);
+        target.SetPosition(boss.Position() + rotation * Vector3{0, 0, 2.5f});
         other.SetPosition({5.5f, 0, -9});
         for (auto* bullet : Scenes::FindAll<CactusBossBullet>()) {
             if (std::ranges::count(seen, Ref(bullet)) > 0) continue;
@@ -129,14 +129,14 @@ TEST_CASE("Zovaza's aimed shots follow the player who was closest when his staff
             Vector3 aim = FlatDirection(boss.Position(), target.Position());
             CHECK(Angle(bullet->object->Forward(), aim) < 35);
         }
-        return rows == 5;
+        return volleys == 5;
     };
     REQUIRE(fight.RunUntil(hasFiredOften, 120) < 120);
     CHECK(shots > 15);
 }
 
 // The master client may leave after any of its calls, and they may arrive late.
-TEST_CASE("A client that takes over Zovaza makes him slam where lines are visible, or not at all") {
+TEST_CASE("A client that takes over Zovaza in mid-attack fires only along visible lines") {
     struct Case {
         float wait;  // seconds since he raised his staff
         bool hasLines;
@@ -147,7 +147,7 @@ TEST_CASE("A client that takes over Zovaza makes him slam where lines are visibl
         CAPTURE(c.hasLines);
         Room room({}, "Arena_Boss");
         auto* boss = PutZovaza(room, CactusBossAttackTypes::LineAttack);
-        Vector3 place = boss->object->Position();
+        Vector3 start = boss->object->Position();
         room.Hero().object->SetPosition({1, 0, 8});
         boss->SyncLineTriggerAnim();
         room.Run(c.wait);
@@ -155,8 +155,8 @@ TEST_CASE("A client that takes over Zovaza makes him slam where lines are visibl
         boss->BehaviourTree->SetEnabled(true);
         room.RunUntil([] { return !ShotAngles().empty(); }, 2);
         CHECK(ShotAngles() == c.angles);
-        if (!ShotAngles().empty()) CHECK(boss->object->Position() == place);
-        auto hasGoneOn = [&] { return Distance(boss->object->Position(), place) > 0.5f; };
-        CHECK(room.RunUntil(hasGoneOn, 3) < 3);
+        if (!ShotAngles().empty()) CHECK(boss->object->Position() == start);
+        auto hasMoved = [&] { return Distance(boss->object->Position(), start) > 0.5f; };
+        CHECK(room.RunUntil(hasMoved, 3) < 3);
     }
 }

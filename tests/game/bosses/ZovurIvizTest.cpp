@@ -40,11 +40,12 @@ TEST_CASE("Zovur Iviz flings her brood away") {
     queen->AttackType = SwarmAttack;
     queen->StartAttack();
     REQUIRE(fight.RunUntil([] { return !Brood().empty(); }, 2) < 2);
-    std::map<SwarmEnemy*, Vector3> places;
-    for (SwarmEnemy* veze : Brood()) places[veze] = veze->object->Position();
-    CHECK(places.size() == 3);
+    std::map<SwarmEnemy*, Vector3> positions;
+    for (SwarmEnemy* veze : Brood()) positions[veze] = veze->object->Position();
+    CHECK(positions.size() == 3);
     fight.Run(0.35f);
-    for (auto& [veze, place] : places) CHECK(Distance(veze->object->Position(), place) > 2);
+    for (auto& [veze, position] : positions)
+        CHECK(Distance(veze->object->Position(), position) > 2);
 }
 
 TEST_CASE("Zovur Iviz's brood waits at its markers, and the stage lasts until it is dead too") {
@@ -56,23 +57,23 @@ TEST_CASE("Zovur Iviz's brood waits at its markers, and the stage lasts until it
     queen->AttackType = SpawnSwarmAttack;
     queen->StartAttack();
     fight.Run(0.3f);
-    std::vector<Vector3> signs;
-    for (DangerSign* sign : Scenes::FindAll<DangerSign>())
-        signs.push_back(sign->object->Position().Flat());
-    CHECK(signs.size() == 4);
+    std::vector<Vector3> markers;
+    for (DangerSign* marker : Scenes::FindAll<DangerSign>())
+        markers.push_back(marker->object->Position().Flat());
+    CHECK(markers.size() == 4);
     REQUIRE(fight.RunUntil([] { return !Brood().empty(); }, 1) < 1);
     REQUIRE(Brood().size() == 4);
-    auto areAtSigns = [&](float reach) {
+    auto areAtMarkers = [&](float maxDistance) {
         return std::ranges::all_of(Brood(), [&](SwarmEnemy* veze) {
-            Vector3 place = veze->object->Position();
-            return std::ranges::any_of(signs,
-                                       [&](Vector3 sign) { return Distance(sign, place) < reach; });
+            Vector3 position = veze->object->Position();
+            return std::ranges::any_of(
+                markers, [&](Vector3 marker) { return Distance(marker, position) < maxDistance; });
         });
     };
-    CHECK(areAtSigns(0.2f));
+    CHECK(areAtMarkers(0.2f));
     for (SwarmEnemy* veze : Brood()) CHECK(fight.Stage().EnemyDictionary.Has(veze->object));
     fight.Run(3);
-    CHECK(areAtSigns(2));
+    CHECK(areAtMarkers(2));
 
     // One that is dying when others spawn does not rejoin the fight.
     fight.Run(0.2f);

@@ -24,24 +24,24 @@ TEST_CASE(
     ObjectMap<PlantBossBullet, bool> known;
     std::vector<size_t> volleys;
     std::map<size_t, int> flowers;  // which flowers closed before a volley of that size
-    float closed = 0;
-    int which = 0;
-    float length = fight.Play([&] {
+    float timeClosed = 0;
+    int closedFlowers = 0;
+    float duration = fight.Play([&] {
         bool isAlive = bool(fight.enemy);
-        if (isAlive && zudir->StartAttacking) closed += FrameTime();
-        size_t fresh = CountNewShots(known);
-        if (fresh > 0) {
-            volleys.push_back(fresh);
-            flowers[fresh] = which;
-            CHECK(closed >= 0.6f);  // longer if there was a pause
-            closed = 0;
+        if (isAlive && zudir->StartAttacking) timeClosed += FrameTime();
+        size_t newShots = CountNewShots(known);
+        if (newShots > 0) {
+            volleys.push_back(newShots);
+            flowers[newShots] = closedFlowers;
+            CHECK(timeClosed >= 0.6f);  // longer if there was a pause
+            timeClosed = 0;
         }
-        if (isAlive) which = zudir->object->Get<Animator>()->GetInteger("Volley");
-        if (isAlive && !zudir->StartAttacking) CHECK(which == 0);
+        if (isAlive) closedFlowers = zudir->object->Get<Animator>()->GetInteger("Volley");
+        if (isAlive && !zudir->StartAttacking) CHECK(closedFlowers == 0);
     });
     CHECK(flowers == std::map<size_t, int>{{3, 1}, {5, 2}, {9, 3}});
-    CHECK(length > 30);
-    CHECK(length < 75);
+    CHECK(duration > 30);
+    CHECK(duration < 75);
     REQUIRE(volleys.size() > 6);
     for (size_t i = 0; i < 6; ++i) CHECK(volleys[i] == std::vector<size_t>{3, 5, 9}[i % 3]);
 }
@@ -98,29 +98,29 @@ TEST_CASE("Lieutenant Zudir's nine shots leave a gap on both sides of the middle
     zudir->StartAttack();
     room.RunUntil([&] { return Scenes::FindFirst<PlantBossBullet>() != nullptr; });
     int left = 0, middle = 0, right = 0;
-    std::set<float> ways;
+    std::set<float> distances;
     for (PlantBossBullet* shot : Scenes::FindAll<PlantBossBullet>()) {
-        ways.insert(Distance(shot->object->Position(), zudir->object->Position()));
+        distances.insert(Distance(shot->object->Position(), zudir->object->Position()));
         float side = Dot(shot->object->Forward(), zudir->BodyToRotate->Right());
         ++(side < -0.3f ? left : side > 0.3f ? right : middle);
     }
     CHECK(right == 4);
     CHECK(middle == 1);
     CHECK(left == 4);
-    CHECK(*ways.rbegin() - *ways.begin() > 0.3f);  // staggered, not side by side
+    CHECK(*distances.rbegin() - *distances.begin() > 0.3f);  // staggered, not side by side
 }
 
 TEST_CASE("Lieutenant Zudir turns to a player and fires once, and his wreck still faces that way") {
-    for (Vector3 place : {Vector3{1.5f, 0, 2}, {9, 0, -3}, {8, 0, 6}}) {
+    for (Vector3 position : {Vector3{1.5f, 0, 2}, {9, 0, -3}, {8, 0, 6}}) {
         Room room;
         auto* zudir = room.Put<PlantBossEnemy>("LieutenantZudir", {5.5f, 0, 4}, false);
-        room.Hero().object->SetPosition(place);
+        room.Hero().object->SetPosition(position);
         zudir->SetTarget(room.Hero().object);
         zudir->StartMove();
         CHECK(room.RunUntil([&] { return zudir->IsAimed(); }) < 1.5f);
         zudir->StopMove();
-        Vector3 way = (place - zudir->object->Position()).Normalized();
-        CHECK(Angle(zudir->BodyToRotate->Forward(), way) < 1);
+        Vector3 direction = (position - zudir->object->Position()).Normalized();
+        CHECK(Angle(zudir->BodyToRotate->Forward(), direction) < 1);
         zudir->StartAttack();
         room.Run(2);
         CHECK(SoundLog::Count("Lieutenant_Zudir_Shoot") == 1);
@@ -128,7 +128,7 @@ TEST_CASE("Lieutenant Zudir turns to a player and fires once, and his wreck stil
         AdvanceFrames(2);
         const auto* wreck = Scenes::FindFirst<DestroyedBosses>();
         REQUIRE(wreck);
-        CHECK(Angle(wreck->object->FindChild("BodyToRotate")->Forward(), way) < 1);
+        CHECK(Angle(wreck->object->FindChild("BodyToRotate")->Forward(), direction) < 1);
     }
 }
 

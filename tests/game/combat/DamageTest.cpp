@@ -175,7 +175,8 @@ TEST_CASE("Resistance reduces every kind of damage by a rounded fraction, but ne
     }
 }
 
-TEST_CASE_FIXTURE(Duel, "Damage over time ticks to its end, and a second one only restarts it") {
+TEST_CASE_FIXTURE(Duel,
+                  "Damage over time runs to its end; a second dose of its kind only restarts it") {
     Hurt<PoisonDamage>(*enemy, 12, 0.5f, 5.0f);
     AdvanceFrames(310);
     CHECK(HealthLost(*enemy) == 120);
@@ -257,7 +258,7 @@ TEST_CASE_FIXTURE(Duel, "Damage over time shows a single effect, which disappear
                        {"BlazeDamageEffect", [] { return Made(new BlazeDamage(1, 0.5f, 4)); }},
                        {"SlowEffect", [] { return Made(new FrostDamage(2, 1, 0.5f, 1, 25)); }}};
     for (auto& c : cases) {
-        auto suffer = [&] {
+        auto applyDamage = [&] {
             Made damage = c.make();
             damage->ApplyDamageEffect(*Hero().object);
             hero.DamageControl->AddDamage(damage, nullptr);
@@ -270,13 +271,13 @@ TEST_CASE_FIXTURE(Duel, "Damage over time shows a single effect, which disappear
             });
         };
         CAPTURE(c.effect);
-        suffer();
-        suffer();
+        applyDamage();
+        applyDamage();
         AdvanceFrames(100);
         CHECK(count() == 1);
         AdvanceFrames(40);
         CHECK(count() == 0);
-        suffer();
+        applyDamage();
         CHECK(count() == 1);
         hero.DamageControl->ClearAllDamages();
         AdvanceFrames(3);
@@ -341,9 +342,9 @@ TEST_CASE_FIXTURE(Duel, "A pause swallows damage, and remote damage can never he
 }
 
 TEST_CASE_FIXTURE(Duel, "A resistance reduces damage to the hero from that source and no other") {
-    auto* store = Hero().object->Get<ResistancesFromAttacksComponent>();
+    auto* resistances = Hero().object->Get<ResistancesFromAttacksComponent>();
     for (auto [type, lost] : {std::pair{DamageType::OBSTACLES, 35}, {DamageType::FIRE, 50}}) {
-        store->Resistances = {{type, 30}};
+        resistances->Resistances = {{type, 30}};
         hero.MaxHealth = hero.CurrentHP = 1000;
         Hurt<TrapDamage>(Hero(), 50);
         AdvanceFrames(2);
@@ -362,7 +363,8 @@ TEST_CASE_FIXTURE(Duel, "The damage number of a lethal hit stays where the enemy
     CHECK(std::abs(Rect::Of(*number->object)->Offset().x - 540) < 70);
 }
 
-TEST_CASE_FIXTURE(Duel, "Hits within half a second add up to one number, as large as the largest") {
+TEST_CASE_FIXTURE(Duel,
+                  "Hits within half a second add up to one number, shown in the largest size") {
     auto hit = [&](float size, const char* text) {
         return PrefabManager::Instance->InstantiateDamageText(*enemy, Vector3::One() * size, {},
                                                               text);

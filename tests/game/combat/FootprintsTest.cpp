@@ -9,8 +9,8 @@
 
 static std::vector<SceneObject*> Prints() {  // oldest first
     std::vector<SceneObject*> prints;
-    SceneObject* ring = Scenes::Find("ObjectPool: Footsteps");
-    for (SceneObject* print : ring ? ring->Children() : prints)
+    SceneObject* pool = Scenes::Find("ObjectPool: Footsteps");
+    for (SceneObject* print : pool ? pool->Children() : prints)
         if (print->IsActiveSelf()) prints.push_back(print);
     return prints;
 }

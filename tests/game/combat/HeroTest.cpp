@@ -92,7 +92,7 @@ TEST_CASE(
 }
 
 TEST_CASE(
-    "The hero hits every enemy he can see, even past the corner of a stone or half inside it") {
+    "The hero hits every enemy he sees, even one past a stone's corner or half inside the stone") {
     Fight fight;
     KeepEnemiesAway(fight);
     Player& hero = fight.Hero();
@@ -130,7 +130,7 @@ TEST_CASE("The hero turns round to an enemy exactly behind him") {
     CHECK(hero.object->Forward().z < -0.9f);
 }
 
-TEST_CASE("Shots keep their rate; running counts towards the next one, which flies at the enemy") {
+TEST_CASE("The hero fires at a steady rate, reloads while running, and then shoots at the enemy") {
     Fight fight;
     KeepEnemiesAway(fight);
     Player& hero = fight.Hero();
@@ -148,8 +148,8 @@ TEST_CASE("Shots keep their rate; running counts towards the next one, which fli
     CHECK(shotsIn(60) == 0);
     Input::PostKey(Key::S, false);
     CHECK(shotsIn(3) == 1);  // the body has not turned round yet
-    Vector3 way = hero.ClossestEnemy->Position() - hero.object->Position();
-    CHECK(Angle(Scenes::FindAll<NewBullet>().back()->object->Forward(), way.Flat()) < 3);
+    Vector3 toEnemy = hero.ClossestEnemy->Position() - hero.object->Position();
+    CHECK(Angle(Scenes::FindAll<NewBullet>().back()->object->Forward(), toEnemy.Flat()) < 3);
 }
 
 TEST_CASE("The burst skill repeats a volley once, however often it was taken") {

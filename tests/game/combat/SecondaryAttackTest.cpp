@@ -36,7 +36,7 @@ struct ChargingRoom : SignedInRoom {
         SecondaryGauge* gauge = Scenes::FindFirst<SecondaryGauge>();
         return gauge ? gauge->object->FindChild("Round/Fill")->Get<Image>()->fill : -1;
     }
-    static bool WearsSign() { return Scenes::Find("SpecialAttackEffectIndicatorParticles(Clone)"); }
+    static bool HasMarker() { return Scenes::Find("SpecialAttackEffectIndicatorParticles(Clone)"); }
     static int HealthLost(EnemyBehavior* crate) {
         return crate->Stats()->MaxHealth - crate->Stats()->CurrentHP;
     }
@@ -44,12 +44,12 @@ struct ChargingRoom : SignedInRoom {
     std::vector<EnemyBehavior*> crates;
 
 private:
-    void Steer(int way) {
-        if (std::exchange(steered, way) == way) return;
-        Input::PostKey(Key::D, way > 0);
-        Input::PostKey(Key::A, way < 0);
+    void Steer(int direction) {
+        if (std::exchange(steeredDirection, direction) == direction) return;
+        Input::PostKey(Key::D, direction > 0);
+        Input::PostKey(Key::A, direction < 0);
     }
-    int steered = 0;
+    int steeredDirection = 0;
 };
 }  // namespace
 
@@ -68,13 +68,13 @@ TEST_CASE("The secondary attack charges while the hero runs, and fires once when
     for (EnemyBehavior* crate : room.crates) crate->Stats()->CurrentHP = crate->Stats()->MaxHealth;
     room.Run(4);
     CHECK(room.Hero().SpecialAttack->DoSpecialAttack);
-    CHECK(room.WearsSign());
+    CHECK(room.HasMarker());
     SoundLog::Clear();
     const PlayerParameters& stats = *room.Hero().Stats();
     AdvanceFrames(20);
     CHECK(SoundLog::Count("DizSpecialAttack") == 1);
     CHECK(room.Fill() == 0);
-    CHECK_FALSE(room.WearsSign());
+    CHECK_FALSE(room.HasMarker());
     // This crate is beside the target.
     CHECK(room.HealthLost(room.crates[0]) ==
           stats.CurrentDamage + stats.SecondaryAttackDamageIncrease);
@@ -110,8 +110,8 @@ TEST_CASE("Derov's burst alternates between left and right, and waits while the 
         for (auto* bullet : Scenes::FindAll<SpecialAttackPlayerBullet>()) {
             if (std::ranges::find(seen, Ref(bullet)) != seen.end()) continue;
             seen.push_back(bullet);
-            Vector3 aside = bullet->object->Position() - room.Hero().object->Position();
-            sides += Dot(aside, bullet->object->Right()) < 0.12f ? 'l' : 'r';
+            Vector3 offset = bullet->object->Position() - room.Hero().object->Position();
+            sides += Dot(offset, bullet->object->Right()) < 0.12f ? 'l' : 'r';
         }
         if (frame >= 9 && frame < 40) CHECK(seen.size() == before);
     }

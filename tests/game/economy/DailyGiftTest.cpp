@@ -9,8 +9,8 @@ using GamesparksData::PlayerData;
 namespace {
 class ReturningPlayer : public Menu {
 public:
-    ReturningPlayer() { Return(); }
-    void Return() {
+    ReturningPlayer() { RestartAndReachMenu(); }
+    void RestartAndReachMenu() {
         Restart();
         REQUIRE(ReachMenu());
         AdvanceFrames(80);
@@ -61,7 +61,7 @@ TEST_CASE(
 TEST_CASE("The daily gift does not open by itself before the menu's lessons have reached it") {
     ReturningPlayer player;
     player.Restart();
-    StoreOpenLessons();
+    ReopenMenuLessons();
     Preferences::Remove("AnimPlayed");  // marks a player who knows the menu
     REQUIRE(player.ReachMenu());
     AdvanceFrames(80);
@@ -73,7 +73,7 @@ TEST_CASE("A player out of energy first gets the free energy, then the daily gif
     ReturningPlayer player;
     GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, PlayerData.Energy, "PLAY", {});
     AdvanceFrames(3);
-    player.Return();
+    player.RestartAndReachMenu();
     CHECK(player.Popup() == "FreeEnergyPopup");
     player.Tap("FreeEnergyPopup/Claim");
     AdvanceFrames(60);
@@ -126,7 +126,7 @@ TEST_CASE("A gift whose claim was cut off by quitting the game is offered again"
     int coins = PlayerData.Coins;
     player.Tap("DailyGiftScreen/Days/1");
     while (player.Claims() == 0) AdvanceFrame();
-    player.Return();
+    player.RestartAndReachMenu();
     CHECK(PlayerData.Coins == coins);
     CHECK(player.Popup() == "DailyGiftScreen");
 }

@@ -86,7 +86,7 @@ TEST_CASE("A deal bought right after midnight counts as bought once the new deal
     CHECK(shop.Left(0) == Text("Left today: ", shop.Offer(0).DailyAvailableAmount - 1));
 }
 
-TEST_CASE("Yesterday's deal, bought right after midnight, is still paid for after a restart") {
+TEST_CASE("A payment for yesterday's deal, made right after midnight, survives a restart") {
     for (int day = 0; day < 2; ++day) {
         Deals shop(1000);
         shop.now += day * shop.Day;

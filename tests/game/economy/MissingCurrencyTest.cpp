@@ -25,7 +25,7 @@ TEST_CASE("Missing coins and tickets cost a rounded number of gems, at least one
     }
 }
 
-TEST_CASE("Missing currency is bought only once, and buying coins has to leave a gem over") {
+TEST_CASE("Missing currency is bought only once, and buying coins must leave at least one gem") {
     Menu menu;
     struct {
         CurrencyType currency;

@@ -28,22 +28,22 @@ TEST_CASE("A free key is requested once when its time is up, or when the connect
     GameSettingsGS.CommonCrateRewardInHours = 4;
     int64_t& start = PlayerData.CommonCrateRewardTimerStarted;
     int64_t now = GamesparksData::ServerTime;
-    auto countsFrom = [&](int64_t newStart) {
+    auto createTimer = [&](int64_t newStart) {
         start = newStart;
-        SceneObject* place = Create(TemplateNamed("FreeKeyTimer"), Scenes::Find("Canvas"));
+        SceneObject* created = Create(TemplateNamed("FreeKeyTimer"), Scenes::Find("Canvas"));
         menu.backend->exchanges.clear();
         AdvanceFrames(3);
-        return place;
+        return created;
     };
     auto textOf = [](SceneObject* timer) {
         return timer->FindChild("Time")->IsActive()
                    ? timer->FindChild("Time/Text")->Get<Label>()->GetText()
                    : "";
     };
-    CHECK(textOf(countsFrom(-1)) == "");
-    CHECK(textOf(countsFrom(now - menu.Hour - 2500)) == "Free in 2H 59M");
+    CHECK(textOf(createTimer(-1)) == "");
+    CHECK(textOf(createTimer(now - menu.Hour - 2500)) == "Free in 2H 59M");
 
-    SceneObject* timer = countsFrom(now - 4 * menu.Hour + 30'400);
+    SceneObject* timer = createTimer(now - 4 * menu.Hour + 30'400);
     CHECK(textOf(timer) == "Free in 29S ");
     InternetConnectionCheck::HasInternet = false;
     AdvanceFrames(30 * 60);

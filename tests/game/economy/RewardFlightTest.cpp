@@ -87,16 +87,16 @@ TEST_CASE_FIXTURE(MenuAfterRun, "Gems and energy gained in the menu fly to the t
     }
     PlayerData.Energy = 1;
     AdvanceFrame();
-    for (auto [gain, pictures] : {std::pair{20, 8}, {5, 5}, {1, 0}}) {
+    for (auto [gain, pieces] : {std::pair{20, 8}, {5, 5}, {1, 0}}) {
         PlayerData.Energy += gain;
-        CHECK(CountPieces<RewardImageMoving>() == pictures);
+        CHECK(CountPieces<RewardImageMoving>() == pieces);
     }
 }
 
 TEST_CASE_FIXTURE(MenuAfterRun,
                   "Every item that was won flies to the equipment, and nothing else does") {
-    for (auto [ground, items] : {std::pair{"ItemRare", 1}, {"", 0}}) {
-        CoinAndDiamondScreen::ShowReward("Gift", "Won", 1, ground);
+    for (auto [background, items] : {std::pair{"ItemRare", 1}, {"", 0}}) {
+        CoinAndDiamondScreen::ShowReward("Gift", "Won", 1, background);
         AdvanceFrames(60);
         Tap("RewardScreen/Screen/Close");
         CHECK(CountPieces<RewardImageMoving>() == items);

@@ -15,7 +15,7 @@
 #include "tests/game/StillBot.h"
 
 namespace {
-constexpr Vector3 place{5.5f, 0, 4};
+constexpr Vector3 position{5.5f, 0, 4};
 
 struct ClearRoom : Room {
     explicit ClearRoom(bool isClear = true) {
@@ -25,7 +25,7 @@ struct ClearRoom : Room {
     }
     static int Pieces() { return int(Scenes::FindAll<XP>().size()); }
     static bool HasNoPieces() { return Pieces() == 0; }
-    static CoinBurst& Burst(Vector3 where = place) {
+    static CoinBurst& Burst(Vector3 where = position) {
         return *Create(TemplateNamed<CoinBurst>("CoinBurst"), where);
     }
 };
@@ -33,20 +33,20 @@ struct ClearRoom : Room {
 
 TEST_CASE("A fountain's coins wait for the last one, then fly to the players and disappear") {
     enum Case { Alone, WithBot, InSharedRun, GatheredEarly, BegunTwice };
-    for (Case what : {Alone, WithBot, InSharedRun, GatheredEarly, BegunTwice}) {
-        CAPTURE(what);
+    for (Case scenario : {Alone, WithBot, InSharedRun, GatheredEarly, BegunTwice}) {
+        CAPTURE(scenario);
         ClearRoom room;
-        if (what == WithBot) BotPartner::Instance = Scenes::NewObject("Bot")->Add<StillBot>();
-        if (what == InSharedRun) GameSettings::GameState = GameState::Multiplayer;
-        CoinFountain::Instance->ActivateEffect(place);
+        if (scenario == WithBot) BotPartner::Instance = Scenes::NewObject("Bot")->Add<StillBot>();
+        if (scenario == InSharedRun) GameSettings::GameState = GameState::Multiplayer;
+        CoinFountain::Instance->ActivateEffect(position);
         room.Run(1);
         CHECK(Sound::IsPlaying("CoinFountainSound"));
         int poured = room.Pieces();
         CHECK(poured > 10);
-        if (what == GatheredEarly) room.Stage().ManualCoinGather(0, true);
-        if (what == BegunTwice) CoinFountain::Instance->ActivateEffect(place);
+        if (scenario == GatheredEarly) room.Stage().ManualCoinGather(0, true);
+        if (scenario == BegunTwice) CoinFountain::Instance->ActivateEffect(position);
         room.Run(2);
-        CHECK(room.Pieces() == (what == GatheredEarly ? 40 - poured : 40));
+        CHECK(room.Pieces() == (scenario == GatheredEarly ? 40 - poured : 40));
         CHECK(room.RunUntil(room.HasNoPieces) < 4);
         CHECK_FALSE(Sound::IsPlaying("CoinFountainSound"));
     }
@@ -66,7 +66,7 @@ TEST_CASE("A fountain in a corner keeps its coins in the room and off the spikes
 
 TEST_CASE("A fountain falls silent when the player leaves its room") {
     ClearRoom room;
-    CoinFountain::Instance->ActivateEffect(place);
+    CoinFountain::Instance->ActivateEffect(position);
     room.Run(0.5f);
     Scenes::Load("Arena_Base");
     AdvanceFrames(5);
@@ -80,7 +80,7 @@ TEST_CASE(
         CAPTURE(isClear);
         ClearRoom room(isClear);
         room.Hero().Stats()->Level = 1;
-        CoinFountain::Instance->ActivateEffect(place);
+        CoinFountain::Instance->ActivateEffect(position);
         ExperienceLevelController& bar = *ExperienceLevelController::Instance;
         const Label& level = *bar.object->FindChild("Progress/Experience/Text")->Get<Label>();
         bar.AddExperience(150, true);
@@ -136,7 +136,7 @@ TEST_CASE("Coins in a bonus room count when the hero touches them") {
     ClearRoom room;
     for (float x : {5.4f, 5.6f, 9.0f}) Create(TemplateNamed("BonusCoin"), {x, 0, 4});
     AdvanceFrame();
-    room.Hero().object->SetPosition(place);
+    room.Hero().object->SetPosition(position);
     AdvanceFrames(3);
     CHECK(room.Stage().CoinsCollected == 4);
     CHECK(Scenes::FindAll<BonusCoins>().size() == 1);

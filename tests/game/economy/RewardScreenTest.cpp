@@ -26,7 +26,7 @@ public:
     static SceneObject* Part(const char* path) {
         return Screen::Instance->object->FindChild(path);
     }
-    static void TapFor(const char* path, int frames) {
+    static void TapAndWait(const char* path, int frames) {
         Tap(path);
         AdvanceFrames(frames - 3);
     }
@@ -36,7 +36,7 @@ public:
         return Part<CoinAndDiamondScreen>("Screen/Reward/Name")->Get<Label>()->GetText();
     }
     static bool IsCardThere() { return Part<CoinAndDiamondScreen>("Screen")->IsActive(); }
-    static void TapCard(int frames = 30) { TapFor("RewardScreen/Screen/Close", frames); }
+    static void TapCard(int frames = 30) { TapAndWait("RewardScreen/Screen/Close", frames); }
     static void ShowCards(const std::vector<const char*>& names) {
         std::vector<FlipRewards> cards;
         for (const char* name : names) cards.push_back({"Coin", {}, name, "x1"});
@@ -50,9 +50,13 @@ public:
         (shop.*purchase)();
         AdvanceFrames(40);
     }
-    static void OpenChest() { TapFor("ChestScreen/Screen/Open", 90); }
-    static void OpenAgain(int frames = 90) { TapFor("ChestScreen/Screen/Buttons/Again", frames); }
-    static void LeaveChest(int frames = 20) { TapFor("ChestScreen/Screen/Buttons/Close", frames); }
+    static void OpenChest() { TapAndWait("ChestScreen/Screen/Open", 90); }
+    static void OpenAgain(int frames = 90) {
+        TapAndWait("ChestScreen/Screen/Buttons/Again", frames);
+    }
+    static void LeaveChest(int frames = 20) {
+        TapAndWait("ChestScreen/Screen/Buttons/Close", frames);
+    }
     static bool IsChestThere() { return Part<ChestControllerAlternate>("Screen")->IsActive(); }
     static size_t ShownItems() {
         SceneObject* cards = Part<ChestControllerAlternate>("Screen/Cards");

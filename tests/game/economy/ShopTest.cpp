@@ -68,20 +68,19 @@ public:
     }
     static std::string NextPrice() {
         SceneObject& again = Chest("Screen/Buttons/Again");
-        auto says = [&](const char* path) {
+        auto textOf = [&](const char* path) {
             return again.FindChild(path)->Get<Label>()->GetText();
         };
-        if (again.FindChild("Key")->IsActiveSelf()) return says("Key/Text");
-        bool wasDearer = again.FindChild("Gems/Old")->IsActiveSelf();
-        return (wasDearer ? says("Gems/Old") + " " : "") + says("Gems/New");
+        if (again.FindChild("Key")->IsActiveSelf()) return textOf("Key/Text");
+        bool isDiscounted = again.FindChild("Gems/Old")->IsActiveSelf();
+        return (isDiscounted ? textOf("Gems/Old") + " " : "") + textOf("Gems/New");
     }
 };
 
 const std::string Common = "Crates/Single/Common", Epic = "Crates/Single/Epic";
 }  // namespace
 
-TEST_CASE(
-    "Crates are opened with keys first; after that, each one right after another is cheaper") {
+TEST_CASE("Crates use up keys first; bought ones cost less when opened one right after another") {
     using Words = std::vector<std::string>;
     struct {
         std::string card;
@@ -184,7 +183,7 @@ TEST_CASE("A player with too few gems is taken to the gem offers, and nothing is
     CHECK(shop.Bought().empty());
     CHECK(shop.Sent("CURRENCY_CONVERSION").empty());
 
-    PlayerData.Diamonds = 5000;  // the backend knows better
+    PlayerData.Diamonds = 5000;  // on the client only: the backend still has none
     for (const std::string& card : {Epic, std::string("Crates/TenEpic")}) {
         shop.PressCrate(card);
         AdvanceFrames(60);
@@ -259,12 +258,12 @@ TEST_CASE("Two videos a day give coins, and one opens the crate that has become 
 TEST_CASE(
     "A link to the gem offers scrolls there from any page; otherwise the shop opens at its top") {
     Menu menu;
-    auto place = [] { return Shop::List().Position().y; };
+    auto scrollPosition = [] { return Shop::List().Position().y; };
     ShopScreenController::OpenDiamondOffers();
     AdvanceFrames(120);
-    CHECK(place() < 0.9f);
+    CHECK(scrollPosition() < 0.9f);
     menu.Tap("Navigation/Row/Equipment");
     AdvanceFrames(60);
     Shop::Open();
-    CHECK(place() == doctest::Approx(1));
+    CHECK(scrollPosition() == doctest::Approx(1));
 }

@@ -42,7 +42,7 @@ public:
 }  // namespace
 
 TEST_CASE_FIXTURE(Fallen,
-                  "The shop opens with what the player can afford, and stops the countdown") {
+                  "The rune shop opens, or the gem shop if gems are short; the countdown stops") {
     for (auto [gems, expected] : {std::pair{99, "ShopScreenPopup"}, {100, "RuneShopScreenPopup"}}) {
         PlayerData.Diamonds = gems;
         CHECK(OpenShop() == expected);
@@ -77,7 +77,7 @@ TEST_CASE_FIXTURE(Fallen, "A player who buys runes revives with one of them") {
         CHECK(IsOpen("RuneShopScreenPopup"));
         return;
     }
-    for (int hastily = 0; hastily < 2; ++hastily) Tap("RuneShopScreenPopup/Panel/Runes/2/Buy");
+    for (int hastyTap = 0; hastyTap < 2; ++hastyTap) Tap("RuneShopScreenPopup/Panel/Runes/2/Buy");
     AdvanceFrames(68);
     CHECK(IsReviveOfferedAgain());
     CHECK(PlayerData.ReviveRunes == 4);  // the backend already had one

@@ -6,12 +6,12 @@
 #include "game/combat/Arena.h"
 #include "game/combat/EnemyHealthUI.h"
 #include "game/combat/MatrixMovingEnemies.h"
-#include "game/combat/Newborn.h"
 #include "game/combat/Parameters.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/enemies/core/Remains.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Spots are chosen by their rules, or miss them by the least if none meets them all") {
+TEST_CASE("A spot that meets all rules is chosen, or else the one that misses them by the least") {
     Room room({}, "Jungle_Clearing");
     AdvanceFrames(3);
     Vector3 middle{5.5f, 0, 2};
@@ -24,7 +24,7 @@ TEST_CASE("Spots are chosen by their rules, or miss them by the least if none me
         Vector3 tile = Spot(Arena(1)).Within({3.5f, 0, 3.5f}, 3).OnFreeTile().Choose();
         CHECK(Distance(tile, {3.5f, 0, 3.5f}) == doctest::Approx(2).epsilon(0.6));
     }
-    auto isFree = [] {  // the second of two tiles
+    auto isFree = [] {  // whether the second of two tiles is ever chosen
         for (int i = 0; i < 50; ++i)
             if (Spot({{2, 0, 3}, {3.4f, 0, 3.4f}}).OnFreeTile().Choose().x == 3.5f) return true;
         return false;
@@ -46,9 +46,9 @@ TEST_CASE("The stage waits for an enemy that spawned during the fight") {
     Room room({TemplateNamed("Beety")});
     AdvanceFrames(2);
     size_t bars = Scenes::FindAll<EnemyHealthUI>().size();
-    EnemyBehavior* born = CreateEnemy(TemplateNamed("Pepper"), {8, 0, 2});
-    JoinFight(*born);
-    JoinFight(*born);
+    EnemyBehavior* newcomer = CreateEnemy(TemplateNamed("Pepper"), {8, 0, 2});
+    JoinFight(*newcomer);
+    JoinFight(*newcomer);
     CHECK(room.Stage().NumberOfEnemies == 2);
     AdvanceFrame();
     CHECK(Scenes::FindAll<EnemyHealthUI>().size() == bars + 1);
@@ -58,10 +58,10 @@ TEST_CASE("The stage waits for an enemy that spawned during the fight") {
     AdvanceFrame();
     CHECK(Scenes::FindAll<EnemyHealthUI>().size() == bars + 1);
     for (auto& [object, enemy] : room.Stage().EnemyDictionary)
-        if (enemy && enemy != born) enemy->Stats()->CurrentHP = 0;
+        if (enemy && enemy != newcomer) enemy->Stats()->CurrentHP = 0;
     room.Run(2);
     CHECK_FALSE(room.Stage().EndStageFlag);
-    born->Stats()->CurrentHP = 0;
+    newcomer->Stats()->CurrentHP = 0;
     room.Run(2);
     CHECK(room.Stage().EndStageFlag);
 }

@@ -12,7 +12,8 @@
 
 // No other test notices an enemy that stops fighting, because it can be killed all the same.
 
-// Such as footsteps that a clip starts again and again and nothing stops: they soon fill the mixer.
+// Returns the looping sounds that are still playing. For example, a clip may start footsteps again
+// and again while nothing stops them, which soon fills the mixer.
 static std::string LoopingSounds() {
     std::string names;
     for (const std::string& name : SoundItems::Names())
@@ -30,12 +31,12 @@ static std::string Fight(const std::string& kind, GameState state) {
     IdleDetector watch(room.Put(kind));
     std::string faults;
     for (int minute : {1, 2, 3}) {
-        watch.Forget();
+        watch.Restart();
         for (int frame = 1; frame <= 3600; ++frame) {
             if (minute == 2 && frame % 173 == 0) room.Pause(true);
             if (minute == 2 && frame % 173 == 6) room.Pause(false);
             AdvanceFrame();
-            watch.Look();
+            watch.Update();
         }
         if (minute != 2 && watch.WasIdleTooLong())
             faults += Text(kind, minute == 1 ? "" : " after pauses",
@@ -48,21 +49,21 @@ static std::string Fight(const std::string& kind, GameState state) {
 }
 
 // The remaining client has to continue whatever the other client had the enemy do.
-static std::string FightOn(const std::string& kind, float after) {
-    Together::Plan plan{{"Arena_Boss"}, {kind}, after + 12};
+static std::string FightAfterHostLeaves(const std::string& kind, float leavesAfter) {
+    Together::Plan plan{{"Arena_Boss"}, {kind}, leavesAfter + 12};
     plan.killed = 0;
-    plan.killedAfter = after;
+    plan.killedAfter = leavesAfter;
     plan.turn = [watch = std::optional<IdleDetector>()](Together::Turn& turn) mutable {
         auto* enemy = Scenes::FindFirst<EnemyBehavior>();
         if (!enemy || !Player::Instance || !Player::Instance->HasStarted()) return;
         if (!watch) watch.emplace(enemy);
-        watch->Look();
-        if (watch->WasIdleTooLong()) turn.told = "sleeps";
+        watch->Update();
+        if (watch->WasIdleTooLong()) turn.report = "sleeps";
     };
     Together fight(plan);
     if (!fight.HaveMet()) return kind + " was not there\n";
     bool sleeps = fight.HistoryOf(1).find("sleeps") != std::string::npos;
-    return sleeps ? Text(kind, " when the other player has left after ", after, " s\n") : "";
+    return sleeps ? Text(kind, " when the other player has left after ", leavesAfter, " s\n") : "";
 }
 
 TEST_CASE("No enemy becomes idle in a fight or leaves a looping sound behind") {
@@ -76,6 +77,7 @@ TEST_CASE("No enemy becomes idle in a fight or leaves a looping sound behind") {
 TEST_CASE("Every enemy keeps fighting when the host leaves" * doctest::test_suite("long")) {
     ParallelRunner fights;
     for (const std::string& kind : EnemyKinds())
-        for (float after : {2.4f, 3.2f, 5.5f}) fights.Add([=] { return FightOn(kind, after); });
+        for (float leavesAfter : {2.4f, 3.2f, 5.5f})
+            fights.Add([=] { return FightAfterHostLeaves(kind, leavesAfter); });
     CHECK(fights.Run() == "");
 }

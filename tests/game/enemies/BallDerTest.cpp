@@ -10,10 +10,10 @@ TEST_CASE("BallDer forms a ball above its head and hurls it at where the hero wa
     Room room;
     SceneObject& hero = *room.Hero().object;
     Vector3 aim{2, 0, -6};
-    auto* line = Scenes::NewObject("unseen, like a wave's")->Add<BoxCollider>();
-    line->object->SetPosition({5.5f, 0, -2});
-    line->SetSize({11, 9, 1});
-    line->isTrigger = true;
+    auto* waveTrigger = Scenes::NewObject("unseen, like a wave's")->Add<BoxCollider>();
+    waveTrigger->object->SetPosition({5.5f, 0, -2});
+    waveTrigger->SetSize({11, 9, 1});
+    waveTrigger->isTrigger = true;
     auto* ballDer = room.Put<MummyFlyEnemy>("BallDer", {5.5f, 0, 3});
     for (int throws = 0; throws < 2; ++throws) {
         CAPTURE(throws);

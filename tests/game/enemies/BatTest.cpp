@@ -34,13 +34,13 @@ TEST_CASE("Bats keep their direction when their behaviour tree restarts, even ne
                               Quaternion::Euler(0, yaw, 0));
         little->SetSpawned();
         bat.SetPosition({5.5f, 0, 0});
-        Vector3 way = bat.Forward(), littleWay = little->object->Forward();
+        Vector3 direction = bat.Forward(), littleDirection = little->object->Forward();
         room.Pause(true);
         room.Run(0.1f);
         room.Pause(false);
         room.Run(0.2f);
-        CHECK(Distance(bat.Forward(), way) < 0.01f);
-        CHECK(Distance(little->object->Forward(), littleWay) < 0.01f);
+        CHECK(Distance(bat.Forward(), direction) < 0.01f);
+        CHECK(Distance(little->object->Forward(), littleDirection) < 0.01f);
     }
 }
 
@@ -57,25 +57,25 @@ TEST_CASE(
         REQUIRE(roster.Size() == 1);
         EnemyBehavior& bat = *roster.begin()->second;
         bat.object->SetPosition(c.place);
-        Vector3 way = bat.object->Forward();
+        Vector3 direction = bat.object->Forward();
         if (c.isShot) bat.Stats()->CurrentHP = 0;
         room.RunUntil([&, big = Ref(&bat)] { return !big; });
-        std::vector<Vector3> ways;
+        std::vector<Vector3> directions;
         for (auto& [object, little] : roster) {
             CHECK(Arena(0.4f).Has(object->Position()));
-            ways.push_back(object->Forward());
+            directions.push_back(object->Forward());
         }
-        REQUIRE(ways.size() == (c.isShot ? 2 : 0));
+        REQUIRE(directions.size() == (c.isShot ? 2 : 0));
         if (c.isShot) {
-            CHECK(Distance(ways[0], way) < 0.01f);
-            CHECK(Distance(ways[1], -way) < 0.01f);
+            CHECK(Distance(directions[0], direction) < 0.01f);
+            CHECK(Distance(directions[1], -direction) < 0.01f);
         }
         room.Run(1);
         CHECK(room.Stage().EndStageFlag != c.isShot);
     }
 }
 
-TEST_CASE("Whichever player kills a big enemy, both fight the two it leaves, and win after that") {
+TEST_CASE("Whichever player kills a big enemy, both fight the two it releases, and then win") {
     for (const char* kind : {"BigBat", "DoubleDozer"})
         for (bool isMaster : {true, false}) {
             CAPTURE(kind);
@@ -84,8 +84,8 @@ TEST_CASE("Whichever player kills a big enemy, both fight the two it leaves, and
             plan.turn = [=](Together::Turn& turn) {
                 if (!GameControl::Instance) return;
                 auto& roster = GameControl::Instance->EnemyDictionary;
-                if (roster.Size() == 2) turn.told = "split";
-                if (GameControl::Instance->EndStageFlag) turn.told = "won";
+                if (roster.Size() == 2) turn.report = "split";
+                if (GameControl::Instance->EndStageFlag) turn.report = "won";
                 if (turn.frame % 300 != 0 || PhotonNetworkExtension::IsMasterClient() != isMaster)
                     return;
                 for (auto& [object, enemy] : roster)

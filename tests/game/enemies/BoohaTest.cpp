@@ -10,16 +10,16 @@ TEST_CASE("Booha throws its fish at the hero's current position, and walks once 
     auto* booha = room.Put<Chapter_04EnemyFour>("Booha", {5.5f, 0, 3});
     Ref<LobbedShot> fish;
     auto hasFish = [&] { return booha->Fish->IsActive(); };
-    auto isWalking = [&, place = booha->object->Position()]() mutable {
-        return std::exchange(place, booha->object->Position()) != place;
+    auto isWalking = [&, position = booha->object->Position()]() mutable {
+        return std::exchange(position, booha->object->Position()) != position;
     };
-    for (Vector3 place : {Vector3{2, 0, -6}, Vector3{9, 0, -3}}) {
+    for (Vector3 position : {Vector3{2, 0, -6}, Vector3{9, 0, -3}}) {
         REQUIRE(room.RunUntil([&] { return booha->StartAttacking; }) < 5);
-        hero.SetPosition(place);
+        hero.SetPosition(position);
         REQUIRE(room.RunUntil([&] { return !hasFish(); }) < 0.7f);
         fish = Scenes::FindFirst<LobbedShot>();
         REQUIRE(fish);
-        CHECK(fish->GetDestination() == place);
+        CHECK(fish->GetDestination() == position);
         isWalking();
         CHECK(room.RunUntil([&] { return isWalking() || hasFish(); }, 1) > 0.4f);
         REQUIRE(hasFish());

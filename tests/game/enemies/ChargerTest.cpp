@@ -45,29 +45,29 @@ TEST_CASE("A Charger also charges at a hero who touches it, or who is behind ano
 TEST_CASE("A charge ends where its marker does: at stones, and never in water") {
     struct Case {
         const char* tile;
-        std::vector<float> places;
+        std::vector<float> obstacleZ;
         float end;
     };
     for (const Case& c :
          {Case{"ArenaStone", {-3.5f}, -2.4f}, Case{"ArenaWater", {-9.5f}, -8.4f},
           Case{"ArenaWater", {-9.5f, -8.5f}, -7.4f}, Case{"ArenaWater", {-1.5f}, -9.4f}}) {
-        INFO(c.tile, " ", c.places.back());
+        INFO(c.tile, " ", c.obstacleZ.back());
         Room room;
         room.Hero().object->SetPosition({5.5f, 0, 0.5f});
         auto* charger = room.Put<ChargerEnemy>("Charger", {5.5f, 0, 3.5f});
         REQUIRE(room.RunUntil([&] { return charger->StartAttacking; }) < 5);
         charger->StopAttack();
         room.Hero().object->SetPosition({1, 0, 5});
-        for (float z : c.places) Create(TemplateNamed(c.tile), {5, 0, z - 0.5f});
+        for (float z : c.obstacleZ) Create(TemplateNamed(c.tile), {5, 0, z - 0.5f});
         AdvanceFrame();
         charger->StartAttack();
         AdvanceFrame();
-        auto* sign = Scenes::FindFirst<DangerSign>();
-        REQUIRE(sign);
-        float signEnd = sign->object->Position().z - sign->Length();
+        auto* marker = Scenes::FindFirst<DangerSign>();
+        REQUIRE(marker);
+        float markerEnd = marker->object->Position().z - marker->Length();
         REQUIRE(room.RunUntil([&] { return !charger->StartAttacking; }) < 3);
         CHECK(charger->object->Position().z == doctest::Approx(c.end).epsilon(0.03));
-        CHECK(signEnd == doctest::Approx(c.end).epsilon(0.03));
+        CHECK(markerEnd == doctest::Approx(c.end).epsilon(0.03));
     }
 }
 

@@ -7,7 +7,7 @@
 #include "tests/game/Room.h"
 
 namespace {
-// Only counts its hits.
+// A player that only counts the hits it takes.
 class Dummy : public PlayerBehavior {
 public:
     int hits = 0;
@@ -25,12 +25,13 @@ public:
 };
 
 struct Touch {
-    explicit Touch(const std::function<void(ContactDamage&)>& change, const char* tag = "Player") {
+    explicit Touch(const std::function<void(ContactDamage&)>& configure,
+                   const char* tag = "Player") {
         object = Create(TemplateNamed("Beety"), place);
         object->Get<ContactDamage>()->Destroy();
         contact = object->Add<CountedContact>();
         contact->TimeToAttackWhenStay = 0.5f;
-        change(*contact);
+        configure(*contact);
         AdvanceFrame();
         object->Get<EnemyBehavior>()->SetEnabled(false);
         object->Get<class BehaviourTree>()->SetEnabled(false);
@@ -41,8 +42,8 @@ struct Touch {
         figure->SetPosition({0, 0, 50});
         AdvanceFrame();
     }
-    // Returns how often it did damage in that time.
-    int Stand(float seconds) {
+    // Puts the dummy onto the enemy, and returns how many hits the contact deals in that time.
+    int StandOnEnemy(float seconds) {
         dummy->object->SetPosition(place);
         contact->hits = 0;
         AdvanceFrames(int(std::lround(seconds * 60)));
@@ -64,9 +65,9 @@ TEST_CASE("Contact hurts once, and then as often as the enemy's template says") 
     Room room;
     struct Case {
         std::string who;
-        std::function<void(ContactDamage&)> change;
+        std::function<void(ContactDamage&)> configure;
         const char* tag;
-        int atOnce, afterSeconds, ofTheToucher;  // hits; the last two after 1.2 s
+        int atOnce, afterSeconds, onDummy;  // hits: on entry, in 1.2 s, taken by the dummy
     };
     auto none = [](ContactDamage&) {};
     for (const Case& c : {
@@ -79,11 +80,11 @@ TEST_CASE("Contact hurts once, and then as often as the enemy's template says") 
              Case{"the bot", none, "PlayerCoopFake", 0, 0, 0},
          }) {
         INFO(c.who);
-        Touch touch(c.change, c.tag);
-        CHECK(touch.Stand(0.05f) == c.atOnce);
+        Touch touch(c.configure, c.tag);
+        CHECK(touch.StandOnEnemy(0.05f) == c.atOnce);
         touch.contact->hits = 0;
-        CHECK(touch.Stand(1.15f) == c.afterSeconds - c.atOnce);
-        CHECK(touch.dummy->hits == c.ofTheToucher);
+        CHECK(touch.StandOnEnemy(1.15f) == c.afterSeconds - c.atOnce);
+        CHECK(touch.dummy->hits == c.onDummy);
         touch.object->Destroy();
         touch.dummy->object->Destroy();
     }
@@ -92,21 +93,21 @@ TEST_CASE("Contact hurts once, and then as often as the enemy's template says") 
 TEST_CASE("Pauses, death and stepping aside interrupt contact damage") {
     Room room;
     Touch touch([](ContactDamage&) {});
-    touch.Stand(0.4f);
+    touch.StandOnEnemy(0.4f);
     room.Pause(true);
-    CHECK(touch.Stand(2) == 0);
+    CHECK(touch.StandOnEnemy(2) == 0);
     room.Pause(false);
-    CHECK(touch.Stand(0.2f) == 1);
-    touch.Stand(0.3f);
+    CHECK(touch.StandOnEnemy(0.2f) == 1);
+    touch.StandOnEnemy(0.3f);
     touch.Leave();
-    CHECK(touch.Stand(0.4f) == 1);  // for entering; the interval has restarted
+    CHECK(touch.StandOnEnemy(0.4f) == 1);  // for entering; the interval has restarted
     touch.object->Get<EnemyParameters>()->CurrentHP = 0;
-    CHECK(touch.Stand(2) == 0);
+    CHECK(touch.StandOnEnemy(2) == 0);
     touch.Leave();
-    CHECK(touch.Stand(0.1f) == 0);
+    CHECK(touch.StandOnEnemy(0.1f) == 0);
 }
 
-TEST_CASE("When contact hurts again depends on whose exit resets it, and whether pauses count") {
+TEST_CASE("Each enemy sets whose exit restarts its contact interval, and whether pauses count") {
     Room room;
     struct Case {
         ContactReset resetBy;
@@ -124,7 +125,7 @@ TEST_CASE("When contact hurts again depends on whose exit resets it, and whether
             contact.ResetBy = c.resetBy;
             contact.CountsInPauses = c.countsInPauses;
         });
-        touch.Stand(0.3f);
+        touch.StandOnEnemy(0.3f);
         SceneObject* other = Scenes::NewObject("other");
         other->tag = c.leaver;
         other->Add<SphereCollider>();
@@ -136,7 +137,7 @@ TEST_CASE("When contact hurts again depends on whose exit resets it, and whether
         room.Pause(true);
         AdvanceFrames(12);  // the pause lasts from 0.4 s to 0.6 s
         room.Pause(false);
-        CHECK(touch.Stand(0.2f) == c.hits);
+        CHECK(touch.StandOnEnemy(0.2f) == c.hits);
         for (SceneObject* made : {touch.object, touch.dummy->object, other}) made->Destroy();
     }
 }
@@ -144,10 +145,10 @@ TEST_CASE("When contact hurts again depends on whose exit resets it, and whether
 TEST_CASE("The hero's resistance is subtracted from contact damage, down to the enemy's minimum") {
     Room room;
     room.Hero().CollisionDamageResistance = 25;
-    for (auto [stat, least, expected] : {std::array{60, 0, 35}, {20, 0, 0}, {20, 1, 1}}) {
+    for (auto [stat, minimum, expected] : {std::array{60, 0, 35}, {20, 0, 0}, {20, 1, 1}}) {
         SceneObject* enemy = Create(TemplateNamed("Beety"), {5.5f, 0, 4});
         enemy->Get<EnemyParameters>()->CurrentDamage = stat;
-        enemy->Get<ContactDamage>()->Least = least;
+        enemy->Get<ContactDamage>()->Least = minimum;
         AdvanceFrame();
         CHECK(enemy->Get<ContactDamage>()->GetDamage() == expected);
         enemy->Get<EnemyParameters>()->CurrentDamage = 500;

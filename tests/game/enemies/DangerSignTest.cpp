@@ -11,9 +11,9 @@ static DangerSign* Lay(const char* kind, float seconds, SceneObject& cause) {
 TEST_CASE("A marker fills on time, waits in pauses and while its enemy is frozen, and disappears") {
     Room room;
     EnemyBehavior* enemy = room.Put("Beety", {8, 0, 3}, false);
-    Ref<DangerSign> sign = Lay("DangerRing", 1, *enemy->object);
-    auto filled = [&] { return sign->object->FindChild("Disc")->LocalScale().x; };
-    CHECK(sign->object->Position() == Vector3{3, 0, 3});
+    Ref<DangerSign> marker = Lay("DangerRing", 1, *enemy->object);
+    auto filled = [&] { return marker->object->FindChild("Disc")->LocalScale().x; };
+    CHECK(marker->object->Position() == Vector3{3, 0, 3});
     CHECK(filled() == 0);
     room.Run(0.5f);
     CHECK(filled() == doctest::Approx(0.5f).epsilon(0.1));
@@ -22,18 +22,19 @@ TEST_CASE("A marker fills on time, waits in pauses and while its enemy is frozen
     room.Pause(false);
     enemy->Stats()->State = CharacterState::Stun;
     room.Run(1);
-    CHECK(sign->TimeLeft() == doctest::Approx(0.5f).epsilon(0.1));
+    CHECK(marker->TimeLeft() == doctest::Approx(0.5f).epsilon(0.1));
     enemy->Stats()->State = CharacterState::Move;
-    CHECK(room.RunUntil([&] { return !sign; }) == doctest::Approx(0.5f).epsilon(0.1));
+    CHECK(room.RunUntil([&] { return !marker; }) == doctest::Approx(0.5f).epsilon(0.1));
 }
 
 TEST_CASE("A marker disappears when the attack comes, or stays for as long as the danger lasts") {
     Room room;
     SceneObject* stone = Scenes::NewObject("stone");
-    Ref<DangerSign> sign = Lay("LandingMarker", 1, *stone), lasting = Lay("DangerLine", 1, *stone);
+    Ref<DangerSign> marker = Lay("LandingMarker", 1, *stone),
+                    lasting = Lay("DangerLine", 1, *stone);
     lasting->Lasts = 1;
     room.Run(1.5f);
-    CHECK_FALSE(sign);
+    CHECK_FALSE(marker);
     REQUIRE(lasting);
     CHECK(lasting->TimeLeft() == 0);
     stone->Destroy();

@@ -14,13 +14,14 @@ TEST_CASE("Dozer drives along rows and columns, and round corners, until it hits
     int health = room.HeroHealth();
     auto* dozer = room.Put<Skull>("Dozer", {1.5f, 0, 5.5f});
     Vector3 before = dozer->object->Position();
-    int slanting = 0;
+    int diagonalSteps = 0;
     CHECK(room.RunUntil([&] {
-        Vector3 way = dozer->object->Position() - std::exchange(before, dozer->object->Position());
-        slanting += std::abs(way.x) > 0.002f && std::abs(way.z) > 0.002f;
+        Vector3 movement =
+            dozer->object->Position() - std::exchange(before, dozer->object->Position());
+        diagonalSteps += std::abs(movement.x) > 0.002f && std::abs(movement.z) > 0.002f;
         return room.HeroHealth() < health;
     }) < 12);
-    CHECK(slanting == 0);
+    CHECK(diagonalSteps == 0);
 }
 
 TEST_CASE("A Dozer that touches an obstacle for too long steps aside, away from it") {
@@ -29,24 +30,25 @@ TEST_CASE("A Dozer that touches an obstacle for too long steps aside, away from 
         float yaw;
         Vector3 obstacle, aside;  // relative to the Dozer
     };
-    Vector3 place{5.5f, 0, 1.5f};
+    Vector3 position{5.5f, 0, 1.5f};
     for (const Case& c :
          {Case{0, {0.45f, 0, 0.9f}, {-0.5f, 0, 0}}, Case{0, {-0.45f, 0, 0.9f}, {0.5f, 0, 0}},
           Case{90, {0.9f, 0, -0.45f}, {0, 0, 0.5f}}, Case{180, {0.45f, 0, -0.9f}, {-0.5f, 0, 0}}}) {
         CAPTURE(c.yaw);
         CAPTURE(c.aside.x);
-        room.Hero().object->SetPosition(place + Quaternion::Euler(0, c.yaw, 0) * Vector3{0, 0, 5});
-        auto* dozer = room.Put<Skull>("Dozer", place);
+        room.Hero().object->SetPosition(position +
+                                        Quaternion::Euler(0, c.yaw, 0) * Vector3{0, 0, 5});
+        auto* dozer = room.Put<Skull>("Dozer", position);
         auto* stone = Scenes::NewObject("stone");
         stone->layer = Parameters::WallLayer;
-        stone->SetPosition(place + c.obstacle);
+        stone->SetPosition(position + c.obstacle);
         stone->Add<SphereCollider>()->SetRadius(0.3f);
         dozer->Stats()->MovementSpeed = 0;
         room.Run(0.6f);
         dozer->Stats()->MovementSpeed = 3;
         room.Run(0.15f);
-        Vector3 way = dozer->object->Position() - place;
-        CHECK(Dot(way, c.aside) > 0.1f);
+        Vector3 movement = dozer->object->Position() - position;
+        CHECK(Dot(movement, c.aside) > 0.1f);
         dozer->object->Destroy();
         stone->Destroy();
     }

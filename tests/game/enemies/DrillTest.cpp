@@ -29,10 +29,10 @@ TEST_CASE(
         REQUIRE(room.RunUntil([&] { return drill->StartAttacking; }) < 2);
         CHECK(room.RunUntil([] { return CountShots() > 0; }) > 0.4f);
         CHECK(CountShots() == 8);
-        std::set<int> ways;  // always the same, whichever way it faces
+        std::set<int> angles;  // always the same, whichever way it faces
         for (auto* shot : Scenes::FindAll<DrillEnemyBulet>())
-            ways.insert(RoundToInt(shot->object->Rotation().EulerAngles().y) % 360);
-        CHECK(ways == std::set{0, 45, 90, 135, 180, 225, 270, 315});
+            angles.insert(RoundToInt(shot->object->Rotation().EulerAngles().y) % 360);
+        CHECK(angles == std::set{0, 45, 90, 135, 180, 225, 270, 315});
 
         REQUIRE(room.RunUntil([&] { return drill->IsHidden; }) < 4);
         CHECK_FALSE(drill->object->Get<Collider>()->IsEnabled());
@@ -41,9 +41,9 @@ TEST_CASE(
 
         REQUIRE(room.RunUntil([&] { return drill->object->Position() != place; }) < 1.5f);
         Vector3 next = drill->object->Position();
-        auto* sign = Scenes::FindFirst<DangerSign>();
-        REQUIRE(sign);
-        CHECK(sign->object->Position().Flat() == next);
+        auto* marker = Scenes::FindFirst<DangerSign>();
+        REQUIRE(marker);
+        CHECK(marker->object->Position().Flat() == next);
         CHECK(IsClaimed(next));
         CHECK(std::max(std::abs(next.x - place.x), std::abs(next.z - place.z)) <= 3.5f);
         CHECK(Distance(next, hero.Position()) >= 1);
@@ -79,15 +79,15 @@ TEST_CASE("Drill stays underground as long as no tile is free") {
     CHECK(room.RunUntil([&] { return !drill->IsHidden; }) < 1);
 }
 
-// A client that takes over while it digs may not know yet that it is underground.
+// A client that takes over while the Drill is digging may not know yet that it is underground.
 TEST_CASE("A behaviour tree that starts while a Drill is digging brings it up before it fires") {
-    for (bool isKnownBelow : {true, false}) {
-        CAPTURE(isKnownBelow);
+    for (bool isKnownHidden : {true, false}) {
+        CAPTURE(isKnownHidden);
         Room room;
         auto* drill = room.Put<DrillEnemy>("Drill", {5.5f, 0, 4.5f}, false);
         drill->StartDrilling();
         room.Run(1.5f);
-        drill->SyncHpBarShowHide(!isKnownBelow);
+        drill->SyncHpBarShowHide(!isKnownHidden);
         drill->BehaviourTree->SetEnabled(true);
         CHECK(room.RunUntil([&] { return drill->AtPosition; }) < 6);
         CHECK(CountShots() == 0);
@@ -103,7 +103,7 @@ TEST_CASE("The parent of little Drills knows how many are alive, and they fire o
     nest->Add<NetworkView>()->SetViewID(900);
     int before = room.Stage().NumberOfEnemies;
     auto* drill = Create(TemplateNamed<DrillEnemy>("Drill"), {5.5f, 0, 4.5f});
-    for (int told = 0; told < 2; ++told) drill->SyncDrillEnemySpawn(900);
+    for (int call = 0; call < 2; ++call) drill->SyncDrillEnemySpawn(900);
     CHECK(parent->SpawnObjects == 1);
     CHECK(room.Stage().NumberOfEnemies == before + 1);
     CHECK(room.RunUntil([] { return CountShots() == 8; }) < 0.8f);

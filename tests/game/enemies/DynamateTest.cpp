@@ -10,7 +10,7 @@ TEST_CASE("A defeated Dynamate lets the stage end, explodes in its ring, and its
     Room room;
     SceneObject& hero = *room.Hero().object;
     struct Case {
-        float distance, z;  // from the hero, and where it dies: at the gate, the cub leaves first
+        float distance, z;  // hero to keg; where it dies: at 9.4, the cub escapes before the blast
         bool isHurt;
     };
     for (const Case& c : {Case{1.2f, 1, true}, Case{2.8f, 1, false}, Case{1.2f, 9.4f, true}}) {

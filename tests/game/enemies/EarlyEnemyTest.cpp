@@ -13,26 +13,26 @@ TEST_CASE("Buggies drive at right angles until they are close, and drive on when
         auto* buggy = room.Put(name, {1.5f, 0, 4.5f});
         buggy->Stats()->CurrentHP = buggy->Stats()->MaxHealth = 100000;
         buggy->HasKnockback = false;
-        auto place = [&] { return buggy->object->Position(); };
-        auto distance = [&] { return Distance(place(), room.Hero().object->Position()); };
-        CHECK(room.RunUntil([&] { return place().x > 4.9f; }) < 3);
-        CHECK(place().z > 4);
+        auto position = [&] { return buggy->object->Position(); };
+        auto distance = [&] { return Distance(position(), room.Hero().object->Position()); };
+        CHECK(room.RunUntil([&] { return position().x > 4.9f; }) < 3);
+        CHECK(position().z > 4);
         CHECK(room.RunUntil([&] { return distance() < 2.3f; }) < 6);
-        Vector3 stop = place();
+        Vector3 stop = position();
         room.Run(1);
-        CHECK(Distance(stop, place()) < 0.7f);
+        CHECK(Distance(stop, position()) < 0.7f);
         CHECK(Dot(buggy->object->Forward(), Vector3{0, 0, -1}) > 0.9f);
         room.Hero().object->SetPosition({9.5f, 0, 6});
         room.Run(1.5f);
-        stop = place();
+        stop = position();
         room.Pause(true);
         room.Run(1);
-        CHECK(Distance(stop, place()) < 0.1f);
+        CHECK(Distance(stop, position()) < 0.1f);
         room.Pause(false);
         buggy->Stats()->MovementSpeed = 0.5f;  // as if something slowed it down
-        stop = place();
+        stop = position();
         room.Run(1);
-        CHECK(Distance(stop, place()) < 0.7f);
+        CHECK(Distance(stop, position()) < 0.7f);
         buggy->Stats()->MovementSpeed = 4;
         CHECK(room.RunUntil([&] { return distance() < 2.3f; }) < 8);
     }
@@ -65,10 +65,10 @@ TEST_CASE_FIXTURE(Room, "A helicopter stops to fire at the hero, then flies on")
     auto* helicopter = Put("AirEnemyHelicopter");
     helicopter->Stats()->CurrentHP = helicopter->Stats()->MaxHealth = 100000;
     REQUIRE(RunUntil([&] { return Scenes::FindFirst<Projectile>() != nullptr; }) < 8);
-    Vector3 place = helicopter->object->Position();
+    Vector3 position = helicopter->object->Position();
     CHECK(Dot(Scenes::FindFirst<Projectile>()->object->Forward(),
-              (Hero().object->Position() - place).Normalized()) > 0.95f);
-    CHECK(RunUntil([&] { return Distance(helicopter->object->Position(), place) > 1; }) < 6);
+              (Hero().object->Position() - position).Normalized()) > 0.95f);
+    CHECK(RunUntil([&] { return Distance(helicopter->object->Position(), position) > 1; }) < 6);
 }
 
 TEST_CASE("Early enemies do no harm and stay in place once they have died") {
@@ -90,8 +90,8 @@ TEST_CASE("Early enemies do no harm and stay in place once they have died") {
         enemy->Stats()->CurrentHP = 0;
         AdvanceFrames(2);
         for (Projectile* shot : shots()) shot->object->Destroy();
-        for (Vector3 place = enemy->object->Position(); enemy; AdvanceFrame()) {
-            CHECK(Distance(enemy->object->Position(), place) < 0.1f);
+        for (Vector3 position = enemy->object->Position(); enemy; AdvanceFrame()) {
+            CHECK(Distance(enemy->object->Position(), position) < 0.1f);
             CHECK(shots().empty());
         }
         CHECK(room.HeroHealth() == health);

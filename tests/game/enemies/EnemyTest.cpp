@@ -25,11 +25,11 @@ class Witness : public EnemyDeathSkill {
 public:
     explicit Witness(const Fight& fight)
         : EnemyDeathSkill(0, Skills{}, OneTimeSkill::NO), fight(fight) {
-        InGameEvents::OnEnemyDie.Add(this, &Witness::Hear);
+        InGameEvents::OnEnemyDie.Add(this, &Witness::OnDeathReported);
     }
-    ~Witness() override { InGameEvents::OnEnemyDie.Remove(this, &Witness::Hear); }
+    ~Witness() override { InGameEvents::OnEnemyDie.Remove(this, &Witness::OnDeathReported); }
 
-    void Hear(EnemyBehavior* dying) { Note("told", *dying); }
+    void OnDeathReported(EnemyBehavior* dying) { Note("told", *dying); }
     void Activate(CharacterBehavior& dying) override {
         Note("skills", static_cast<EnemyBehavior&>(dying));
     }
@@ -71,7 +71,7 @@ TEST_CASE(
     struct Case {
         Vector3 hero;
         int framesToNextHit;
-        Vector3 way;
+        Vector3 displacement;
     };
     for (Case c : {Case{{5.5f, 0, 4}, 0, {0, 0, -2}}, Case{{7, 0, 3}, 0, {-2, 0, 0}},
                    Case{{5.5f, 0, 4}, 12, {0, 0, -3.6f}}}) {
@@ -82,7 +82,7 @@ TEST_CASE(
         AdvanceFrames(c.framesToNextHit);
         if (c.framesToNextHit > 0) enemy->Knockback();
         AdvanceFrames(30);
-        CHECK(Distance(enemy->object->Position(), start + c.way) < 0.15f);
+        CHECK(Distance(enemy->object->Position(), start + c.displacement) < 0.15f);
     }
 }
 

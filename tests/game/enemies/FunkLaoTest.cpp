@@ -23,8 +23,8 @@ static float TurnOfRecord(float degrees, float after = 0.8f) {
     CHECK(funkLao->_hat->IsActive());
     SceneObject& record = *Thrown()->object;
     Vector3 before = record.Forward();
-    Vector3 aside = Quaternion::Euler(0, degrees, 0) * before * 4;
-    hero.SetPosition((record.Position() + aside).Flat());
+    Vector3 offset = Quaternion::Euler(0, degrees, 0) * before * 4;
+    hero.SetPosition((record.Position() + offset).Flat());
     room.Run(0.3f);
     REQUIRE(Thrown());
     return Angle(before, record.Forward());
@@ -45,9 +45,9 @@ TEST_CASE("A record without a target, because the partner has left, flies straig
     Vector3 place = Thrown()->object->Position();
     room.Run(0.8f);
     REQUIRE(Thrown());
-    Vector3 way = Thrown()->object->Position() - place;
-    CHECK(way.Length() > 2);
-    CHECK(Angle(way, funkLao->object->Forward()) < 1);
+    Vector3 direction = Thrown()->object->Position() - place;
+    CHECK(direction.Length() > 2);
+    CHECK(Angle(direction, funkLao->object->Forward()) < 1);
 }
 
 TEST_CASE("FunkLao's record follows the same player on both clients") {
@@ -63,8 +63,8 @@ TEST_CASE("FunkLao's record follows the same player on both clients") {
         Player::Instance->object->SetPosition(
             {5.5f + side * (Thrown() ? 4.0f : 0.5f), 0, isNearer ? -4.0f : -5.0f});
         if (!Thrown() || Thrown()->object->Position().z > 0) return;
-        float way = Thrown()->object->Forward().x;
-        turn.told = std::abs(way) < 0.2f ? "on" : way < 0 ? "left" : "right";
+        float direction = Thrown()->object->Forward().x;
+        turn.report = std::abs(direction) < 0.2f ? "on" : direction < 0 ? "left" : "right";
     };
     Together fight(plan);
     CHECK(fight.HistoryOf(0).find("left right") != std::string::npos);

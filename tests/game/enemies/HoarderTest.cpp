@@ -5,7 +5,7 @@
 #include "tests/game/multiplayer/Together.h"
 
 TEST_CASE(
-    "Hoarder throws its first piece at where the hero was, and all others apart on free ground") {
+    "Hoarder throws its first piece at where the hero was, and scatters the rest on free ground") {
     Room room({}, "City_Dump");
     SceneObject& hero = *room.Hero().object;
     auto* hoarder = room.Put<Chapter_04EnemyFive>("Hoarder", {5.5f, 0, 4.5f});
@@ -48,7 +48,7 @@ TEST_CASE("Hoarder's lid opens before the first piece flies, on the partner's sc
         bool isFlying = Scenes::FindFirst<LobbedShot>() != nullptr;
         if (std::exchange(wasFlying, isFlying) || !isFlying) return;
         bool isOpen = Angle(hoarder->Lid->Forward(), hoarder->object->Forward()) > 45;
-        turn.told = isOpen ? "open" : "shut";
+        turn.report = isOpen ? "open" : "shut";
     };
     Together fight(plan);
     for (int player : {0, 1}) CHECK(fight.HistoryOf(player) == "Arena_Boss open ");

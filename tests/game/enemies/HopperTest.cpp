@@ -21,13 +21,13 @@ TEST_CASE("Hopper crouches, jumps to a free tile, and fires in all directions as
         CHECK(Distance(goal, start) > 1.5f);
         CHECK(IsClaimed(goal));
         room.Run(0.3f);
-        hopper->object->SetPosition(hopper->object->Position() + Vector3{0.5f, 0, 0});  // a hit
+        hopper->object->SetPosition(hopper->object->Position() + Vector3{0.5f, 0, 0});  // knockback
         CHECK(room.RunUntil([&] { return !hopper->InAir(); }) ==
               doctest::Approx(0.8f).epsilon(0.05));
         start = hopper->object->Position();
         CHECK(Distance(start, goal) < 0.1f);
         CHECK(start.y == 0);
-        // Next to a wall, some of them end at once.
+        // Next to a wall, some of the bullets end at once.
         CHECK(room.RunUntil([] { return bool(Scenes::FindFirst<GrasshopperBullet>()); }) < 0.1f);
         CHECK(Scenes::FindAll<GrasshopperBullet>().size() == 6);
         CHECK_FALSE(Scenes::Find("LandingMarker(Clone)"));

@@ -17,15 +17,15 @@ TEST_CASE("An enemy told of two leaps at once, as on a bad connection, makes one
         Room room({}, "Arena_Boss");
         room.Hero().Stats()->CurrentDamage = 0;
         auto* enemy = room.Put<EnemyBehavior>(leaper.kind, {5.5f, 0, 5.5f}, false);
-        auto tell = [&](Vector3 place) {
+        auto orderLeap = [&](Vector3 landing) {
             Values values = leaper.before;
-            values.push_back(place);
+            values.push_back(landing);
             values.insert(values.end(), leaper.after.begin(), leaper.after.end());
             Call(*enemy, leaper.call, values);
         };
-        tell(first);
+        orderLeap(first);
         room.Run(0.5f);
-        tell(second);
+        orderLeap(second);
         std::vector<Vector3> landings;
         float before = 0, highest = 0;
         room.RunUntil(

@@ -26,15 +26,15 @@ TEST_CASE("Lingo approaches, leans back, and licks at where the hero was") {
 }
 
 TEST_CASE("Lingo licks across water, but not through a stone") {
-    for (const char* between : {"ArenaWater", "ArenaStone"}) {
+    for (const char* obstacle : {"ArenaWater", "ArenaStone"}) {
         Room room;
         room.Hero().object->SetPosition({5.5f, 0, -4});
-        for (int x = 0; x < 11; ++x) Create(TemplateNamed(between), {float(x), 0, -3.5f});
+        for (int x = 0; x < 11; ++x) Create(TemplateNamed(obstacle), {float(x), 0, -3.5f});
         AdvanceFrame();
         auto* lingo = room.Put<Chapter_04EnemyEight>("Lingo", {5.5f, 0, -2.2f});
         lingo->Stats()->MovementSpeed = 0;
         room.RunUntil([&] { return lingo->StartAttacking; }, 3);
-        CHECK(lingo->StartAttacking == (std::string(between) == "ArenaWater"));
+        CHECK(lingo->StartAttacking == (std::string(obstacle) == "ArenaWater"));
     }
 }
 

@@ -34,8 +34,8 @@ TEST_CASE(
     CHECK_FALSE(hero.CollisionResistance);
     standAhead(-3);
     AdvanceFrames(180);
-    int after = hero.Stats()->CurrentHP;
-    CHECK(after < 1000);
+    int healthLeft = hero.Stats()->CurrentHP;
+    CHECK(healthLeft < 1000);
 
     for (bool dies : {false, true}) {
         CAPTURE(dies);
@@ -49,7 +49,7 @@ TEST_CASE(
             AdvanceFrame();
         }
         CHECK_FALSE(isBurning());
-        CHECK(hero.Stats()->CurrentHP == after);
+        CHECK(hero.Stats()->CurrentHP == healthLeft);
     }
 }
 

@@ -53,7 +53,7 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("Pogo hangs in the air in a pause, and then has as far to go as before") {
+TEST_CASE("Pogo hangs in the air in a pause, and then completes the rest of its jump") {
     Room room;
     auto* pogo = room.Put<Chapter_04EnemySix>("Pogo");
     REQUIRE(room.RunUntil([&] { return pogo->InAir(); }) < 3);

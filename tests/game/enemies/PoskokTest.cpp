@@ -25,8 +25,10 @@ TEST_CASE("Poskok approaches, marks its path, and leaps at where the hero was") 
         CHECK_FALSE(poskok->_Trail->object->IsActive());
         CHECK(room.RunUntil([&] { return poskok->HasLanded(); }) < 0.6f);
         CHECK((room.HeroHealth() == health) == stepsAside);
-        auto goesOn = [&] { return poskok->StartMoving || poskok->_Trail->object->IsActive(); };
-        CHECK(room.RunUntil(goesOn) > 0.8f);  // the chance to hit it
+        auto isActiveAgain = [&] {
+            return poskok->StartMoving || poskok->_Trail->object->IsActive();
+        };
+        CHECK(room.RunUntil(isActiveAgain) > 0.8f);  // leaves the hero time to hit it
         poskok->object->Destroy();
     }
 }

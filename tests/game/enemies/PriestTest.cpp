@@ -18,23 +18,23 @@ TEST_CASE(
     hero.SetPosition({3.7f, 0, -6.2f});
     room.Run(2);  // until the hero can be hurt
     auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4});
-    for (int row = 0; row < 2; ++row) {
-        CAPTURE(row);
-        std::vector<Vector3> places;
+    for (int series = 0; series < 2; ++series) {
+        CAPTURE(series);
+        std::vector<Vector3> positions;
         std::vector<Ref<LightingSpawners>> strikes;
-        auto look = [&] {
+        auto recordStrikes = [&] {
             for (auto* strike : Scenes::FindAll<LightingSpawners>())
                 if (std::find(strikes.begin(), strikes.end(), Ref(strike)) == strikes.end()) {
                     strikes.push_back(strike);
-                    places.push_back(strike->object->Position());
+                    positions.push_back(strike->object->Position());
                 }
-            return int(places.size()) == priest->NumberOfLightings;
+            return int(positions.size()) == priest->NumberOfLightings;
         };
-        REQUIRE(room.RunUntil([&] { return look() || !places.empty(); }) < 4);
-        CHECK(places[0] == Vector3{3.5f, 0, -6.5f});
-        CHECK(room.RunUntil(look) == doctest::Approx(2).epsilon(0.1));
-        for (size_t i = 0; i < places.size(); ++i)
-            for (size_t j = 0; j < i; ++j) CHECK(places[i] != places[j]);
+        REQUIRE(room.RunUntil([&] { return recordStrikes() || !positions.empty(); }) < 4);
+        CHECK(positions[0] == Vector3{3.5f, 0, -6.5f});
+        CHECK(room.RunUntil(recordStrikes) == doctest::Approx(2).epsilon(0.1));
+        for (size_t i = 0; i < positions.size(); ++i)
+            for (size_t j = 0; j < i; ++j) CHECK(positions[i] != positions[j]);
 
         int health = room.HeroHealth();
         CHECK(room.RunUntil([&] { return room.HeroHealth() < health; }) ==
@@ -43,8 +43,8 @@ TEST_CASE(
         room.Run(1.7f);
         CHECK(Scenes::FindAll<LightingSpawners>().size() <= 1);
         for (auto* strike : Scenes::FindAll<LightingSpawners>()) strike->object->Destroy();
-        if (row == 0) priest->object->Destroy();
-        if (row == 0) priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4});
+        if (series == 0) priest->object->Destroy();
+        if (series == 0) priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4});
     }
 }
 
@@ -65,16 +65,16 @@ TEST_CASE("Priest's strikes disappear when it dies, and when the hero does") {
     CHECK_FALSE(areThere());
 }
 
-TEST_CASE("A bomb that falls onto a strike ends it, counts once, and does damage only if set to") {
+TEST_CASE("A bomb ends the strike it falls onto, and hurts the hero only if CanDealDamage is set") {
     Room room;
     auto* priest = room.Put<StormEnemySc>("Priest", {5.5f, 0, 4}, false);
-    Vector3 place{1.5f, 0, 0};
-    room.Hero().object->SetPosition(place);
+    Vector3 position{1.5f, 0, 0};
+    room.Hero().object->SetPosition(position);
     for (bool canHurt : {false, true}) {
         CAPTURE(canHurt);
         room.Run(2);  // until the hero can be hurt
         int health = room.HeroHealth();
-        auto* strike = Create(TemplateNamed<LightingSpawners>("PriestStrike"), place);
+        auto* strike = Create(TemplateNamed<LightingSpawners>("PriestStrike"), position);
         strike->SetStormEnemySC(priest);
         strike->SetDamage(40);
         SceneObject* bomb = Scenes::NewObject("bomb");
@@ -82,9 +82,9 @@ TEST_CASE("A bomb that falls onto a strike ends it, counts once, and does damage
         bomb->SetLocalPosition({0, 4, 0});
         bomb->Add<SphereCollider>()->isTrigger = true;
         bomb->Add<DropingBomb>()->CanDealDamage = canHurt;
-        Ref<LightingSpawners> left = strike;
+        Ref<LightingSpawners> strikeRef = strike;
         priest->CounterOfBombsDestroyed = 0;
-        CHECK(room.RunUntil([&] { return !left; }) == doctest::Approx(0.1f).epsilon(0.3));
+        CHECK(room.RunUntil([&] { return !strikeRef; }) == doctest::Approx(0.1f).epsilon(0.3));
         CHECK(priest->CounterOfBombsDestroyed == 1);
         CHECK(health - room.HeroHealth() == (canHurt ? 40 : 0));
     }
@@ -109,7 +109,7 @@ TEST_CASE("Priest aims its second strike at the partner") {
         auto* partner = Scenes::FindFirst<FakePlayer>();
         if (turn.player != 0 || strikes.size() != 2 || !partner) return;
         float distance = Distance(strikes[1]->object->Position(), partner->object->Position());
-        turn.told = distance < 1 ? "partner" : "elsewhere";
+        turn.report = distance < 1 ? "partner" : "elsewhere";
     };
     CHECK(Together(plan).HistoryOf(0).find("partner") != std::string::npos);
 }
@@ -140,26 +140,26 @@ TEST_CASE("Priest strikes no tile twice in one series, however few are free") {
             if (x > 5 || z < 1 || z > 5)
                 Claim(*Scenes::NewObject("somebody"), {float(x) + 0.5f, 0, float(z) + 0.5f});
     REQUIRE(room.RunUntil([&] { return priest->CounterOfLightings == 1; }) < 4);
-    std::vector<Vector3> places;
+    std::vector<Vector3> positions;
     std::vector<Ref<LightingSpawners>> seen;
     room.RunUntil([&] {
         for (auto* strike : Scenes::FindAll<LightingSpawners>()) {
             if (std::ranges::count(seen, Ref(strike)) > 0) continue;
             seen.push_back(strike);
-            CHECK(std::ranges::count(places, strike->object->Position()) == 0);
-            places.push_back(strike->object->Position());
+            CHECK(std::ranges::count(positions, strike->object->Position()) == 0);
+            positions.push_back(strike->object->Position());
         }
-        return places.size() == 12;
+        return positions.size() == 12;
     });
-    CHECK(places.size() == 12);
+    CHECK(positions.size() == 12);
 }
 
 TEST_CASE("Rocks peek out of the ground before they strike, and do no damage as they sink back") {
     Room room;
     room.Run(2);  // until the hero can be hurt
     SceneObject& hero = *room.Hero().object;
-    Vector3 place{1.5f, 0, 0};
-    auto* strike = Create(TemplateNamed<LightingSpawners>("PriestStrike"), place);
+    Vector3 position{1.5f, 0, 0};
+    auto* strike = Create(TemplateNamed<LightingSpawners>("PriestStrike"), position);
     strike->SetOwner(room.Put("Priest", {5.5f, 0, 8.5f}, false));
     auto* rocks = strike->rockAttack->object->Get<Animator>();
     room.Run(1.9f);
@@ -167,11 +167,11 @@ TEST_CASE("Rocks peek out of the ground before they strike, and do no damage as 
     room.Run(0.2f);
     CHECK(rocks->State() == "Prepare");
     REQUIRE(room.RunUntil([&] { return rocks->State() == "Attack"; }) < 2);
-    Ref<LightingSpawners> left = strike;
+    Ref<LightingSpawners> strikeRef = strike;
     room.Run(0.6f);
-    REQUIRE(left);
+    REQUIRE(strikeRef);
     int health = room.HeroHealth();
-    hero.SetPosition(place);
-    room.RunUntil([&] { return !left; });
+    hero.SetPosition(position);
+    room.RunUntil([&] { return !strikeRef; });
     CHECK(room.HeroHealth() == health);
 }

@@ -8,8 +8,7 @@ static ReturningShot* Sign() {
     return Scenes::FindFirst<ReturningShot>();
 }
 
-TEST_CASE(
-    "Rango's sign turns back at the wall and returns to its hand, which is empty until then") {
+TEST_CASE("Rango's road sign comes back from the wall, and Rango's hand is empty until then") {
     Room room;
     room.Hero().object->SetPosition({1, 0, -9});
     auto* rango = room.Put<Chapter_04EnemyTwo>("Rango", {5.5f, 0, 2}, false);

@@ -30,8 +30,8 @@ TEST_CASE("Rocky stops and fires three bullets, from one gun and then the other"
         CHECK(isRight != std::exchange(wasRight, isRight));
         CHECK(rocky->object->Get<Animator>()->State() == (isRight ? "Right" : "Left"));
         for (int i = 0; i < 3; ++i) {
-            Vector3 way = Quaternion::Euler(0, float(i * 45 - 45), 0) * aim;
-            CHECK(Angle(bullets[size_t(i)]->object->Forward(), way) < 1);
+            Vector3 direction = Quaternion::Euler(0, float(i * 45 - 45), 0) * aim;
+            CHECK(Angle(bullets[size_t(i)]->object->Forward(), direction) < 1);
         }
         room.RunUntil([] { return !Scenes::FindFirst<EnemyBullet>(); });
     }
@@ -44,13 +44,14 @@ TEST_CASE(
     Agent& agent = *rocky->object->Get<Agent>();
     REQUIRE(room.RunUntil([&] { return agent.velocity.Length() > 2.5f; }) < 10);
     CHECK(Sound::IsPlaying("Rocky_Moving"));
-    Vector3 place = rocky->object->Position(), goal = rocky->Destination, pace = agent.velocity;
+    Vector3 oldPosition = rocky->object->Position(), goal = rocky->Destination,
+            oldVelocity = agent.velocity;
     room.Pause(true, true);
     room.Run(2);
-    CHECK(Distance(rocky->object->Position(), place) < 0.1f);
+    CHECK(Distance(rocky->object->Position(), oldPosition) < 0.1f);
     room.Pause(false);
     AdvanceFrames(2);
-    CHECK(Distance(agent.velocity, pace) < 0.5f);
+    CHECK(Distance(agent.velocity, oldVelocity) < 0.5f);
     CHECK(room.RunUntil([&] { return !rocky->StartMoving; }) < 3);
     CHECK(Distance(rocky->object->Position(), goal) < 0.7f);
 
@@ -70,7 +71,7 @@ TEST_CASE("Both players see Rocky aim at the same player") {
         auto* rocky = Scenes::FindFirst<Tank>();
         if (turn.frame < 180 || !rocky || !rocky->Target) return;
         bool isOwn = rocky->Target == Player::Instance->object;
-        turn.told = Text("aims-at-", isOwn ? turn.player : 1 - turn.player);
+        turn.report = Text("aims-at-", isOwn ? turn.player : 1 - turn.player);
     };
     Together fight(plan);
     CHECK(fight.HistoryOf(0).find("aims") != std::string::npos);

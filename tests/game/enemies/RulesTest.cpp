@@ -12,33 +12,33 @@
 
 // Rules for all kinds of enemies. Each returns what is wrong with a kind, or nothing.
 
-static std::string Wait(const std::string& kind, GameState state) {
+static std::string CheckPauses(const std::string& kind, GameState state) {
     Template<> enemies = TemplateNamed(kind);
     if (Original(enemies)->layer == Parameters::BossLayer) return "";  // BossRulesTest covers them
     Room room({enemies, enemies}, "Arena_Party");
     GameSettings::GameState = state;
-    TestLog log;  // this room has no pool for enemies that hatch in shared runs
+    TestLog log;  // hides errors: this room has no pool for enemies that hatch in shared runs
     for (auto& [object, enemy] : room.Stage().EnemyDictionary) enemy->Stats()->CurrentHP *= 3;
     ScriptedPlayer player;
     std::string faults;
-    constexpr int longest = 90 * 60, tillPause = 47;
+    constexpr int maxFrames = 90 * 60, pauseInterval = 47;
     int frame = 0;
-    for (; frame < longest && !room.Stage().EndStageFlag; ++frame) {
+    for (; frame < maxFrames && !room.Stage().EndStageFlag; ++frame) {
         room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
         player.AdvanceFrame();
-        if (frame % tillPause != 0 || room.Stage().IsPaused()) continue;
+        if (frame % pauseInterval != 0 || room.Stage().IsPaused()) continue;
         std::string fault = CheckPause(room, frame % 2 == 0);
         if (!fault.empty()) faults += Text(kind, fault, " at ", float(frame) / 60, " s\n");
     }
-    return frame < longest ? faults : faults + kind + " does not come out of a pause\n";
+    return frame < maxFrames ? faults : faults + kind + " does not come out of a pause\n";
 }
 
-static std::string WaitAlone(const std::string& kind) {
-    return Wait(kind, GameState::SinglePlayer);
+static std::string CheckPausesAlone(const std::string& kind) {
+    return CheckPauses(kind, GameState::SinglePlayer);
 }
 // In shared runs, each pause restarts the behaviour trees.
-static std::string WaitTogether(const std::string& kind) {
-    return Wait(kind, GameState::Multiplayer);
+static std::string CheckPausesTogether(const std::string& kind) {
+    return CheckPauses(kind, GameState::Multiplayer);
 }
 
 static void Freeze(EnemyBehavior& enemy) {
@@ -51,9 +51,9 @@ static std::string CheckFrozenStandsStill(const std::string& kind) {
     room.Run(1);
     Freeze(enemy);
     room.Run(0.5f);
-    Vector3 place = enemy.object->Position(), way = enemy.object->Forward();
+    Vector3 position = enemy.object->Position(), direction = enemy.object->Forward();
     room.Run(4);
-    bool isSame = enemy.object->Position() == place && enemy.object->Forward() == way;
+    bool isSame = enemy.object->Position() == position && enemy.object->Forward() == direction;
     return isSame ? "" : kind + " walks or turns while it is frozen\n";
 }
 
@@ -72,7 +72,8 @@ static std::string CheckFrozenHoldsFire(const std::string& kind) {
 TEST_CASE("Pausing and freezing stop every kind of enemy, whatever it is doing") {
     ParallelRunner all;
     for (const std::string& kind : EnemyKinds())
-        for (auto rule : {WaitAlone, WaitTogether, CheckFrozenStandsStill, CheckFrozenHoldsFire})
+        for (auto rule :
+             {CheckPausesAlone, CheckPausesTogether, CheckFrozenStandsStill, CheckFrozenHoldsFire})
             all.Add([=] { return rule(kind); });
     CHECK(all.Run() == "");
 }

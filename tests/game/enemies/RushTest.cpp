@@ -31,9 +31,9 @@ TEST_CASE("Rush does not charge at a hero who is far away, or behind a stone or 
     Room room;
     SceneObject& hero = *room.Hero().object;
     hero.SetPosition({5.5f, 0, -6});
-    auto chargesFrom = [&](Vector3 place) {
+    auto chargesFrom = [&](Vector3 position) {
         SoundLog::Clear();
-        auto* rush = room.Put<SlimeNewSC>("Rush", place);
+        auto* rush = room.Put<SlimeNewSC>("Rush", position);
         AdvanceFrames(5);
         rush->object->Destroy();
         return SoundLog::Count("Rush_Rev") > 0;
@@ -82,11 +82,11 @@ TEST_CASE("Rush stops in pauses, and knows the middle of the arena") {
     room.Run(0.1f);
     room.Pause(true);
     AdvanceFrames(2);
-    Vector3 place = rush->object->Position();
+    Vector3 position = rush->object->Position();
     room.Run(1);
-    CHECK(rush->object->Position() == place);
+    CHECK(rush->object->Position() == position);
     CHECK(Angle(rush->RoverBody->Up(), Vector3::Up()) < 1);  // leans only while it drives
     room.Pause(false);
     room.Run(0.1f);
-    CHECK(rush->object->Position() != place);
+    CHECK(rush->object->Position() != position);
 }

@@ -18,13 +18,13 @@ TEST_CASE("Sandy walks, turns upside down and releases a tornado towards the her
         CHECK_FALSE(Sound::IsPlaying("TornadoWizard_Move"));
         CHECK(room.RunUntil([] { return bool(Scenes::FindFirst<TornadoBullet>()); }) > 0.5f);
         auto* tornado = Scenes::FindFirst<TornadoBullet>();
-        Vector3 way = (hero.Position() - sandy->object->Position()).Flat();
-        CHECK(Angle(tornado->object->Forward(), way) < 1);
+        Vector3 direction = (hero.Position() - sandy->object->Position()).Flat();
+        CHECK(Angle(tornado->object->Forward(), direction) < 1);
         tornado->object->Destroy();
     }
 }
 
-TEST_CASE("Sandy aims at the middle if it is on the same side of the arena as the hero") {
+TEST_CASE("If Sandy and the hero are near the same wall, Sandy aims at the middle of the arena") {
     Room room;
     room.Hero().object->SetPosition({9, 0, -7});
     auto* sandy = room.Put<TornadoEnemy>("Sandy", {1.5f, 0, -7}, false);
@@ -63,9 +63,9 @@ TEST_CASE("A tornado does as much damage as Sandy, and ends") {
     Room room;
     room.Run(2);  // until the hero can be hurt
     auto* sandy = room.Put<TornadoEnemy>("Sandy", {5.5f, 0, 3}, false);
-    Vector3 place = room.Hero().object->Position();
+    Vector3 position = room.Hero().object->Position();
     int health = room.HeroHealth();
-    sandy->AttackMultiplayer(place + Vector3{0, 0, 3}, 180, false);
+    sandy->AttackMultiplayer(position + Vector3{0, 0, 3}, 180, false);
     CHECK(room.RunUntil([] { return !Scenes::FindFirst<TornadoBullet>(); }) < 3);
     CHECK(health - room.HeroHealth() == sandy->Stats()->CurrentDamage);
 }

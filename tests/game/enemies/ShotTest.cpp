@@ -44,8 +44,8 @@ TEST_CASE("A shell lands where it is aimed, in the time that follows from its an
             Vector3 before = std::exchange(last, shell->object->Position());
             if (before == Vector3{}) return false;
             CHECK(Angle(shell->object->Forward(), last - before) < 10);
-            SceneObject* sign = Scenes::Find("ShellRing(Clone)");
-            CHECK((sign && sign->Position() == c.to.Flat()));
+            SceneObject* marker = Scenes::Find("ShellRing(Clone)");
+            CHECK((marker && marker->Position() == c.to.Flat()));
             return false;
         });
         CHECK_FALSE(Scenes::Find("ShellRing(Clone)"));
@@ -75,8 +75,9 @@ TEST_CASE("A shell leaves its fire only once, whether its time runs out or it hi
 TEST_CASE("A shell that hits the hero poisons him, and leaves neither a fire nor a marker") {
     Room room;
     room.Hero().Stats()->DodgeChance = 0;
-    Vector3 place = room.Hero().object->Position();
-    Ref<ParabolBullet> shell = Throw(place + Vector3{0, 0.8f, 3}, place + Vector3{0, 0, -1}, 10);
+    Vector3 position = room.Hero().object->Position();
+    Ref<ParabolBullet> shell =
+        Throw(position + Vector3{0, 0.8f, 3}, position + Vector3{0, 0, -1}, 10);
     shell->PoisonObject = TemplateNamed("FireGround");
     room.RunUntil([&] { return !shell; });
     AdvanceFrames(2);
@@ -89,23 +90,23 @@ TEST_CASE(
     "A lobbed rock breaks at a wall or player in its path, but not at a wall it starts beside") {
     Room room;
     room.Run(2);  // until the hero can be hurt
-    SceneObject* thing = Scenes::NewObject("thing");
-    thing->SetPosition({4, 3, 0});
-    thing->SetLocalScale({0.5f, 20, 4});
-    thing->Add<BoxCollider>();
+    SceneObject* obstacle = Scenes::NewObject("thing");
+    obstacle->SetPosition({4, 3, 0});
+    obstacle->SetLocalScale({0.5f, 20, 4});
+    obstacle->Add<BoxCollider>();
     int health = room.HeroHealth();
     Vector3 hero = room.Hero().object->Position();
     struct Case {
         int layer;
         Vector3 from, to;
-        float end, lost;
+        float end, healthLost;
     };
     for (const Case& c : {Case{Parameters::WallLayer, {2, 2, 0}, {9, 0, 0}, 3.6f, 0},
                           Case{Parameters::WallLayer, {3.6f, 2, 0}, {9, 0, 0}, 9, 0},
                           Case{Parameters::WaterLayer, {2, 2, 0}, {9, 0, 0}, 9, 0},
                           Case{0, hero + Vector3{-3, 0.2f, 0}, hero, hero.x - 0.5f, 40}}) {
         CAPTURE(c.end);
-        thing->layer = c.layer;
+        obstacle->layer = c.layer;
         Ref<LobbedShot> rock = Create(TemplateNamed<LobbedShot>("RockTrollBullet"), c.from);
         rock->SetDamage(40);
         rock->SetDestination(c.to);
@@ -116,11 +117,11 @@ TEST_CASE(
         });
         CHECK(last.x == doctest::Approx(c.end).epsilon(0.06));
         AdvanceFrame();
-        CHECK(health - room.HeroHealth() == c.lost);
+        CHECK(health - room.HeroHealth() == c.healthLost);
     }
 }
 
-TEST_CASE("Shots vanish in pauses, but only wait if a solo player has pressed the pause button") {
+TEST_CASE("Shots vanish in a pause, but if a solo player has pressed the pause button, they wait") {
     Room room;
     struct Case {
         std::string name;
@@ -145,16 +146,16 @@ TEST_CASE("Shots vanish in pauses, but only wait if a solo player has pressed th
         if (c.isShared) GameSettings::GameState = GameState::Multiplayer;
         room.Pause(true, c.byButton);
         AdvanceFrame();
-        Vector3 place = shot ? shot->object->Position() : Vector3{};
+        Vector3 position = shot ? shot->object->Position() : Vector3{};
         AdvanceFrames(20);
         GameSettings::GameState = GameState::SinglePlayer;
         REQUIRE(bool(shot) == (c.expected != Case::Vanishes));
         if (shot)
-            CHECK((Distance(shot->object->Position(), place) < 0.05f) ==
+            CHECK((Distance(shot->object->Position(), position) < 0.05f) ==
                   (c.expected == Case::Waits));
         room.Pause(false);
         AdvanceFrames(10);
-        if (shot) CHECK(shot->object->Position().x > place.x + 0.5f);
+        if (shot) CHECK(shot->object->Position().x > position.x + 0.5f);
         if (shot) shot->object->Destroy();
     }
 }
@@ -205,13 +206,14 @@ TEST_CASE("Shots fan out both from a muzzle and from a position sent by the othe
 TEST_CASE("A flyer with a wall ahead either bounces off like a ball or turns back") {
     Room room;
     SceneObject* flyer = Scenes::NewObject("flyer");
-    Vector3 way = Vector3{-1, 0, 1}.Normalized();
+    Vector3 direction = Vector3{-1, 0, 1}.Normalized();
     for (bool bounces : {true, false}) {
         flyer->SetPosition({0.6f, 0.5f, 3});
-        flyer->SetRotation(Quaternion::Look(way));
+        flyer->SetRotation(Quaternion::Look(direction));
         CHECK_FALSE(BounceOff(*flyer, 0.1f));
         CHECK((bounces ? BounceOff(*flyer, 3) : TurnBackAtWall(*flyer, 3)));
-        CHECK(Distance(flyer->Forward(), bounces ? Vector3{-way.x, 0, way.z} : -way) < 0.01f);
+        CHECK(Distance(flyer->Forward(),
+                       bounces ? Vector3{-direction.x, 0, direction.z} : -direction) < 0.01f);
     }
 }
 
@@ -258,12 +260,12 @@ TEST_CASE("Jumps reach the given height and land on target, even after a pause")
     struct Case {
         Vector3 from, to;
         float height;
-        void (ApexFlight::*goOn)(Body&);  // how it continues after a pause
+        void (ApexFlight::*resume)(Body&);  // how it continues after a pause
     };
     for (const Case& c :
          {Case{{2, 0, 3}, {8, 0, 6}, 5, nullptr}, Case{{2, 2, 3}, {8, 0, 6}, 3, nullptr},
           Case{{2, 0, 3}, {8, 0, 6}, 5, &ApexFlight::GoOn},
-          Case{{2, 0, 3}, {8, 0, 6}, 5, &ApexFlight::Resume},
+          Case{{2, 0, 3}, {8, 0, 6}, 5, &ApexFlight::FallToDestination},
           Case{{2, 2, 3}, {2, 0, 3}, 0, nullptr}}) {
         SceneObject* jumper = Scenes::NewObject("jumper");
         jumper->SetPosition(c.from);
@@ -276,15 +278,15 @@ TEST_CASE("Jumps reach the given height and land on target, even after a pause")
         for (int frame = 0; frame < 300 && (frame < 3 || jumper->Position().y > 0); ++frame) {
             AdvanceFrame();
             highest = std::max(highest, jumper->Position().y);
-            if (!c.goOn || frame != 30) continue;
+            if (!c.resume || frame != 30) continue;
             flight.Hold(*body);
-            Vector3 place = jumper->Position();
+            Vector3 position = jumper->Position();
             AdvanceFrames(30);
             flight.Hold(*body);
-            CHECK(jumper->Position() == place);
-            (flight.*c.goOn)(*body);
+            CHECK(jumper->Position() == position);
+            (flight.*c.resume)(*body);
         }
-        bool risesAgain = c.goOn != &ApexFlight::Resume;
+        bool risesAgain = c.resume != &ApexFlight::FallToDestination;
         CHECK((highest > c.from.y + c.height * 0.95f - 0.05f) == risesAgain);
         CHECK(highest < c.from.y + c.height * 1.05f + 0.01f);
         CHECK(Distance(jumper->Position().Flat(), c.to.Flat()) < 0.3f);
@@ -319,13 +321,13 @@ TEST_CASE(
     CHECK(right == doctest::Approx(shot->Width).epsilon(0.01));
     room.Pause(true);
     AdvanceFrame();
-    Vector3 place = shot->RotatingObject->Position();
+    Vector3 position = shot->RotatingObject->Position();
     room.Run(1);
     REQUIRE(shot);
-    CHECK(shot->RotatingObject->Position() == place);
+    CHECK(shot->RotatingObject->Position() == position);
     room.Pause(false);
     CHECK(room.RunUntil([&] { return !shot; }) < 4);  // at the wall
-    // The second one arrives while he is immune to contact damage.
+    // The second shot arrives while the hero is still immune to contact damage.
     int health = room.HeroHealth();
     for (float distance : {1.5f, 5.0f}) shot = throwIt(hero + Vector3{0, 0, distance});
     room.RunUntil([&] { return !shot; });
@@ -337,8 +339,8 @@ TEST_CASE("Every kind of straight shot hurts the hero") {
     Room room({}, "Arena_Boss");
     room.Hero().Stats()->DodgeChance = 0;
     room.Run(2);                                                   // until the hero can be hurt
-    EnemyBehavior* owner = room.Put("Crystal", {1, 0, 8}, false);  // its own shots freeze
-    Vector3 place = room.Hero().object->Position();
+    EnemyBehavior* owner = room.Put("Crystal", {1, 0, 8}, false);  // its shards need this owner
+    Vector3 position = room.Hero().object->Position();
     std::string harmless;
     for (const std::string& name : Content::Names("templates")) {
         Template<StraightShot> kind = TemplateNamed<StraightShot>(name);
@@ -346,7 +348,7 @@ TEST_CASE("Every kind of straight shot hurts the hero") {
         if (!Original(kind) || needsItsBear) continue;
         int health = room.Hero().Stats()->CurrentHP = room.Hero().Stats()->MaxHealth;
         StraightShot* shot =
-            Create(kind, place + Vector3{0, 0.8f, 1.2f}, Quaternion::Euler(0, 180, 0));
+            Create(kind, position + Vector3{0, 0.8f, 1.2f}, Quaternion::Euler(0, 180, 0));
         shot->SetOwner(owner);
         auto isHurt = [&] { return room.HeroHealth() < health; };
         if (room.RunUntil(isHurt, 4) >= 4) harmless += name + " ";

@@ -38,8 +38,8 @@ TEST_CASE("Neither a hit nor a stone in its way ends a Slime's charge") {
 
 TEST_CASE("A pause does not make a Slime drive off while it is winding up") {
     Room room;
-    Vector3 place = room.Hero().object->Position() + Vector3{0, 0, 4};
-    Slime* slime = room.Put<Slime>("Slime", place);
+    Vector3 position = room.Hero().object->Position() + Vector3{0, 0, 4};
+    Slime* slime = room.Put<Slime>("Slime", position);
     slime->SetDestination({1.5f, 0, 5.5f});
     slime->StopMove();  // the end of its last drive
     room.Run(0.1f);
@@ -47,7 +47,7 @@ TEST_CASE("A pause does not make a Slime drive off while it is winding up") {
     room.Run(0.1f);
     room.Pause(false);
     room.Run(0.2f);
-    CHECK(Distance(slime->object->Position(), place) < 0.01f);
+    CHECK(Distance(slime->object->Position(), position) < 0.01f);
     CHECK(room.RunUntil([&] { return room.HeroHealth() < 10000; }) < 2);
 }
 
@@ -60,13 +60,13 @@ TEST_CASE("A Slime stops in pauses, and frees itself after being stuck for too l
     room.Run(0.2f);
     room.Pause(true, true);
     AdvanceFrames(2);
-    Vector3 place = slime->object->Position();
+    Vector3 position = slime->object->Position();
     room.Run(1);
-    CHECK(slime->object->Position() == place);
+    CHECK(slime->object->Position() == position);
     CHECK(slime->IsStuck);
     room.Pause(false);
     room.Run(0.2f);
     CHECK(Arena(3, 3, 6, 4).Has(slime->Destination));
     CHECK(room.RunUntil([&] { return !slime->IsStuck; }) < 3);
-    CHECK(Distance(slime->object->Position(), place) > 1);
+    CHECK(Distance(slime->object->Position(), position) > 1);
 }

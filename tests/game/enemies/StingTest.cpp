@@ -18,7 +18,7 @@ TEST_CASE("Sting lobs three stings, burrows, and surfaces on a free tile away fr
     sting->InstantiateHealthBar();
     for (int volley = 0; volley < 3; ++volley) {
         CAPTURE(volley);
-        Vector3 place = sting->object->Position();
+        Vector3 position = sting->object->Position();
         REQUIRE(room.RunUntil([&] { return sting->StartAttacking; }) < 3);
         std::vector<Ref<ParabolBullet>> stings;
         std::vector<int> frames;
@@ -31,7 +31,7 @@ TEST_CASE("Sting lobs three stings, burrows, and surfaces on a free tile away fr
         REQUIRE(frames.size() == 3);
         CHECK(frames[0] / 60.0f == doctest::Approx(volley == 0 ? 0.4f : 1).epsilon(0.1));
         CHECK((frames[2] - frames[0]) / 60.0f == doctest::Approx(1.2f).epsilon(0.1));
-        CHECK(sting->object->Position() == place);
+        CHECK(sting->object->Position() == position);
 
         REQUIRE(room.RunUntil([&] { return sting->IsHidden; }) < 1);
         CHECK_FALSE(sting->object->Get<Collider>()->IsEnabled());
@@ -41,7 +41,7 @@ TEST_CASE("Sting lobs three stings, burrows, and surfaces on a free tile away fr
         CHECK(sting->HealthBar()->IsShown());
         Vector3 next = sting->object->Position();
         CHECK(next.y == 0);
-        CHECK(Distance(next, place) > 0.9f);
+        CHECK(Distance(next, position) > 0.9f);
         CHECK(Distance(next, room.Hero().object->Position()) >= 2);
         CHECK(IsClaimed(next));
     }
@@ -53,7 +53,7 @@ TEST_CASE("Ground poisoned by a sting is clean again after a while") {
     auto isPoisoned = [] { return bool(Scenes::FindFirst<WormFireGround>()); };
     REQUIRE(room.RunUntil(isPoisoned) < 5);
     sting->object->Destroy();
-    room.Run(2);  // until the last one has landed
+    room.Run(2);  // until its last sting has landed
     CHECK(isPoisoned());
     CHECK(room.RunUntil([&] { return !isPoisoned(); }) < 5);
 }

@@ -7,11 +7,11 @@
 
 namespace {
 // Places a Stuka that is just beginning a dive at the hero.
-Chapter_04EnemyThree& PutDiving(const Room& room, Vector3 place, Vector3 hero) {
+Chapter_04EnemyThree& PutDiving(const Room& room, Vector3 position, Vector3 hero) {
     room.Hero().object->SetPosition(hero);
-    auto* stuka = room.Put<Chapter_04EnemyThree>("Stuka", place, false);
+    auto* stuka = room.Put<Chapter_04EnemyThree>("Stuka", position, false);
     stuka->BehaviourTree = nullptr;  // shared runs would enable it again
-    stuka->object->SetRotation(Quaternion::Look(hero - place));
+    stuka->object->SetRotation(Quaternion::Look(hero - position));
     stuka->SetTarget(room.Hero().object);
     stuka->SetMovementSpeed(5.5f);
     stuka->StartAttack();
@@ -43,9 +43,9 @@ TEST_CASE(
 TEST_CASE("A Stuka's shot starts out level and lands where it was aimed, not far beyond") {
     Room room;
     room.Hero().object->SetPosition({1, 0, -9});
-    Vector3 place{5.5f, 0, -1};
+    Vector3 position{5.5f, 0, -1};
     auto& stuka = *room.Put<Chapter_04EnemyThree>("Stuka", {5.5f, 0, 4}, false);
-    stuka.InstantiateBullet(stuka.SpawnPos->Position(), place);
+    stuka.InstantiateBullet(stuka.SpawnPos->Position(), position);
     Ref<Ch_04EnemyThreeBullet> shot = Scenes::FindFirst<Ch_04EnemyThreeBullet>();
     AdvanceFrames(3);
     CHECK(shot->object->Position().y > 0.95f);
@@ -54,7 +54,7 @@ TEST_CASE("A Stuka's shot starts out level and lands where it was aimed, not far
         if (shot) last = shot->object->Position();
         return !shot;
     });
-    CHECK(Distance(last.Flat(), place) < 1.5f);
+    CHECK(Distance(last.Flat(), position) < 1.5f);
 }
 
 TEST_CASE(
@@ -85,10 +85,10 @@ TEST_CASE("After a pause, a Stuka hangs in the air again before it continues its
     room.Run(0.5f);
     room.Pause(false);
     room.Run(0.1f);
-    Vector3 place = stuka->object->Position();
+    Vector3 position = stuka->object->Position();
     room.Run(0.2f);
     CHECK(stuka->StartAttacking);
-    CHECK(Distance(stuka->object->Position(), place) < 0.01f);
+    CHECK(Distance(stuka->object->Position(), position) < 0.01f);
     CHECK(Shots() == 0);
 }
 
@@ -99,7 +99,7 @@ TEST_CASE("The partner sees a Stuka hang in the air and dive too") {
         if (!stuka || !Player::Instance) return;
         Player::Instance->Stats()->CurrentDamage = 0;
         float lean = stuka->BodyToRotate->Forward().y;
-        turn.told = lean > 0.2f ? "hangs" : lean < -0.2f ? "dives" : "flies";
+        turn.report = lean > 0.2f ? "hangs" : lean < -0.2f ? "dives" : "flies";
     };
     Together fight(plan);
     for (int player : {0, 1})

@@ -19,8 +19,8 @@ TEST_CASE(
         CHECK(room.RunUntil([] { return Sound::IsPlaying("QuakeWizard_Move"); }) < 0.1f);
         REQUIRE(room.RunUntil([&] { return terra->Line->object->IsActive(); }) < 6);
         CHECK_FALSE(Sound::IsPlaying("QuakeWizard_Move"));
-        Vector3 way = terra->object->Forward();
-        CHECK(Angle(way, (hero.Position() - terra->object->Position()).Flat()) < 1);
+        Vector3 direction = terra->object->Forward();
+        CHECK(Angle(direction, (hero.Position() - terra->object->Position()).Flat()) < 1);
         float length = 0;
         auto isResting = [&] {
             float before = std::exchange(length, terra->Line->object->LocalScale().z);
@@ -33,11 +33,11 @@ TEST_CASE(
         CHECK_FALSE(Scenes::FindFirst<EnemyBullet>());
         REQUIRE(room.RunUntil([] { return bool(Scenes::FindFirst<EnemyBullet>()); }) < 0.3f);
         auto* thorn = Scenes::FindFirst<EnemyBullet>();
-        CHECK(Angle(thorn->object->Forward(), way) < 1);
+        CHECK(Angle(thorn->object->Forward(), direction) < 1);
         auto* crack = Scenes::FindFirst<CrackControl>();
         REQUIRE(crack);
         CHECK(crack->length == std::trunc(2 * length - 1));
-        CHECK(Angle(crack->object->Right(), way) < 1);
+        CHECK(Angle(crack->object->Right(), direction) < 1);
         crack->object->Destroy();
         thorn->object->Destroy();
     }

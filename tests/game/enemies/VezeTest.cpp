@@ -10,22 +10,22 @@ TEST_CASE("Veze weaves towards the hero, flies straight once it is close, and st
     Vector3 hero = room.Hero().object->Position();
     int health = room.HeroHealth();
     auto* veze = room.Put<SwarmEnemy>("Veze", {5.5f, 0, 6});
-    float widest = 0, widestNear = 0;
+    float maxAngle = 0, maxAngleNear = 0;
     CHECK(room.RunUntil([&] {
-        Vector3 place = veze->object->Position();
-        float distance = Distance(place, hero),
-              off = Angle(veze->object->Forward(), (hero - place).Flat());
-        if (distance > 3.5f) widest = std::max(widest, off);
-        if (distance < 1.5f && distance > 0.4f) widestNear = std::max(widestNear, off);
+        Vector3 position = veze->object->Position();
+        float distance = Distance(position, hero),
+              angle = Angle(veze->object->Forward(), (hero - position).Flat());
+        if (distance > 3.5f) maxAngle = std::max(maxAngle, angle);
+        if (distance < 1.5f && distance > 0.4f) maxAngleNear = std::max(maxAngleNear, angle);
         return distance <= 0.3f;
     }) < 8);
-    CHECK(widest > 10);
-    CHECK(widest <= veze->MaxAngleMax / 2 + 1);
-    CHECK(widestNear < 15);
+    CHECK(maxAngle > 10);
+    CHECK(maxAngle <= veze->MaxAngleMax / 2 + 1);
+    CHECK(maxAngleNear < 15);
     CHECK(room.HeroHealth() < health);
-    Vector3 place = veze->object->Position();
+    Vector3 position = veze->object->Position();
     room.Run(0.5f);
-    CHECK(veze->object->Position() == place);
+    CHECK(veze->object->Position() == position);
 }
 
 TEST_CASE(

@@ -13,14 +13,14 @@ TEST_CASE("A Yeti stops to sneeze, and freezes a hero who has not stepped aside 
         hero.object->SetPosition({5.5f, 0, -2});
         auto* yeti = room.Put<YetiEnemy>("Yeti", {5.5f, 0, 2});
         REQUIRE(room.RunUntil([&] { return yeti->StartAttacking; }) < 8);
-        Vector3 place = yeti->object->Position();
-        hero.object->SetPosition(place + yeti->object->Forward() * 2.5f);
+        Vector3 position = yeti->object->Position();
+        hero.object->SetPosition(position + yeti->object->Forward() * 2.5f);
         room.Run(0.5f);
-        if (stepsAside) hero.object->SetPosition(place + yeti->object->Right() * 3);
+        if (stepsAside) hero.object->SetPosition(position + yeti->object->Right() * 3);
         auto isFrozen = [&] { return hero.Stats()->DamageControl->ContainsDamage<FrostDamage>(); };
         room.RunUntil([&] { return isFrozen() || !yeti->StartAttacking; });
         CHECK(isFrozen() != stepsAside);
-        CHECK(Distance(yeti->object->Position(), place) < 0.1f);
+        CHECK(Distance(yeti->object->Position(), position) < 0.1f);
     }
 }
 

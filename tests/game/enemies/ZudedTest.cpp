@@ -19,8 +19,8 @@ TEST_CASE("Zuded's ball bursts in flight, and each piece does as much damage as 
     Ref<Chapter_04EnemyOne> zuded = room.Put<Chapter_04EnemyOne>("Zuded");
     int damage = zuded->Stats()->CurrentDamage;
     REQUIRE(room.RunUntil([] { return Ball() != nullptr; }) < 8);
-    Vector3 way = (hero.object->Position() - zuded->object->Position()).Flat();
-    CHECK(Angle(Ball()->object->Forward(), way) < 1);
+    Vector3 direction = (hero.object->Position() - zuded->object->Position()).Flat();
+    CHECK(Angle(Ball()->object->Forward(), direction) < 1);
     zuded->object->Destroy();
     float flight = Ball()->TimeLimit;
     CHECK(room.RunUntil([] { return !Pieces().empty(); }) == doctest::Approx(flight).epsilon(0.05));
@@ -38,8 +38,8 @@ TEST_CASE("Zuded walks on after each shot") {
     auto* zuded = room.Put("Zuded");
     for (int shot = 0; shot < 2; ++shot) {
         REQUIRE(room.RunUntil([] { return Ball() != nullptr; }) < 8);
-        Vector3 place = zuded->object->Position();
-        CHECK(room.RunUntil([&] { return zuded->object->Position() != place && !Ball(); }) < 5);
+        Vector3 position = zuded->object->Position();
+        CHECK(room.RunUntil([&] { return zuded->object->Position() != position && !Ball(); }) < 5);
     }
 }
 

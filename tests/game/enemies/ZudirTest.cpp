@@ -35,7 +35,7 @@ TEST_CASE("Zudir lobs its shells at where the hero was, higher if he is close") 
     }
 }
 
-TEST_CASE("Zudir's barrel is at the right angle before each shot") {
+TEST_CASE("Zudir's barrel is at the firing angle before each shot") {
     Room room;
     Mortar* zudir = room.Put<Mortar>("Zudir", {5.5f, 0, 5});
     for (float distance : {2.0f, 11.0f, 3.0f}) {
@@ -44,8 +44,8 @@ TEST_CASE("Zudir's barrel is at the right angle before each shot") {
         Ref<ParabolBullet> shell;
         REQUIRE(room.RunUntil([&] { return bool(shell = Scenes::FindFirst<ParabolBullet>()); }) <
                 6);
-        float tip = Angle(zudir->Cannon->Up(), Vector3::Up());
-        CHECK(tip == doctest::Approx(90 - shell->FiringAngle).epsilon(0.02));
+        float tilt = Angle(zudir->Cannon->Up(), Vector3::Up());
+        CHECK(tilt == doctest::Approx(90 - shell->FiringAngle).epsilon(0.02));
         shell->object->Destroy();
         AdvanceFrame();
     }

@@ -42,8 +42,8 @@ struct Badges : TestSession {
         return EquipmentScreen::Instance->object->Root()->FindChild(badge)->IsActiveSelf();
     }
 };
-constexpr char tab[] = "Navigation/Row/Equipment/News/Badge";
-constexpr char helmetPlace[] = "Pages/EquipmentScreen/Body/Stage/Helmet/Badge";
+constexpr char equipmentTab[] = "Navigation/Row/Equipment/News/Badge";
+constexpr char helmetBadge[] = "Pages/EquipmentScreen/Body/Stage/Helmet/Badge";
 constexpr char helmetUpgrade[] = "Pages/EquipmentScreen/Body/Stage/Helmet/Upgrade";
 constexpr char fuseButton[] = "Pages/EquipmentScreen/Body/Bag/Fuse/Badge";
 }  // namespace
@@ -55,7 +55,8 @@ TEST_CASE("In the bag, an arrow marks items rarer and stronger than the one the 
         Rules::RefreshAllNotifications();
         std::vector<std::shared_ptr<EquipableItem>> items;
         for (UI_Item* tile : EquipmentScreen::Instance->object->GetAllInChildren<UI_Item>())
-            if (SceneObject* sign = tile->object->FindChild("Better"); sign && sign->IsActiveSelf())
+            if (SceneObject* arrow = tile->object->FindChild("Better");
+                arrow && arrow->IsActiveSelf())
                 items.push_back(tile->item);
         return items;
     };
@@ -70,20 +71,20 @@ TEST_CASE("In the bag, an arrow marks items rarer and stronger than the one the 
 
 TEST_CASE("Badges show what can be worn, upgraded and fused") {
     Badges badges;
-    CHECK_FALSE(badges.IsShown(tab));
+    CHECK_FALSE(badges.IsShown(equipmentTab));
     auto cap = badges.Give(110);
-    CHECK(badges.IsShown(tab));
-    CHECK(badges.IsShown(helmetPlace));
+    CHECK(badges.IsShown(equipmentTab));
+    CHECK(badges.IsShown(helmetBadge));
     EquipmentScreen::Instance->PutOn(*cap);
-    CHECK_FALSE(badges.IsShown(tab));
-    CHECK_FALSE(badges.IsShown(helmetPlace));
+    CHECK_FALSE(badges.IsShown(equipmentTab));
+    CHECK_FALSE(badges.IsShown(helmetBadge));
 
     int price = GamesparksData::ItemUpgradeParametersGS.at(1).Scrolls;
     badges.GiveBlueprints(901, price - 1);
     CHECK_FALSE(badges.IsShown(helmetUpgrade));
     badges.GiveBlueprints(901, price);
     CHECK(badges.IsShown(helmetUpgrade));
-    CHECK(badges.IsShown(tab));
+    CHECK(badges.IsShown(equipmentTab));
     ItemPanelController& panel = *EquipmentScreen::Instance->itemPanelController;
     panel.Open(cap, false);
     CHECK(panel.object->FindChild("Buttons/Upgrade/Badge")->IsActive());
@@ -93,14 +94,14 @@ TEST_CASE("Badges show what can be worn, upgraded and fused") {
     badges.GiveBlueprints(901, 1000);
     cap->itemLevel = ItemManager::MaxLevel(cap->_rarity);
     CHECK_FALSE(badges.IsShown(helmetUpgrade));
-    CHECK_FALSE(badges.IsShown(tab));
+    CHECK_FALSE(badges.IsShown(equipmentTab));
 
     badges.Give(110);
     badges.Give(120);
     CHECK_FALSE(badges.IsShown(fuseButton));
     auto third = badges.Give(110);
     CHECK(badges.IsShown(fuseButton));
-    CHECK(badges.IsShown(tab));
+    CHECK(badges.IsShown(equipmentTab));
     CHECK(Rules::Check_CanFuse(*third));
     ItemManager::Instance->RemoveItem(third);
     CHECK_FALSE(badges.IsShown(fuseButton));

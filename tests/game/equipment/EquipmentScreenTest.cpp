@@ -79,11 +79,11 @@ TEST_CASE("An equipped item leaves the bag, and the one it replaces returns to i
 
 TEST_CASE("An empty bag explains where new items come from") {
     Page page;
-    const SceneObject& words = *page.screen->object->FindChild("Body/Bag/List/Content/Nothing");
-    CHECK_FALSE(words.IsActiveSelf());
+    const SceneObject& hint = *page.screen->object->FindChild("Body/Bag/List/Content/Nothing");
+    CHECK_FALSE(hint.IsActiveSelf());
     ItemManager::Instance->itemsInInventory.clear();
     page.screen->RefreshItemGridContent();
-    CHECK(words.IsActiveSelf());
+    CHECK(hint.IsActiveSelf());
 }
 
 TEST_CASE("Each worn item shows its main value beside it") {
@@ -110,22 +110,22 @@ TEST_CASE("Each worn item shows its main value beside it") {
 
 TEST_CASE("The hero's image glides on from where it is, even while the page is hidden") {
     Page page;
-    SceneObject& picture = *page.screen->ModelTrackPoint;
-    SceneObject& canvas = *picture.Root();
+    SceneObject& heroImage = *page.screen->ModelTrackPoint;
+    SceneObject& canvas = *heroImage.Root();
     SceneObject *left = Scenes::NewObject("left"), *right = Scenes::NewObject("right");
     left->SetPosition(canvas.ToWorld({-300, 0, 0}));
     right->SetPosition(canvas.ToWorld({300, 0, 0}));
-    auto at = [&] { return canvas.ToLocal(picture.Position()).x; };
-    float start = at();
+    auto imageX = [&] { return canvas.ToLocal(heroImage.Position()).x; };
+    float start = imageX();
     page.screen->MoveCharacterModel(*left);
     for (int frames = 0; frames < 10; ++frames) AdvanceFrame();
-    float halfway = at();
+    float halfway = imageX();
     CHECK((halfway < start && halfway > -300));
     page.screen->object->SetActive(false);
     page.screen->MoveCharacterModel(*right);
-    CHECK(at() == doctest::Approx(halfway));
+    CHECK(imageX() == doctest::Approx(halfway));
     for (int frames = 0; frames < 30; ++frames) AdvanceFrame();
-    CHECK(at() == doctest::Approx(300));
+    CHECK(imageX() == doctest::Approx(300));
 }
 
 TEST_CASE(

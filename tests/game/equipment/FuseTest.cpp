@@ -64,7 +64,7 @@ struct FusePage : TestSession {
 };
 }  // namespace
 
-TEST_CASE("Items are fused once, however often the player taps, and wherever they go meanwhile") {
+TEST_CASE("However often the player taps, and wherever they go meanwhile, items are fused once") {
     FusePage page;
     page.Choose(FusePage::Cap);
     CHECK(FusePage::Tiles().size() == 2);  // only those that can be fused with it
@@ -80,19 +80,19 @@ TEST_CASE("Items are fused once, however often the player taps, and wherever the
     page.Tap(*FuseScreen::Instance->fuseItemList[0]);
     CHECK(FuseScreen::Instance->fuseItemList[0]->item);
 
-    SUBCASE("they stay") {}
-    SUBCASE("they come back to choose again") {
+    SUBCASE("the player stays") {}
+    SUBCASE("the player comes back to choose again") {
         FuseScreen::Instance->Back();
         EquipmentScreen::Instance->ShowFuseScreen(true);
         page.Choose(FusePage::Cap);
         FusePage::FuseButton().Click();
     }
-    SUBCASE("they switch to another page") {
+    SUBCASE("the player switches to another page") {
         ScreenScroll::Instance->SwipeOnButtonClickInstant(2);
         CHECK_FALSE(FuseScreen::Instance->object->IsActive());
         CHECK_FALSE(FuseScreen::Instance->fuseItemList[0]->item);
     }
-    SUBCASE("they start a run") {
+    SUBCASE("the player starts a run") {
         Scenes::Load("Jungle_Clearing");
         AdvanceFrames(2);
         REQUIRE_FALSE(EquipmentScreen::Instance);

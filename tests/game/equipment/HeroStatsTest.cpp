@@ -47,8 +47,8 @@ struct Line {
     const char *selClass, *selMethod;
     float val;
     const char* shown;  // the end of the text
-    float (*number)(const Fitting& fitting);
-    double worn;
+    float (*readValue)(const Fitting& fitting);
+    double wornValue;
 };
 }  // namespace
 
@@ -62,7 +62,7 @@ static float Against(const Fitting& fitting) {
     return found == fitting.resistances->end() ? 0 : found->second;
 }
 
-TEST_CASE("Each item stat changes its value, is described, and ends when the item is taken off") {
+TEST_CASE("An item stat changes the right value, has a description, and ends when taken off") {
     using P = PlayerParameters;
     using enum DamageType;
     Fitting fitting;
@@ -116,7 +116,7 @@ TEST_CASE("Each item stat changes its value, is described, and ends when the ite
     for (const Line& line : lines) {
         CAPTURE(line.selClass);
         CAPTURE(line.selMethod);
-        float before = line.number(fitting);
+        float before = line.readValue(fitting);
         auto item = std::make_shared<EquipableItem>();
         item->itemLevel = 3;
         item->itemStats = {{.val = line.val,
@@ -124,12 +124,12 @@ TEST_CASE("Each item stat changes its value, is described, and ends when the ite
                             .selClass = line.selClass,
                             .selMethod = line.selMethod}};
         item->InitStatInfos();
-        CHECK(line.number(fitting) == before);
+        CHECK(line.readValue(fitting) == before);
         CHECK(item->itemStats[0].desc.ends_with(line.shown));
         fitting.wearer->EquipItem(item);
-        CHECK(line.number(fitting) == doctest::Approx(line.worn));
+        CHECK(line.readValue(fitting) == doctest::Approx(line.wornValue));
         fitting.wearer->UnequipItem(item);
-        CHECK(line.number(fitting) == before);
+        CHECK(line.readValue(fitting) == before);
     }
 }
 
@@ -210,18 +210,18 @@ TEST_CASE(
                             .increaseValue = 5,
                             .selClass = line.selClass,
                             .selMethod = line.selMethod}};
-        auto hasTold = [&](const char* isOn) {
+        auto hasSent = [&](const char* addFlag) {
             run.Run();
-            std::string told;
-            for (const std::string& heard : run.TakePartnerMessages())
-                if (heard.find("Increase") != heard.npos) told += heard;
-            return told ==
-                   Text("event 200 from 1: [7 \"", line.call, "\" [", line.amount, isOn, "] ]");
+            std::string sent;
+            for (const std::string& message : run.TakePartnerMessages())
+                if (message.find("Increase") != message.npos) sent += message;
+            return sent ==
+                   Text("event 200 from 1: [7 \"", line.call, "\" [", line.amount, addFlag, "] ]");
         };
         wearer->EquipItem(item);
-        CHECK(hasTold(" yes "));
+        CHECK(hasSent(" yes "));
         wearer->UnequipItem(item);
-        CHECK(hasTold(" no "));
+        CHECK(hasSent(" no "));
     }
 }
 

@@ -55,12 +55,12 @@ struct Panel : TestSession {
         SceneObject& part = Part(Text("Buttons/", button).c_str());
         return part.IsActive() && part.Get<Button>()->isInteractable;
     }
-    std::string Says(const char* label) const { return Part(label).Get<Label>()->GetText(); }
+    std::string TextOf(const char* label) const { return Part(label).Get<Label>()->GetText(); }
     bool IsOpen() const {
         CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
         return popup && popup->object == Controller().object;
     }
-    int Asked() const {
+    int UpgradeRequests() const {
         return int(std::ranges::count(backend->exchanges, "DT_LEVEL_UP_ITEM",
                                       &RecordingBackend::Exchange::event));
     }
@@ -71,25 +71,24 @@ struct Panel : TestSession {
 };
 }  // namespace
 
-TEST_CASE(
-    "An upgrade happens once the backend has replied, only once for a double tap, and for good") {
+TEST_CASE("An upgrade waits for the backend's reply, happens once for a double tap, and is kept") {
     Panel panel;
     panel.Open(ItemEquipmentType::HEAD);
-    CHECK(panel.Says("Level/Text") == "Level 5/25");
-    CHECK(panel.Says("Cost/ScrollCount") == "14/6");
-    CHECK(panel.Says("Cost/CoinCount") == "x250");
+    CHECK(panel.TextOf("Level/Text") == "Level 5/25");
+    CHECK(panel.TextOf("Cost/ScrollCount") == "14/6");
+    CHECK(panel.TextOf("Cost/CoinCount") == "x250");
     int coins = PlayerData.Coins, health = panel.Health();
 
     panel.backend->isSlow = true;
     for (int taps = 0; taps < 2; ++taps) panel.Press("Upgrade");
     panel.AdvanceFrames(5);
-    CHECK(panel.Asked() == 1);
-    CHECK(panel.Says("Level/Text") == "Level 5/25");
+    CHECK(panel.UpgradeRequests() == 1);
+    CHECK(panel.TextOf("Level/Text") == "Level 5/25");
     CHECK(PlayerData.Coins == coins);
     panel.backend->isSlow = false;
     panel.backend->ReleaseReplies();
-    CHECK(panel.Says("Level/Text") == "Level 6/25");
-    CHECK(panel.Says("Cost/ScrollCount") == "8/7");
+    CHECK(panel.TextOf("Level/Text") == "Level 6/25");
+    CHECK(panel.TextOf("Cost/ScrollCount") == "8/7");
     CHECK(PlayerData.Coins == coins - 250);
     CHECK(panel.Health() == health + 15);
     CHECK(panel.Part("Shine").IsActive());
@@ -97,43 +96,44 @@ TEST_CASE(
 
     panel.RestartGame();
     panel.Open(ItemEquipmentType::HEAD);
-    CHECK(panel.Says("Level/Text") == "Level 6/25");
+    CHECK(panel.TextOf("Level/Text") == "Level 6/25");
 }
 
-static std::vector<int> wornKinds;
+static std::vector<int> equippedIDs;
 
 TEST_CASE("Items stay equipped or unequipped after a restart") {
     Panel panel;
-    wornKinds.clear();
-    InGameEvents::OnItemEquipped.Add(+[](int kind) { wornKinds.push_back(kind); });
+    equippedIDs.clear();
+    InGameEvents::OnItemEquipped.Add(+[](int id) { equippedIDs.push_back(id); });
     panel.Open(ItemEquipmentType::HEAD);
     panel.Press("Unequip");
     auto& items = ItemManager::Instance->itemsInInventory;
     auto boots = std::ranges::find(items, "r12", [](auto& item) { return item->LocalID; });
     panel.Controller().Open(std::static_pointer_cast<EquipableItem>(*boots), true);
     for (int taps = 0; taps < 2; ++taps) panel.Press("Equip");
-    CHECK(wornKinds == std::vector{520});
+    CHECK(equippedIDs == std::vector{520});
     InGameEvents::OnItemEquipped.Clear();
 
-    // Even if the game is killed on the way into a run, which sends the equipment to the backend.
+    // The same must hold if the game is killed at any moment while a run starts, which sends the
+    // equipment to the backend.
     const std::string folder = panel.folder;
-    std::vector<std::string> moments;
-    auto keep = [&] {
-        moments.push_back(Text(folder, "-", moments.size()));
-        std::filesystem::copy(folder, moments.back(), std::filesystem::copy_options::recursive);
+    std::vector<std::string> snapshots;
+    auto saveSnapshot = [&] {
+        snapshots.push_back(Text(folder, "-", snapshots.size()));
+        std::filesystem::copy(folder, snapshots.back(), std::filesystem::copy_options::recursive);
     };
-    keep();
+    saveSnapshot();
     {
-        NotifyingDisk disk(keep);
+        NotifyingDisk disk(saveSnapshot);
         Scenes::FindFirst<ButtonControl>()->OnPlayButtonClick();
         panel.AdvanceFrames(5);
     }
-    for (const std::string& moment : moments) {
-        panel.folder = moment;
+    for (const std::string& snapshot : snapshots) {
+        panel.folder = snapshot;
         panel.RestartGame();
         CHECK_FALSE(ItemManager::Instance->FindEquipped(ItemEquipmentType::HEAD));
         CHECK(ItemManager::Instance->FindEquipped(ItemEquipmentType::LEGS)->LocalID == "r12");
-        std::filesystem::remove_all(moment);
+        std::filesystem::remove_all(snapshot);
     }
     panel.folder = folder;
 }
@@ -151,10 +151,10 @@ TEST_CASE("A late reply copes with a panel that has been closed or shows another
     }
     SUBCASE("another item") {
         panel.Open(ItemEquipmentType::WEAPON);
-        std::string level = panel.Says("Level/Text");
-        CHECK_FALSE(panel.CanPress("Upgrade"));  // one at a time
+        std::string level = panel.TextOf("Level/Text");
+        CHECK_FALSE(panel.CanPress("Upgrade"));  // only one upgrade at a time
         panel.backend->heldReplies.at(0)();
-        CHECK(panel.Says("Level/Text") == level);
+        CHECK(panel.TextOf("Level/Text") == level);
         CHECK_FALSE(panel.Part("Shine").IsActive());  // only for the item that was upgraded
         CHECK(panel.CanPress("Upgrade"));
     }
@@ -170,32 +170,32 @@ TEST_CASE("A refused upgrade changes nothing and can be tried again") {
     panel.AdvanceFrames(3);
     CHECK(panel.log.Has("Level Up Item Response: "));
     CHECK(PlayerData.Coins == coins);
-    CHECK(panel.Says("Level/Text") == "Level 5/25");
+    CHECK(panel.TextOf("Level/Text") == "Level 5/25");
     panel.backend->failsAlways = false;
     panel.Press("Upgrade");
     panel.AdvanceFrames(3);
-    CHECK(panel.Says("Level/Text") == "Level 6/25");
+    CHECK(panel.TextOf("Level/Text") == "Level 6/25");
 }
 
 TEST_CASE("What the panel offers depends on the item's level and on what the player owns") {
     Panel panel;
     auto& item = *ItemManager::Instance->FindEquipped(ItemEquipmentType::HEAD);
-    auto gains = [&] {
+    auto showsIncreases = [&] {
         panel.Open(ItemEquipmentType::HEAD);
         return panel.Part("Stats").GetInChildren<ItemStatLine>()->Increases();
     };
     SUBCASE("just enough blueprints, and too few") {
         for (int count : {6, 5}) {
             ItemManager::Instance->FindScrolls(ItemEquipmentType::HEAD)->count = count;
-            CHECK(gains());
+            CHECK(showsIncreases());
             CHECK(panel.CanPress("Upgrade") == (count == 6));
         }
     }
     SUBCASE("too few coins") {
         PlayerData.Coins = 249;
-        CHECK(gains());
+        CHECK(showsIncreases());
         panel.Press("Upgrade");
-        CHECK(panel.Asked() == 0);
+        CHECK(panel.UpgradeRequests() == 0);
         const SceneObject& offer = *PopupManager::Instance->CurrentlyActivePopup()->object;
         CHECK(offer.name == "BuyMissingGoldPopup");
         CHECK(offer.FindChild("Amount/Text")->Get<Label>()->GetText() == "x1");
@@ -203,10 +203,10 @@ TEST_CASE("What the panel offers depends on the item's level and on what the pla
         offer.FindChild("Buttons/Buy")->Get<Button>()->Click();
         panel.AdvanceFrames(5);
         CHECK(panel.IsOpen());
-        CHECK(panel.Says("Level/Text") == "Level 5/25");  // the player has to decide again
+        CHECK(panel.TextOf("Level/Text") == "Level 5/25");  // the player has to decide again
         panel.Press("Upgrade");
         panel.AdvanceFrames(3);
-        CHECK(panel.Says("Level/Text") == "Level 6/25");
+        CHECK(panel.TextOf("Level/Text") == "Level 6/25");
     }
     SUBCASE("new armour is not free for a player with many items") {
         ItemManager::Instance->FindEquipped(ItemEquipmentType::CHEST)->itemLevel = 1;
@@ -215,8 +215,8 @@ TEST_CASE("What the panel offers depends on the item's level and on what the pla
     }
     SUBCASE("highest level") {
         item.itemLevel = 25;
-        CHECK_FALSE(gains());
-        CHECK(panel.Says("Level/Text") == "Level 25/25");
+        CHECK_FALSE(showsIncreases());
+        CHECK(panel.TextOf("Level/Text") == "Level 25/25");
         CHECK_FALSE(panel.Part("Buttons/Upgrade").IsActive());
         CHECK_FALSE(panel.Part("Cost").IsActive());
     }
@@ -235,8 +235,8 @@ TEST_CASE("If the second item is armour, its first upgrade costs blueprints but 
     CHECK_FALSE(panel.CanPress("Upgrade"));
     panel.Press("UpgradeFree");
     panel.AdvanceFrames(3);
-    CHECK(panel.Says("Level/Text") == "Level 2/15");
-    CHECK(panel.Says("Cost/ScrollCount") == "4/3");
+    CHECK(panel.TextOf("Level/Text") == "Level 2/15");
+    CHECK(panel.TextOf("Cost/ScrollCount") == "4/3");
     CHECK_FALSE(panel.CanPress("UpgradeFree"));
     CHECK(panel.CanPress("Upgrade"));
 }

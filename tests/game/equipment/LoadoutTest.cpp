@@ -10,9 +10,9 @@
 #include "game/items/Stats.h"
 #include "tests/game/backend/TestSession.h"
 
-static int undone = 0;
+static int undoBalance = 0;
 static void Undo(ItemController&, float) {
-    ++undone;
+    ++undoBalance;
 }
 static const StatMethods testStats{{
     {"TestStat", "Damage",
@@ -26,7 +26,7 @@ static const StatMethods testStats{{
     {"TestStat", "Outside",
      [](ItemStatStruct&, Item* item, ItemController*, bool execute) {
          if (!execute) return;
-         --undone;
+         --undoBalance;
          for (int i = 0; i < 2; ++i) item->AddCustomRemoveAction({Undo, {}});  // counts only once
      }},
 }};
@@ -59,7 +59,7 @@ struct Wardrobe : TestSession {
 
 TEST_CASE("Whatever is put on or taken off, each worn item counts once, in the order of slots") {
     Wardrobe wardrobe;
-    undone = 0;
+    undoBalance = 0;
     auto cap = Wardrobe::Make(ItemEquipmentType::HEAD, 10, "cap");
     auto dome = Wardrobe::Make(ItemEquipmentType::HEAD, 30, "dome");
     auto boots = Wardrobe::Make(ItemEquipmentType::LEGS, 5, "boots");
@@ -76,7 +76,7 @@ TEST_CASE("Whatever is put on or taken off, each worn item counts once, in the o
     boots->Remove(*wardrobe.hero);
     CHECK(wardrobe.stats->CurrentDamage == 100);
     CHECK(wardrobe.stats->CurrentHP == 70);
-    CHECK(undone == 0);
+    CHECK(undoBalance == 0);
     CHECK(ItemManager::Instance->equippedItems.empty());
     CHECK(FileEncryptor::GetString("EquippedItems") == "[]");
 }

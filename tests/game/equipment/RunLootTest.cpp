@@ -8,8 +8,9 @@
 
 using GamesparksData::PlayerData;
 
-TEST_CASE_FIXTURE(SignedInRoom,
-                  "An enemy carries the run's loot from the loot's level on, and only once") {
+TEST_CASE_FIXTURE(
+    SignedInRoom,
+    "The run's loot goes to an enemy as soon as the loot's level is reached, and only once") {
     constexpr int Blaster = 610, Blueprints = 901, Unknown = 12345;
     PlayerData.LootDrop.Items = {{{Unknown, "none", 1}, 3}, {{Blaster, "found", 1}, 3}};
     PlayerData.LootDrop.Scrolls = {{{Blueprints, 4}, 3}};
@@ -39,7 +40,7 @@ TEST_CASE_FIXTURE(SignedInRoom,
 }
 
 TEST_CASE(
-    "A cleared room yields what its dead enemies carried, even while they fall, and no more") {
+    "A cleared room yields at once what its dead enemies carried, but not what its crates hold") {
     Fight fight;
     std::vector<EnemyBehavior*> enemies = fight.Enemies();
     Ref<SceneObject> last = enemies.back()->object;
@@ -61,7 +62,7 @@ TEST_CASE("Dropped items stay in the room until all enemies are dead, then fly t
     Fight fight;
     fight.PreventLevelUps();
     fight.Hero().Stats()->IsInvincible = true;
-    auto lying = [] { return Scenes::FindAll<DroppedItem>(); };
+    auto droppedItems = [] { return Scenes::FindAll<DroppedItem>(); };
     const auto& loot = ItemManager::playthroughPickedUpLoot;
     Vector3 corner = LevelToMatrix::Instance->StartPosition->Position();
     auto drop = [&] {
@@ -71,7 +72,7 @@ TEST_CASE("Dropped items stay in the room until all enemies are dead, then fly t
     for (int i = 0; i < 8; ++i) drop();
     AdvanceFrames(40);
     CHECK(loot.empty());
-    for (DroppedItem* item : lying()) {
+    for (DroppedItem* item : droppedItems()) {
         CHECK(item->object->Position().x >= corner.x);
         CHECK(item->object->Position().z >= corner.z);
     }
@@ -83,9 +84,9 @@ TEST_CASE("Dropped items stay in the room until all enemies are dead, then fly t
     AdvanceFrames(50);
     fight.Stage().GamePause = GamePause::YES;
     AdvanceFrames(60);
-    CHECK(lying().size() == 9);
+    CHECK(droppedItems().size() == 9);
     fight.Stage().GamePause = GamePause::NO;
     AdvanceFrames(60);
-    CHECK(lying().empty());
+    CHECK(droppedItems().empty());
     CHECK(loot.size() == 9);
 }

@@ -4,8 +4,8 @@
 #include "engine/sound/SoundLog.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
-#include "game/combat/Newborn.h"
 #include "game/combat/ResistancesFromAttacksComponent.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/items/ItemController.h"
 #include "game/items/ItemManager.h"
 #include "game/items/Stats.h"
@@ -263,7 +263,7 @@ TEST_CASE("Removing a skill a second time does not remove its bullets again") {
     CHECK(hero.skills.FrontBulletCount == 2);
 }
 
-TEST_CASE("A stat without a skill yet has a description, and reports the missing skill when worn") {
+TEST_CASE("A stat whose skill does not exist yet has a description, but logs an error when worn") {
     for (const char* method :
          {"ImproveSkill_Slow", "ImproveSkill_RadioWaves", "ImproveSkill_HealingSteps",
           "AddSkill_6Shields", "AddSkill_DamageAura", "AddSkill_SplitHp", "AddSkill_FocusFire"}) {
@@ -309,7 +309,7 @@ TEST_CASE("Worn items give the hero the same stats and skills in each level of a
     std::string errors = ErrorsOf([] {
         SignedInRoom run({"Arena_Start", "Arena_Start", "Arena_Start"}, "Hero", {},
                          EquipLegendaries);
-        auto lookAt = [] {
+        auto describeHero = [] {
             std::string hero = WriteRecord(*SignedInRoom::Hero().Stats()).Write();
             for (auto& skill : SignedInRoom::Hero().SkillControl->GetAllSkills())
                 hero += Text(" ", NameOf(skill->SkillEnum));
@@ -323,13 +323,13 @@ TEST_CASE("Worn items give the hero the same stats and skills in each level of a
         for (const SkillToIcon& offer : EnumToSkillConverter::Instance->LevelUpSkills)
             for (Skills own : {DoubleBarrel, Lifesteal, Shield, Dodge})
                 CHECK(offer.SkillEnum != own);
-        std::string first = lookAt();
+        std::string first = describeHero();
         CHECK(first.ends_with(" CriticalHitMajor DoubleBarrel Lifesteal Shield Dodge Ricochet"));
         for (int level = 2; level <= 3; ++level) {
             SceneControl::Instance->LoadScene();
             AdvanceFrames(30);
             CHECK(SceneControl::CurrentScene == level);
-            CHECK(lookAt() == first);
+            CHECK(describeHero() == first);
             CHECK(Scenes::FindAll<ShieldGuardPerk>().size() == 1);
         }
     });
@@ -367,7 +367,7 @@ TEST_CASE("Both players see the skills that the other one's items give") {
         auto* partner = Scenes::FindFirst<FakePlayer>();
         if (turn.frame == 200 && partner)
             for (auto& skill : partner->SkillControl->GetAllSkills())
-                turn.told += NameOf(skill->SkillEnum);
+                turn.report += NameOf(skill->SkillEnum);
     };
     Together run(plan);
     CHECK(run.HistoryOf(0) == "Jungle_Clearing FlameBullet ");
@@ -419,7 +419,7 @@ TEST_CASE_FIXTURE(SignedInRoom, "Each level of an item changes the main value th
 TEST_CASE_FIXTURE(SignedInRoom, "Whatever the hero wears, at least 40% of each hit gets through") {
     std::map<ItemEquipmentType, std::map<DamageType, float>> best;
     ItemController& wearer = *Hero().object->Get<ItemController>();
-    auto& resistances = wearer.Special<ResistancesFromAttacksComponent>().Resistances;
+    auto& resistances = wearer.GetOrAdd<ResistancesFromAttacksComponent>().Resistances;
     for (auto& [id, kind] : GamesparksData::ItemDataGS) {
         auto item = std::dynamic_pointer_cast<EquipableItem>(kind->GetCopy());
         if (!item) continue;
@@ -428,12 +428,12 @@ TEST_CASE_FIXTURE(SignedInRoom, "Whatever the hero wears, at least 40% of each h
         for (ItemStatStruct& stat : item->itemStats)
             if (stat.selClass == "ResistanceFromAttacks") CallStat(stat, item.get(), &wearer, true);
         for (auto [type, percent] : resistances) {
-            float& most = best[item->itemEquipmentType][type];
-            most = std::max(most, percent);
+            float& highest = best[item->itemEquipmentType][type];
+            highest = std::max(highest, percent);
         }
     }
-    std::map<DamageType, float> together;
+    std::map<DamageType, float> total;
     for (auto& [slot, kinds] : best)
-        for (auto [type, percent] : kinds) CHECK((together[type] += percent) <= 60);
-    CHECK(together.size() == 3);
+        for (auto [type, percent] : kinds) CHECK((total[type] += percent) <= 60);
+    CHECK(total.size() == 3);
 }

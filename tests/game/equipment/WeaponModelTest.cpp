@@ -18,17 +18,18 @@ static std::shared_ptr<Item> New(int id) {
 }
 
 // Lists the models in a character's hands, then the speed, sound and flash of its shots.
-static std::string Arms(PlayerBehavior& character) {
-    std::string arms;
+static std::string DescribeWeapon(PlayerBehavior& character) {
+    std::string description;
     for (auto* model : character.object->GetAllInChildren<WeaponItemPlayerAdapter>())
-        arms += model->object->name + " ";
+        description += model->object->name + " ";
     SoundLog::Clear();
     character.WeaponInHand->Shoot();
     for (NewBullet* bullet : Scenes::FindAll<NewBullet>()) {
-        arms += Text(bullet->Speed);
+        description += Text(bullet->Speed);
         bullet->object->Destroy();
     }
-    return arms + " " + SoundLog::Entries().back().name + " " + character.WeaponInHand->MuzzleFlash;
+    return description + " " + SoundLog::Entries().back().name + " " +
+           character.WeaponInHand->MuzzleFlash;
 }
 static const std::string WithStaff = "Staff 20 Hero_Shoot DefaultShoot";
 static const std::string WithBlaster = "PulseBlaster(Clone) 22 PulseBlaster_Shoot PulseShoot";
@@ -37,27 +38,27 @@ static const std::string WithRifle = "ThunderRifle(Clone) 27 ThunderRifle_Shoot 
 TEST_CASE_FIXTURE(SignedInRoom,
                   "A hero shoots with the weapon he wears, or with his staff if there is none") {
     auto& wearer = *Hero().object->Get<PlayerItemController>();
-    CHECK(Arms(Hero()) == WithStaff);
+    CHECK(DescribeWeapon(Hero()) == WithStaff);
     New(610)->Use(wearer);
-    CHECK(Arms(Hero()) == WithBlaster);
+    CHECK(DescribeWeapon(Hero()) == WithBlaster);
     CHECK(Hero().WeaponInHand->ShootPoint->Root() == Hero().object);
     std::shared_ptr<Item> rifle = New(620);
     rifle->Use(wearer);  // replaces the blaster
-    CHECK(Arms(Hero()) == WithRifle);
+    CHECK(DescribeWeapon(Hero()) == WithRifle);
     New(410)->Use(wearer);  // armour
-    CHECK(Arms(Hero()) == WithRifle);
+    CHECK(DescribeWeapon(Hero()) == WithRifle);
 
     SceneControl::Instance->LoadScene();
     AdvanceFrames(60);
-    CHECK(Arms(Hero()) == WithRifle);
+    CHECK(DescribeWeapon(Hero()) == WithRifle);
 
     rifle->Remove(wearer);
-    CHECK(Arms(Hero()) == WithStaff);
+    CHECK(DescribeWeapon(Hero()) == WithStaff);
     CHECK_FALSE(Hero().WeaponInHand->ShootPoint);
     New(610)->Use(wearer);
     ItemManager::Instance->equippedItems.clear();
     wearer.EquipItemsFromItemManager();
-    CHECK(Arms(Hero()) == WithStaff);
+    CHECK(DescribeWeapon(Hero()) == WithStaff);
     CHECK_FALSE(log.Has("template"));
 }
 
@@ -89,17 +90,18 @@ TEST_CASE_FIXTURE(SignedInRoom,
     CHECK(colorOf(*Hero().object) == ItemManager::RarityColor(ItemRarity::RARE));
 }
 
-TEST_CASE_FIXTURE(SignedInRoom,
-                  "The partner's copy holds the weapon its player reports, whenever that comes") {
+TEST_CASE_FIXTURE(
+    SignedInRoom,
+    "The partner's copy holds whatever weapon the partner's game reports, at any time") {
     auto* puppet = Create(TemplateNamed<FakePlayer>("HeroPuppet"), Vector3{8, 0, -5});
     auto& items = *puppet->object->Get<PlayerItemController>();
     items.ShowVisibleItem(610);  // in the frame in which the copy is created
     AdvanceFrames(2);
-    CHECK(Arms(*puppet) == WithBlaster);
+    CHECK(DescribeWeapon(*puppet) == WithBlaster);
     items.ShowVisibleItem(620);
-    CHECK(Arms(*puppet) == WithRifle);
+    CHECK(DescribeWeapon(*puppet) == WithRifle);
     items.ShowVisibleItem(-1);
-    CHECK(Arms(*puppet) == WithStaff);
+    CHECK(DescribeWeapon(*puppet) == WithStaff);
 }
 
 TEST_CASE("Both players see each other's weapon, even in the next room") {
@@ -117,11 +119,11 @@ TEST_CASE("Both players see each other's weapon, even in the next room") {
         }
         auto* puppet = Scenes::FindFirst<FakePlayer>();
         auto* model = puppet ? puppet->object->GetInChildren<WeaponItemPlayerAdapter>() : nullptr;
-        if (model) turn.told = model->object->name;
+        if (model) turn.report = model->object->name;
     };
-    plan.ways[0] = "Jungle_Clearing Staff Jungle_Stones ";
-    plan.ways[1] = "Jungle_Clearing Staff ThunderRifle(Clone) Jungle_Stones ";
+    plan.expectedHistories[0] = "Jungle_Clearing Staff Jungle_Stones ";
+    plan.expectedHistories[1] = "Jungle_Clearing Staff ThunderRifle(Clone) Jungle_Stones ";
     Together run(plan);
-    CHECK(run.HistoryOf(0) == plan.ways[0]);
-    CHECK(run.HistoryOf(1) == plan.ways[1]);
+    CHECK(run.HistoryOf(0) == plan.expectedHistories[0]);
+    CHECK(run.HistoryOf(1) == plan.expectedHistories[1]);
 }

@@ -20,7 +20,7 @@ public:
                                             .enemyDamage = 1});
         SceneControl::Instance->LoadScene();
     }
-    // Through jungle levels with these weathers and no enemies.
+    // Starts a run through jungle levels with these weathers and no enemies.
     explicit BeginRun(const std::vector<std::string>& weathers)
         : BeginRun(ChapterWithoutEnemies(weathers)) {
         AdvanceFrames(4);
@@ -29,7 +29,7 @@ public:
         Scenes::loaded.Remove(SkipInitialSkillChoice);
         StartOver();
     }
-    void GoOn() const {
+    void LoadNextLevel() const {
         SceneControl::Instance->LoadScene();
         AdvanceFrames(4);
     }

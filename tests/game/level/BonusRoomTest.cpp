@@ -77,10 +77,10 @@ TEST_CASE("A bonus room matches the run's world and its enemies, but has its own
           {"Arena_BadBonus", "JUNGLE", BonusLevelType::Epic, "JUNGLE_NIGHT", 4},
           {"Arena_GoodBonus", "CITY_NIGHT", BonusLevelType::Regular, "CITY", 0}}) {
         CAPTURE(visit.expected);
-        GamesparksData::LevelData besides;
-        besides.WeatherID = visit.weather;
-        besides.ScaleID = 3;
-        auto record = BonusRoom::RecordOf(visit.room, besides, visit.type);
+        GamesparksData::LevelData previousLevel;
+        previousLevel.WeatherID = visit.weather;
+        previousLevel.ScaleID = 3;
+        auto record = BonusRoom::RecordOf(visit.room, previousLevel, visit.type);
         CHECK(record.WeatherID == visit.expected);
         CHECK(record.EnemyConfiguration == visit.enemies);
         CHECK(record.ScaleID == 3);
@@ -110,23 +110,23 @@ TEST_CASE(
     CHECK(Scenes::FindFirst<CrateForEpicBadBonus>() != nullptr);
     auto* back = Scenes::FindFirst<PortalBack>();
     run.Hero().InvincibilityStarActivated = true;
-    auto stand = [&](int frames) {
+    auto waitAtPortal = [&](int frames) {
         for (int i = 0; i < frames; ++i) {
             if (!run.Stage().IsPaused()) run.Hero().object->SetPosition(back->object->Position());
             AdvanceFrame();
         }
     };
-    stand(200);
+    waitAtPortal(200);
     CHECK_FALSE(run.Stage().IsPaused());
     CHECK_FALSE(
         Scenes::Find("GameHUD")->FindChild("Progress/Room")->IsActive());  // has no room number
     for (auto& [object, enemy] : run.Stage().EnemyDictionary) enemy->Stats()->CurrentHP = 0;
-    stand(140);
+    waitAtPortal(140);
     CHECK_FALSE(run.Stage().IsPaused());
     run.Stage().GamePause = GamePause::YES;  // as if a skill is being chosen just then
-    stand(30);
+    waitAtPortal(30);
     run.Stage().GamePause = GamePause::NO;
-    stand(3);
+    waitAtPortal(3);
     CHECK(run.Stage().IsPaused());
     run.Stage().CoinsCollected = 30;
     REQUIRE(WaitUntil([] { return IsPlaying("Arena_Boss"); }));
@@ -139,11 +139,11 @@ TEST_CASE_FIXTURE(Room,
                   "Each step onto a teleport pad sends the hero to the next pad in the circle") {
     SceneObject* group = Scenes::NewObject("Pads");
     auto* pads = group->Add<EventPortal>();
-    Vector3 places[] = {{2.5f, 0, 0.5f}, {8.5f, 0, 0.5f}, {5.5f, 0, 5.5f}};
-    for (Vector3 place : places) Create(TemplateNamed("TeleportPad"), place, {}, group);
+    Vector3 positions[] = {{2.5f, 0, 0.5f}, {8.5f, 0, 0.5f}, {5.5f, 0, 5.5f}};
+    for (Vector3 position : positions) Create(TemplateNamed("TeleportPad"), position, {}, group);
     AdvanceFrames(2);
-    auto isAt = [&](int pad) { return Distance(Hero().object->Position(), places[pad]) < 0.3f; };
-    Hero().object->SetPosition(places[2]);
+    auto isAt = [&](int pad) { return Distance(Hero().object->Position(), positions[pad]) < 0.3f; };
+    Hero().object->SetPosition(positions[2]);
     AdvanceFrames(3);
     CHECK(isAt(0));
     Run(2);
@@ -151,13 +151,13 @@ TEST_CASE_FIXTURE(Room,
     for (int pad : {1, 2, 0}) {
         Hero().object->SetPosition({5.5f, 0, -5});
         AdvanceFrames(3);
-        Hero().object->SetPosition(places[(pad + 2) % 3]);
+        Hero().object->SetPosition(positions[(pad + 2) % 3]);
         AdvanceFrames(3);
         CHECK(isAt(pad));
         CHECK(pads->GetPortalIndex() == pad);
         Hero().object->SetPosition({5.5f, 0, -5});
         AdvanceFrames(3);
-        Hero().object->SetPosition(places[pad]);  // too soon
+        Hero().object->SetPosition(positions[pad]);  // too soon
         AdvanceFrames(3);
         CHECK(isAt(pad));
         Run(1.1f);

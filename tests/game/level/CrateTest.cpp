@@ -113,7 +113,7 @@ TEST_CASE_FIXTURE(Room,
         int health = Hero().Stats()->CurrentHP = Hero().Stats()->MaxHealth / 2;
         Run(1);
         CHECK(HeroHealth() == health);
-        Vector3 place = crate->object->Position();
+        Vector3 cratePosition = crate->object->Position();
         crate->Stats()->DamageControl->AddDamage(std::make_shared<CollisionDamage>(20), nullptr);
         AdvanceFrames(2);
         CHECK((crate->object->Get<Animator>()->State() == "Jump") == (count == 3));
@@ -122,9 +122,9 @@ TEST_CASE_FIXTURE(Room,
         std::vector<Heart*> hearts = Scenes::FindAll<Heart>();
         CHECK(int(hearts.size()) == count);
         if (count == 1) {
-            Vector3 way = hearts[0]->object->Position() - place;
-            CHECK(std::min(way.x, way.z) > 0.9f);
-            CHECK(std::max(way.x, way.z) < 2.2f);
+            Vector3 offset = hearts[0]->object->Position() - cratePosition;
+            CHECK(std::min(offset.x, offset.z) > 0.9f);
+            CHECK(std::max(offset.x, offset.z) < 2.2f);
         }
         Run(3);
         CHECK(HeroHealth() > health);

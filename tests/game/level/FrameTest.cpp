@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/Content.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "engine/rendering/Light.h"
 #include "engine/rendering/Palette.h"
 #include "game/level/LevelFrameMaker.h"
@@ -11,12 +11,12 @@
 #include "tests/TestLog.h"
 #include "tests/game/Room.h"
 
-static std::vector<Vector3> PlacesOf(const std::string& piece) {
-    std::vector<Vector3> places;
+static std::vector<Vector3> PositionsOf(const std::string& piece) {
+    std::vector<Vector3> positions;
     for (SceneObject* object : Scenes::AllObjects())
         if (object->IsActive() && object->name == piece + "(Clone)")
-            places.push_back(object->Position());
-    return places;
+            positions.push_back(object->Position());
+    return positions;
 }
 
 TEST_CASE("Each room is framed by its world's scenery, lit for its weather, and has one gate") {
@@ -25,15 +25,15 @@ TEST_CASE("Each room is framed by its world's scenery, lit for its weather, and 
         std::string weather = world;
         std::ranges::transform(weather, weather.begin(), ::toupper);
         Room room({}, "Arena_Start", (weather + "_NIGHT").c_str());
-        using Places = std::vector<Vector3>;
-        CHECK(PlacesOf(Text(world, "Start")) == Places{{0, 0, -10}});
-        CHECK(PlacesOf(Text(world, "BossEnd")) == Places{{0, 0, 10}});
-        CHECK(PlacesOf(Text(world, "Side10")) == Places{{0, 0, -9}, {11, 0, 1}});
-        CHECK(PlacesOf(Text(world, "Side8")) == Places{{0, 0, 1}, {11, 0, 9}});
-        CHECK(PlacesOf(Text(world, "Ground")).size() == 2);  // the last room has one more
+        using Positions = std::vector<Vector3>;
+        CHECK(PositionsOf(Text(world, "Start")) == Positions{{0, 0, -10}});
+        CHECK(PositionsOf(Text(world, "BossEnd")) == Positions{{0, 0, 10}});
+        CHECK(PositionsOf(Text(world, "Side10")) == Positions{{0, 0, -9}, {11, 0, 1}});
+        CHECK(PositionsOf(Text(world, "Side8")) == Positions{{0, 0, 1}, {11, 0, 9}});
+        CHECK(PositionsOf(Text(world, "Ground")).size() == 2);  // the last room has one more
         CHECK(Palette::Theme().starts_with(world));
         CHECK(Light::Main()->intensity < 0.8f);
-        Color mist = Scenes::FindByTag("Fog")->Get<Drawn>()->material.GetColor("_BaseColor");
+        Color mist = Scenes::FindByTag("Fog")->Get<Drawable>()->material.GetColor("_BaseColor");
         CHECK(mist.r + mist.g + mist.b < 1.2f);
         CHECK(Scenes::FindAll<StageExit>().size() == 1);
     }

@@ -14,7 +14,8 @@
 #include "tests/game/level/BeginRun.h"
 #include "tests/game/level/WayOut.h"
 
-// Keeps the hero alive and kills every enemy at once. Waves only start after his first steps.
+// One step of winning a fight: keeps the hero alive and kills every enemy. If there are none yet,
+// moves him, because waves only start after his first steps.
 static void Win() {
     GameControl* stage = GameControl::Instance.Get();
     Player* hero = Player::Instance.Get();
@@ -76,7 +77,7 @@ TEST_CASE("Each won fight sets off fireworks once; peaceful rooms set off none")
         SceneControl::LevelsToLoad.push_back(SceneControl::LevelsToLoad[0]);
         SceneControl::LevelsToLoad.back().LevelName = "Jungle_Clearing";
         SceneControl::LevelsToLoad.back().EnemyConfiguration = 0;
-        run.GoOn();
+        run.LoadNextLevel();
         SoundLog::Clear();
         for (int frame = 0; frame < 300; ++frame) {
             Win();
@@ -96,7 +97,7 @@ TEST_CASE("Boss rooms show an emblem on the floor, a different one for the final
         level.EnemyConfiguration = 0;
         level.IsFinalLevel = isFinal;
         SceneControl::CurrentScene = 1;
-        run.GoOn();
+        run.LoadNextLevel();
         REQUIRE_FALSE(GameControl::Instance->EnemyDictionary.IsEmpty());
         GameControl::Instance->EnemyDictionary.begin()->first->layer = Parameters::BossLayer;
         Scenes::FindFirst<FireworksEffectController>()->Initialize();

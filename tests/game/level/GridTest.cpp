@@ -6,11 +6,11 @@
 #include "engine/navigation/Navigation.h"
 #include "game/stage/LevelToMatrix.h"
 
-static SceneObject* Put(const char* name, Vector3 place, float yaw = 0,
+static SceneObject* Put(const char* name, Vector3 position, float yaw = 0,
                         const char* tag = "Untagged") {
     SceneObject* object = Scenes::NewObject(name);
     object->tag = tag;
-    object->SetPosition(place);
+    object->SetPosition(position);
     object->SetRotation(Quaternion::Euler(0, yaw, 0));
     return object;
 }

@@ -7,11 +7,11 @@
 #include "game/level/PathBuilders.h"
 #include "tests/TestLog.h"
 
-static CubicBezierCurve Curve(std::vector<Vector3> places) {
+static CubicBezierCurve Curve(std::vector<Vector3> positions) {
     CubicBezierCurve curve;
-    for (Vector3 place : places) {
+    for (Vector3 position : positions) {
         curve.ControlPoints.push_back(Scenes::NewObject("point"));
-        curve.ControlPoints.back()->SetPosition(place);
+        curve.ControlPoints.back()->SetPosition(position);
     }
     return curve;
 }
@@ -27,8 +27,8 @@ TEST_CASE("Curves are joined into one track that leads away from the world's ori
     REQUIRE(track.size() == 50);
     CHECK(std::ranges::is_sorted(track, {}, &Vector3::Length));
     CHECK(track.back() == Vector3{9, 0, 0});               // where the first curve begins
-    CHECK(track.front().x == doctest::Approx(9 * 0.04f));  // its endpoint is left out
-    CHECK(std::ranges::count_if(track, [](Vector3 place) { return place.x == 0; }) == 25);
+    CHECK(track.front().x == doctest::Approx(9 * 0.04f));  // the first curve's endpoint is left out
+    CHECK(std::ranges::count_if(track, [](Vector3 position) { return position.x == 0; }) == 25);
     StartOver();
 }
 

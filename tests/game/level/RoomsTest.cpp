@@ -24,8 +24,8 @@ using Tile = std::pair<int, int>;  // row and column
 const std::string solid = "#%~tafb", high = "#taf", hurting = "^mnc";
 const std::vector<std::string> traps{"^", ":", "m", "n", "c", "-|", "=", "t", "a", "fo"};
 
-bool Has(const std::string& signs, char sign) {
-    return signs.find(sign) != signs.npos;
+bool Has(const std::string& symbols, char symbol) {
+    return symbols.find(symbol) != symbols.npos;
 }
 Vector3 Middle(Tile tile) {
     return {float(tile.second) + 0.5f, 0, 9.5f - float(tile.first)};
@@ -69,13 +69,14 @@ public:
         return seen;
     }
     // Whether a shot from the start reaches the tile.
-    bool Sees(Tile tile) const {
-        Vector3 start = Middle({14, 5}) + Vector3{0, 0, -0.5f}, way = Middle(tile) - start;
-        Vector3 side = Vector3{way.z, 0, -way.x}.Normalized() * 0.18f;
+    bool IsInLineOfFire(Tile tile) const {
+        Vector3 start = Middle({14, 5}) + Vector3{0, 0, -0.5f}, offset = Middle(tile) - start;
+        Vector3 side = Vector3{offset.z, 0, -offset.x}.Normalized() * 0.18f;
         for (float part = 0; part < 1; part += 0.005f) {
             for (float edge : {-1.0f, 1.0f}) {
-                Vector3 place = start + way * part + side * edge;
-                if (Has(high, At({int(std::floor(10 - place.z)), int(place.x)}))) return false;
+                Vector3 position = start + offset * part + side * edge;
+                if (Has(high, At({int(std::floor(10 - position.z)), int(position.x)})))
+                    return false;
             }
         }
         return true;
@@ -85,14 +86,14 @@ private:
     std::vector<std::string> rows;
 };
 
-void CheckWays(const Plan& plan) {
+void CheckLayout(const Plan& plan) {
     for (int column : {4, 5, 6}) CHECK(plan.At({0, column}) == 'g');
     CHECK(plan.At({15, 5}) == 's');
     for (int row : {0, 1, 2, 3, 13, 14, 15, 16, 17})  // kept free for the gate, pickups and heroes
         for (int column = 4; column < 8; ++column)
             CHECK_FALSE(Has("#%~taf", plan.At({row, column})));
     std::set<Tile> reachable = plan.ReachableTiles(solid);
-    for (Tile tile : plan.Where([](char sign) { return !Has(solid, sign); }))
+    for (Tile tile : plan.Where([](char symbol) { return !Has(solid, symbol); }))
         CHECK_MESSAGE(reachable.contains(tile), "no way to row ", tile.first, ", column ",
                       tile.second);
     CHECK(plan.ReachableTiles(solid + hurting).contains({0, 5}));
@@ -100,35 +101,36 @@ void CheckWays(const Plan& plan) {
     CHECK((wide.contains({0, 4}) || wide.contains({0, 5})));
     int kinds = 0;
     for (const std::string& trap : traps)
-        kinds += !plan.Where([&](char sign) { return Has(trap, sign); }).empty();
+        kinds += !plan.Where([&](char symbol) { return Has(trap, symbol); }).empty();
     CHECK(kinds <= 1);
 }
 
-void CheckPlaces(const Plan& plan) {
-    std::vector<Tile> places =
-        plan.Where([](char sign) { return std::isupper(sign) || std::isdigit(sign); });
+void CheckPositions(const Plan& plan) {
+    std::vector<Tile> positions =
+        plan.Where([](char symbol) { return std::isupper(symbol) || std::isdigit(symbol); });
     // Crates keep the gate shut, so the hero must be able to shoot them from the start and from
     // both sides. A stone in front of a mine would hide it.
-    for (Tile crate : plan.Where([](char sign) { return sign == 'b'; })) {
-        CHECK(plan.Sees(crate));
+    for (Tile crate : plan.Where([](char symbol) { return symbol == 'b'; })) {
+        CHECK(plan.IsInLineOfFire(crate));
         for (int row : {crate.first - 1, crate.first + 1})
             CHECK_FALSE(Has(high, plan.At({row, crate.second})));
     }
-    for (Tile mine : plan.Where([](char sign) { return Has("mnc", sign); }))
+    for (Tile mine : plan.Where([](char symbol) { return Has("mnc", symbol); }))
         CHECK_FALSE(Has(high, plan.At({mine.first + 1, mine.second})));
-    bool isAnybodySeen = places.empty();
-    for (Tile place : places) {
-        CAPTURE(place.first);
-        CAPTURE(place.second);
-        Vector3 middle = Middle(place);
+    bool isAnyEnemyInLineOfFire = positions.empty();
+    for (Tile position : positions) {
+        CAPTURE(position.first);
+        CAPTURE(position.second);
+        Vector3 middle = Middle(position);
         CHECK(Distance(middle, {5.5f, 0, -5}) >= 4);
         CHECK(middle.z >= -2);
-        CHECK_FALSE(Has(high, plan.At({place.first + 1, place.second})));  // would hide the enemy
-        for (Tile other : places)
-            if (other != place) CHECK(Distance(middle, Middle(other)) >= 2);
-        isAnybodySeen = isAnybodySeen || plan.Sees(place);
+        CHECK_FALSE(
+            Has(high, plan.At({position.first + 1, position.second})));  // would hide the enemy
+        for (Tile other : positions)
+            if (other != position) CHECK(Distance(middle, Middle(other)) >= 2);
+        isAnyEnemyInLineOfFire = isAnyEnemyInLineOfFire || plan.IsInLineOfFire(position);
     }
-    CHECK(isAnybodySeen);
+    CHECK(isAnyEnemyInLineOfFire);
 }
 
 // Takes a template's name, even if there is no such template yet.
@@ -145,13 +147,13 @@ int HealthOf(const std::string& name) {
     return own ? own->MaxHealth : 0;
 }
 
-// Misspelt enemies and those without a place would never appear. Checks sets at any depth of the
-// scene.
+// Misspelt enemies, and enemies without a position on the plan, would never appear. Checks the sets
+// of enemies at any depth of the scene.
 void CheckNames(const Plan& plan, const Json& part) {
     for (const JsonMember& member : part["enemies"].Members()) {
-        size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
-        std::vector<std::string> names = ParseEnemyNames(member.value.Text(), places);
-        CHECK_MESSAGE(names.size() <= places, member.value.Text());
+        size_t positions = plan.Where([&](char symbol) { return symbol == member.key[0]; }).size();
+        std::vector<std::string> names = ParseEnemyNames(member.value.Text(), positions);
+        CHECK_MESSAGE(names.size() <= positions, member.value.Text());
         for (const std::string& name : names)
             CHECK_MESSAGE(Content::FindFile("templates", name), name);
     }
@@ -163,8 +165,8 @@ void CheckSet(const Plan& plan, const Json& enemies, float strength) {
     CAPTURE(enemies.Write());
     int health = 0, count = 0;
     for (const JsonMember& member : enemies.Members()) {
-        size_t places = plan.Where([&](char sign) { return sign == member.key[0]; }).size();
-        std::vector<std::string> names = ParseEnemyNames(member.value.Text(), places);
+        size_t positions = plan.Where([&](char symbol) { return symbol == member.key[0]; }).size();
+        std::vector<std::string> names = ParseEnemyNames(member.value.Text(), positions);
         CHECK(names.size() > 0);
         for (const std::string& name : names) health += HealthOf(name);
         if (member.key != "b") count += int(names.size());
@@ -201,10 +203,10 @@ TEST_CASE("Every room's layout and enemies make for a good fight") {
         CheckNames(plan, scene);
         if (!IsChapterRoom(name)) continue;
         ++rooms;
-        CheckWays(plan);
-        CheckPlaces(plan);
+        CheckLayout(plan);
+        CheckPositions(plan);
         const Chapter* chapter = ChapterOfRoom(name);
-        bool hasBoss = !plan.Where([](char sign) { return sign == 'Q'; }).empty();
+        bool hasBoss = !plan.Where([](char symbol) { return symbol == 'Q'; }).empty();
         if (hasBoss || !chapter) continue;
         const Json& parts = scene["children"]["Enemies"]["components"];
         const auto& sets = parts["EnemyInstantiation"]["_enemyConfigurations"].Items();

@@ -16,17 +16,17 @@ static float Roll(const SceneObject& object) {
 TEST_CASE_FIXTURE(Room, "Swaying goes to one side and back, and restarts from the current angle") {
     SceneObject* sign = Scenes::NewObject("Sign");
     sign->Add<Shake>();  // 10 degrees, in half a second
-    float least = 0, most = 0;
+    float lowest = 0, highest = 0;
     for (int i = 0; i < 240; ++i) {
         if (i == 100) sign->SetActive(false);
         if (i == 101) sign->SetActive(true);
         AdvanceFrame();
-        least = std::min(least, Roll(*sign));
-        most = std::max(most, Roll(*sign));
-        if (i == 99) CHECK(std::min(-least, most) < 0.01f);
-        if (i == 99) CHECK(std::max(-least, most) == doctest::Approx(10).epsilon(0.01));
+        lowest = std::min(lowest, Roll(*sign));
+        highest = std::max(highest, Roll(*sign));
+        if (i == 99) CHECK(std::min(-lowest, highest) < 0.01f);
+        if (i == 99) CHECK(std::max(-lowest, highest) == doctest::Approx(10).epsilon(0.01));
     }
-    CHECK(most - least <= 20.1f);
+    CHECK(highest - lowest <= 20.1f);
 }
 
 TEST_CASE_FIXTURE(Room, "A drop marker moves at constant speed, and can be redirected on the way") {

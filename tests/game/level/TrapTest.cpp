@@ -26,14 +26,14 @@ struct TrapRoom : Room {
     using Room::Room;
 
     template <class T = SceneObject>
-    T* Lay(const char* name, Vector3 place = {3.5f, 0, 2.5f}) const {
-        SceneObject* made = Create(TemplateNamed(name), place);
+    T* CreateTrap(const char* name, Vector3 position = {3.5f, 0, 2.5f}) const {
+        SceneObject* made = Create(TemplateNamed(name), position);
         AdvanceFrame();
-        return PartOf<T>(made);
+        return ComponentOf<T>(made);
     }
-    void StandAt(Vector3 place) const { Hero().object->SetPosition(place); }
+    void StandAt(Vector3 position) const { Hero().object->SetPosition(position); }
     // Returns the health that the hero loses in that time.
-    int LostIn(float seconds) const {
+    int HealthLostIn(float seconds) const {
         int before = HeroHealth();
         Run(seconds);
         return before - HeroHealth();
@@ -58,28 +58,28 @@ TEST_CASE("Traps with an ID take their damage from the backend's table; others k
 
 TEST_CASE("Spikes hurt until the hero has left the last of them") {
     TrapRoom room;
-    room.Lay("Spike", {3.5f, 0, 2.5f});
-    room.Lay("Spike", {4.5f, 0, 2.5f});
+    room.CreateTrap("Spike", {3.5f, 0, 2.5f});
+    room.CreateTrap("Spike", {4.5f, 0, 2.5f});
     room.StandAt({4, 0, 2.5f});
-    CHECK(room.LostIn(0.2f) == 20);
+    CHECK(room.HealthLostIn(0.2f) == 20);
     CHECK(room.Hero().NumberOfSpikesInTrigger == 2);
     room.StandAt({5.1f, 0, 2.5f});
-    CHECK(room.LostIn(2) == 20);
+    CHECK(room.HealthLostIn(2) == 20);
     CHECK(room.Hero().NumberOfSpikesInTrigger == 1);
     room.StandAt(away);
     room.Run(0.1f);
     CHECK(room.Hero().NumberOfSpikesInTrigger == 0);
-    CHECK(room.LostIn(3) == 0);
+    CHECK(room.HealthLostIn(3) == 0);
     room.StandAt({4, 0, 2.5f});
     room.Run(0.1f);
     Scenes::Load("Arena_Start");
     AdvanceFrames(3);
-    CHECK(room.LostIn(3) == 0);  // the old room's spikes are forgotten
+    CHECK(room.HealthLostIn(3) == 0);  // the old room's spikes are forgotten
 }
 
 TEST_CASE("Rising spikes show their tips first, except the first time, and stop during pauses") {
     TrapRoom room;
-    auto* trap = room.Lay<SpikeMoving>("SpikeMoving");
+    auto* trap = room.CreateTrap<SpikeMoving>("SpikeMoving");
     auto height = [&] { return trap->Spikes->LocalPosition().y; };
     auto isAt = [&](float goal) {
         return [&, goal] { return std::abs(height() - goal) < 0.005f; };
@@ -91,41 +91,42 @@ TEST_CASE("Rising spikes show their tips first, except the first time, and stop 
     CHECK(height() == doctest::Approx(-0.8f));
     room.Pause(false);
     room.StandAt({3.5f, 0, 2.5f});
-    CHECK(room.LostIn(1.2f) == 0);
+    CHECK(room.HealthLostIn(1.2f) == 0);
     CHECK(room.RunUntil(isAt(-0.42f)) < 0.5f);
-    CHECK(room.LostIn(trap->TimeToShowSpikes - 0.05f) == 0);
+    CHECK(room.HealthLostIn(trap->TimeToShowSpikes - 0.05f) == 0);
     CHECK(height() == doctest::Approx(-0.42f));
-    CHECK(room.LostIn(0.3f) == 20);
+    CHECK(room.HealthLostIn(0.3f) == 20);
     room.RunUntil(isAt(-0.8f));
     CHECK(room.Hero().NumberOfSpikesInTrigger == 0);  // the spikes sank while he stood still
 }
 
 TEST_CASE("A saw runs from end to end of its rail, along either axis and even while paused") {
-    for (bool isAlong : {false, true}) {
+    for (bool isAlongZ : {false, true}) {
         TrapRoom room;
         SceneObject* saw = Create(TemplateNamed("Saw"), {2.5f, 0, 1.5f},
-                                  Quaternion::Euler(0, isAlong ? 90 : 0, 0));
-        Vector3 step = isAlong ? Vector3{0, 0, 1} : Vector3{1, 0, 0};
+                                  Quaternion::Euler(0, isAlongZ ? 90 : 0, 0));
+        Vector3 step = isAlongZ ? Vector3{0, 0, 1} : Vector3{1, 0, 0};
         Vector3 from{2.5f, 0, 1.5f};
         saw->Get<TileReceiver>()->ReceiveTiles(
             {from, from + step, from + step * 2, from + step * 3});
         Saw& blade = *saw->GetInChildren<Saw>();
-        float least = 99, most = -99, aside = 0;
+        float lowest = 99, highest = -99, deviation = 0;
         room.Pause(true);
         for (int frame = 0; frame < 60 * 4; ++frame) {
             AdvanceFrame();
-            Vector3 way = blade.object->Position() - from;
-            least = std::min(least, Dot(way, step));
-            most = std::max(most, Dot(way, step));
-            aside = std::max(aside, std::abs(way.x * step.z) + std::abs(way.z * step.x));
+            Vector3 offset = blade.object->Position() - from;
+            lowest = std::min(lowest, Dot(offset, step));
+            highest = std::max(highest, Dot(offset, step));
+            deviation =
+                std::max(deviation, std::abs(offset.x * step.z) + std::abs(offset.z * step.x));
         }
-        CHECK(least == doctest::Approx(-0.15f).epsilon(0.05).scale(1));
-        CHECK(most == doctest::Approx(3.15f).epsilon(0.05).scale(1));
-        CHECK(aside < 0.001f);
+        CHECK(lowest == doctest::Approx(-0.15f).epsilon(0.05).scale(1));
+        CHECK(highest == doctest::Approx(3.15f).epsilon(0.05).scale(1));
+        CHECK(deviation < 0.001f);
         room.Pause(false);
         CHECK(Sound::IsPlaying("Saw_Move"));
         room.StandAt(from + step);
-        CHECK(room.LostIn(3) >= 20);
+        CHECK(room.HealthLostIn(3) >= 20);
     }
 }
 
@@ -137,32 +138,33 @@ TEST_CASE("Two tracks send their carts in turn, and none once the room is clear"
         room.StandAt(away);
         for (EnemyParameters* enemy : Scenes::FindAll<EnemyParameters>()) enemy->CurrentHP = 1e6;
         room.Hero().Stats()->CurrentHP = 1e6;
-        SceneObject* tracks[] = {room.Lay("MineCartSC", {5.5f, 0, 2.5f}),
-                                 room.Lay("MineCartSC", {5.5f, 0, 6.5f})};
-        std::string story = " ";
+        SceneObject* tracks[] = {room.CreateTrap("MineCartSC", {5.5f, 0, 2.5f}),
+                                 room.CreateTrap("MineCartSC", {5.5f, 0, 6.5f})};
+        std::string cartOrder = " ";
         for (int frame = 0; frame < 60 * 16; ++frame) {
             AdvanceFrame();
             for (int track : {0, 1})
                 for (MineCartSC* cart : tracks[track]->GetAllInChildren<MineCartSC>())
-                    if (cart->object->FindChild("Tub")->IsActive() && story.back() != "ab"[track])
-                        story += "ab"[track];
+                    if (cart->object->FindChild("Tub")->IsActive() &&
+                        cartOrder.back() != "ab"[track])
+                        cartOrder += "ab"[track];
         }
-        CHECK(story == (isClear ? " " : " aba"));
+        CHECK(cartOrder == (isClear ? " " : " aba"));
         if (isClear) continue;
         auto tub = [&] { return Scenes::Find("Tub"); };
         REQUIRE(room.RunUntil([&] { return tub() != nullptr; }) < 10);
         room.Run(0.5f);
-        Vector3 place = tub()->Position();
+        Vector3 position = tub()->Position();
         room.Pause(true);
         room.Run(1);
-        CHECK(Distance(tub()->Position(), place) < 0.2f);
+        CHECK(Distance(tub()->Position(), position) < 0.2f);
     }
 }
 
 TEST_CASE("Arrows fly at intervals, freeze during pauses, and pass through only their own block") {
     TrapRoom room;
     room.StandAt(away);
-    room.Lay("ArrowsObstacle", {0.5f, 0, 2.5f});
+    room.CreateTrap("ArrowsObstacle", {0.5f, 0, 2.5f});
     auto arrows = [] { return Scenes::FindAll<Arrow>(); };
     room.Run(1.9f);
     CHECK(Scenes::Find("DangerLine(Clone)"));
@@ -175,15 +177,15 @@ TEST_CASE("Arrows fly at intervals, freeze during pauses, and pass through only 
     room.Run(0.5f);
     CHECK_FALSE(Scenes::Find("DangerLine(Clone)"));
     room.Pause(true);
-    Vector3 place = arrow->object->Position();
+    Vector3 position = arrow->object->Position();
     room.Run(1);
     REQUIRE(arrow);
-    CHECK(arrow->object->Position() == place);
+    CHECK(arrow->object->Position() == position);
     room.Pause(false);
-    CHECK(place.x > 2);
+    CHECK(position.x > 2);
     CHECK(room.RunUntil([&] { return !arrow; }) < 2);
     room.StandAt({5.5f, 0, 2.5f});
-    CHECK(room.LostIn(2.2f) == 100);
+    CHECK(room.HealthLostIn(2.2f) == 100);
 }
 
 TEST_CASE("An arrow launcher's first shot can be delayed") {
@@ -200,7 +202,7 @@ TEST_CASE("An arrow launcher's first shot can be delayed") {
 TEST_CASE("A fireball waits for its path, follows it round bends and ends in its hole") {
     TrapRoom room;
     room.StandAt(away);
-    auto* launcher = room.Lay<FireBallObstacle>("FireBallObstacle", {5.5f, 0, 2.5f});
+    auto* launcher = room.CreateTrap<FireBallObstacle>("FireBallObstacle", {5.5f, 0, 2.5f});
     room.Run(1);
     FireBall* waiting = Scenes::FindFirst<FireBall>();  // there is no path yet
     REQUIRE(waiting);
@@ -229,7 +231,7 @@ TEST_CASE("A fireball waits for its path, follows it round bends and ends in its
     CHECK(hasPuffed);
     CHECK(Distance(last, {3.5f, 0, 4.5f}) < 0.1f);
     room.StandAt({3.5f, 0, 3.5f});
-    CHECK(room.LostIn(4) == 100);
+    CHECK(room.HealthLostIn(4) == 100);
 }
 
 TEST_CASE("A fire totem warns with small flames before it burns, and sets the hero alight") {
@@ -254,7 +256,7 @@ TEST_CASE("A fire totem warns with small flames before it burns, and sets the he
     room.Run(0.1f);
     CHECK(room.Hero().Stats()->DamageControl->ContainsDamage<BlazeDamage>());
     room.StandAt(away);
-    int lost = room.LostIn(2.4f);
+    int lost = room.HealthLostIn(2.4f);
     CHECK(lost >= 66);
     CHECK(lost % 22 == 0);
     CHECK(room.RunUntil([&] { return !fire(); }) == doctest::Approx(0.5f).epsilon(0.1));
@@ -265,7 +267,7 @@ TEST_CASE("A fire totem warns with small flames before it burns, and sets the he
     CHECK(room.RunUntil(fire) == doctest::Approx(3).epsilon(0.03));
     room.Hero().InvincibilityStarActivated = true;
     room.StandAt({4.5f, 0, 2.5f});
-    CHECK(room.LostIn(1) == 0);
+    CHECK(room.HealthLostIn(1) == 0);
 }
 
 TEST_CASE("A turning fire totem sweeps the room, and burns like the hero's flame bullets") {
@@ -276,17 +278,17 @@ TEST_CASE("A turning fire totem sweeps the room, and burns like the hero's flame
         GamesparksData::SkillDataGS[SkillsID::FlameBulletsID].SkillData;
     skill.DamageToDealPercentage = 10;
     skill.TickInterval = 0.5f;
-    skill.Duration = 2;  // lasts only half as long, because the flames on him use it up too
+    skill.Duration = 2;  // ticks and visible flames both count it down, so it lasts half as long
     auto* totem = Create(TemplateNamed<FireTotemSC>("FireTotemSC"), {2.5f, 0, 2.5f});
     totem->AllTimeFire = totem->Rotate = true;
     totem->RotationSpeed = -30;
     AdvanceFrame();
-    CHECK(room.LostIn(2) == 0);
-    CHECK(room.LostIn(3) == 30);
+    CHECK(room.HealthLostIn(2) == 0);
+    CHECK(room.HealthLostIn(3) == 30);
     totem->Rotate = false;
     room.Hero().Stats()->CurrentHP = 0;
     room.StandAt(totem->object->Position() + totem->BodyToRotate->Forward() * 2);
-    CHECK(room.LostIn(0.7f) == 0);
+    CHECK(room.HealthLostIn(0.7f) == 0);
 }
 
 TEST_CASE("Burning ground splits its damage between its ticks, and disappears in the end") {
@@ -298,7 +300,7 @@ TEST_CASE("Burning ground splits its damage between its ticks, and disappears in
         ground->Damage = 50;
         ground->Ticks = ticks;
         Ref<FireGround> burning = ground;
-        CHECK(room.LostIn(2.0f / float(ticks ? ticks : 5) + 0.1f) == perTick);
+        CHECK(room.HealthLostIn(2.0f / float(ticks ? ticks : 5) + 0.1f) == perTick);
         room.Pause(true);
         room.Run(5);
         REQUIRE(burning);
@@ -331,17 +333,17 @@ TEST_CASE("A blast mine deals half damage in the outer half of its radius") {
     }
     GamesparksAuthenticationManager::GamesparksInitialized = true;
     GamesparksData::TrapDataGS[3] = {3, "", 50, 1, 4};
-    auto* wide = room.Lay<MineBlastSC>("MineBlastSC");
+    auto* wide = room.CreateTrap<MineBlastSC>("MineBlastSC");
     room.Run(1);
     room.StandAt(wide->object->Position() + Vector3{3, 0, 0});
     wide->Arm();
-    CHECK(room.LostIn(1.1f) == 25);
+    CHECK(room.HealthLostIn(1.1f) == 25);
 }
 
 TEST_CASE("A shrapnel mine fires eight pieces, which hurt the hero or end at the walls") {
     TrapRoom room;
     room.StandAt(away);
-    auto* mine = room.Lay<MineShrapnelSC>("MineShrapnelSC", {3.5f, 0, 2.5f});
+    auto* mine = room.CreateTrap<MineShrapnelSC>("MineShrapnelSC", {3.5f, 0, 2.5f});
     room.Run(2);
     CHECK(mine->IsAlive());  // nobody has touched it
     room.StandAt({3.5f, 0, 2.5f});
@@ -349,21 +351,21 @@ TEST_CASE("A shrapnel mine fires eight pieces, which hurt the hero or end at the
     room.StandAt({3.5f, 0, 5.5f});
     room.RunUntil([&] { return Scenes::FindFirst<ShrapnelSC>() != nullptr; });
     CHECK(Scenes::FindAll<ShrapnelSC>().size() == 8);
-    CHECK(room.LostIn(1) == 20);
+    CHECK(room.HealthLostIn(1) == 20);
     room.Run(2);
     CHECK_FALSE(Scenes::FindFirst<ShrapnelSC>());
 }
 
 TEST_CASE("A contact mine hurts the hero once, and is also set off by the partner's puppet") {
     TrapRoom room;
-    Ref<SceneObject> mine = room.Lay("Mine");
+    Ref<SceneObject> mine = room.CreateTrap("Mine");
     room.StandAt({3.5f, 0, 2.5f});
-    CHECK(room.LostIn(0.2f) == 60);
+    CHECK(room.HealthLostIn(0.2f) == 60);
     CHECK_FALSE(mine);
     room.StandAt(away);
-    mine = room.Lay("Mine");
+    mine = room.CreateTrap("Mine");
     Create(TemplateNamed("HeroPuppet"), {3.5f, 0, 2.5f});
-    CHECK(room.LostIn(0.2f) == 0);
+    CHECK(room.HealthLostIn(0.2f) == 0);
     CHECK_FALSE(mine);
 }
 
@@ -419,7 +421,7 @@ TEST_CASE("Traps, their shots and their sounds end with their room") {
     room.StandAt(away);
     for (const char* name : {"ArrowsObstacle", "FireBallObstacle", "FireTotemSC", "FireGround",
                              "MineShrapnelSC", "Saw", "MineCartSC", "GroundCrack"})
-        room.Lay(name);
+        room.CreateTrap(name);
     Scenes::FindFirst<MineShrapnelSC>()->Arm();
     Scenes::FindFirst<CrackControl>()->StartAnim();
     Scenes::FindFirst<FireTotemSC>()->AllTimeFire = true;
@@ -457,7 +459,7 @@ TEST_CASE("The torches around a boss throw fire at the hero only while he stands
     }
     SUBCASE("he is not hit if he steps aside") {
         room.StandAt(away);
-        CHECK(room.LostIn(2) == 0);
+        CHECK(room.HealthLostIn(2) == 0);
     }
 }
 

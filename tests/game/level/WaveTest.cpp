@@ -16,8 +16,8 @@ struct Waves : Room {
         AdvanceFrames(3);
         Hero().object->SetPosition({5.5f, 0, -5});
     }
-    size_t Listed() { return Stage().EnemyDictionary.Size(); }
-    size_t Seen() { return Scenes::FindAll<EnemyBehavior>().size(); }
+    size_t ListedEnemies() { return Stage().EnemyDictionary.Size(); }
+    size_t ActiveEnemies() { return Scenes::FindAll<EnemyBehavior>().size(); }
     void Run(float seconds) {
         for (int frame = 0; frame < int(seconds * 60); ++frame) {
             AdvanceFrame();
@@ -33,19 +33,20 @@ struct Waves : Room {
 
 TEST_CASE_FIXTURE(Waves, "Waves begin with the hero's first steps and end with the last enemy") {
     Run(3);
-    CHECK(Listed() == 0);
+    CHECK(ListedEnemies() == 0);
     CHECK_FALSE(Stage().EndStageFlag);
     StepForward();
     for (size_t count : {4, 3, 3}) {
         int wave = Control().CurrentWaveIndex;
-        CHECK(RunUntil([&] { return Listed() > 0; }, 5) == doctest::Approx(1.4).epsilon(0.1));
-        CHECK(Listed() == count);
-        CHECK(Seen() == 0);
+        CHECK(RunUntil([&] { return ListedEnemies() > 0; }, 5) ==
+              doctest::Approx(1.4).epsilon(0.1));
+        CHECK(ListedEnemies() == count);
+        CHECK(ActiveEnemies() == 0);
         Stage().InitializeLevelParameters();  // as when an enemy splits
-        CHECK(Listed() == count);
+        CHECK(ListedEnemies() == count);
         StepForward();  // no longer has any effect
         Run(0.5f);
-        CHECK(Seen() == count);
+        CHECK(ActiveEnemies() == count);
         size_t index = 0;
         for (auto& [object, enemy] : Stage().EnemyDictionary) {
             CHECK(object->name.ends_with(Text("_", wave, index++)));
@@ -59,16 +60,16 @@ TEST_CASE_FIXTURE(Waves, "Waves begin with the hero's first steps and end with t
 }
 
 TEST_CASE_FIXTURE(Waves,
-                  "The countdown to a wave stops while paused or dead, and spawns it only once") {
+                  "Pauses and the hero's death stop a wave's countdown, and it spawns only once") {
     StepForward();
     Run(2);
-    REQUIRE(Listed() == 4);
-    float left = Control().RemainingWaveTimer;
+    REQUIRE(ListedEnemies() == 4);
+    float remaining = Control().RemainingWaveTimer;
     for (bool isPaused : {true, false}) {
         Pause(isPaused);
         Hero().PlayerDied = !isPaused;
         Run(1);
-        CHECK(Control().RemainingWaveTimer == left);
+        CHECK(Control().RemainingWaveTimer == remaining);
     }
     Hero().PlayerDied = false;
     Control().RemainingWaveTimer = 6.5f;
@@ -76,17 +77,17 @@ TEST_CASE_FIXTURE(Waves,
     Run(6);
     CHECK(SoundLog::Count("Countdown") >= 5);
     Run(1);
-    Pause(true);  // the markers are already out
+    Pause(true);  // the next wave's markers are already shown
     Run(3);
-    CHECK(Listed() == 4);
+    CHECK(ListedEnemies() == 4);
     Pause(false);
     Run(0.5f);
-    CHECK(Listed() == 7);
+    CHECK(ListedEnemies() == 7);
     CHECK(Control().CurrentWaveIndex == 2);
 }
 
 TEST_CASE_FIXTURE(Waves,
-                  "In rooms that want a break, a beaten wave leaves four seconds until the next") {
+                  "In rooms with breaks, beating a wave cuts the countdown to four seconds") {
     ReadRecord(Control(), Json{{"_spawnNextWaveIfAllEnemiesAreDead", false}});
     StepForward();
     Run(2);
@@ -95,17 +96,17 @@ TEST_CASE_FIXTURE(Waves,
     CHECK(Control().RemainingWaveTimer == doctest::Approx(4).epsilon(0.05));
     Run(2);
     CHECK(Control().RemainingWaveTimer == doctest::Approx(2).epsilon(0.05));
-    CHECK(RunUntil([&] { return Listed() > 0; }) == doctest::Approx(3.4).epsilon(0.1));
+    CHECK(RunUntil([&] { return ListedEnemies() > 0; }) == doctest::Approx(3.4).epsilon(0.1));
 }
 
 TEST_CASE_FIXTURE(Waves, "The first enemy of one wave is sure to drop a heart") {
     StepForward();
-    int sure = 0;
+    int guaranteedHearts = 0;
     for (int wave = 0; wave < 3; ++wave) {
-        RunUntil([&] { return Listed() > 0; });
+        RunUntil([&] { return ListedEnemies() > 0; });
         for (auto& [object, enemy] : Stage().EnemyDictionary) {
             if (enemy->Stats()->HeartDropChance < 100) continue;
-            ++sure;
+            ++guaranteedHearts;
             CHECK(enemy->WillDropHeal);
             CHECK(object->name.ends_with("0"));
         }
@@ -113,15 +114,15 @@ TEST_CASE_FIXTURE(Waves, "The first enemy of one wave is sure to drop a heart") 
         KillAll();
         Run(0.1f);
     }
-    CHECK(sure == 1);
+    CHECK(guaranteedHearts == 1);
 }
 
 TEST_CASE_FIXTURE(Waves, "Looping waves start over after the last one, and never end the stage") {
     ReadRecord(Control(), Json{{"_isLooping", true}});
     StepForward();
     for (size_t count : {4, 3, 3, 4, 3}) {
-        REQUIRE(RunUntil([&] { return Listed() > 0; }) < 3);
-        CHECK(Listed() == count);
+        REQUIRE(RunUntil([&] { return ListedEnemies() > 0; }) < 3);
+        CHECK(ListedEnemies() == count);
         Run(0.5f);
         KillAll();
         Run(0.1f);

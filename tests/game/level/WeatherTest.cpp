@@ -14,29 +14,29 @@
 #include "tests/game/Room.h"
 #include "tests/game/level/BeginRun.h"
 
-static int64_t Lamps() {
+static int64_t CountLitLamps() {
     return std::ranges::count_if(Scenes::FindAll<OnSceneWeatherObject>(),
                                  [](auto* part) { return part->object->name == "Shine"; });
 }
 
 TEST_CASE("Lamps are lit at night, even if a day level has put them out before") {
     BeginRun run({"JUNGLE_NIGHT", "JUNGLE", "JUNGLE_NIGHT"});
-    int64_t burning = Lamps();
+    int64_t burning = CountLitLamps();
     CHECK(burning > 0);
-    run.GoOn();
-    CHECK(Lamps() == 0);
-    run.GoOn();
-    CHECK(Lamps() == burning);
+    run.LoadNextLevel();
+    CHECK(CountLitLamps() == 0);
+    run.LoadNextLevel();
+    CHECK(CountLitLamps() == burning);
 }
 
-TEST_CASE("A level sets its weather only once; an unknown one is logged and builds no frame") {
+TEST_CASE("A level sets its weather only once; unknown weather is logged, and no gate is built") {
     TestLog log;
     BeginRun run({"JUNGLE", "JUNGLE_HAIL"});
     WeatherSystemControl& weather = *WeatherSystemControl::Instance;
     float byDay = Light::Main()->intensity;
     weather.InitializeWeather(*weather.Find("JUNGLE_NIGHT"));
     CHECK(Light::Main()->intensity == byDay);
-    run.GoOn();
+    run.LoadNextLevel();
     CHECK_FALSE(Scenes::FindByTag("Gate"));
     CHECK(std::ranges::any_of(
         log.lines, [](const std::string& line) { return line.find("JUNGLE_HAIL") != line.npos; }));
@@ -90,16 +90,16 @@ TEST_CASE("After a win, only the navmesh on the hero's side of the switch is act
         grounds[std::string(NameOf(kind))] = surface->_navmeshSurfaceObject.Get();
     }
     Scenes::NewObject("Switch")->Add<NavmeshSwitcher>()->Init();
-    auto isOnly = [&](const char* ground, float z) {
+    auto isOnlyActiveGround = [&](const char* ground, float z) {
         room.Hero().object->SetPosition({5.5f, 0, z});
         AdvanceFrames(2);
         return grounds["Level"]->IsActive() == (std::string(ground) == "Level") &&
                grounds["Prefab"]->IsActive() == (std::string(ground) == "Prefab");
     };
-    CHECK(isOnly("Prefab", 3));
-    CHECK(isOnly("Level", -3));
+    CHECK(isOnlyActiveGround("Prefab", 3));
+    CHECK(isOnlyActiveGround("Level", -3));
     EnemyBehavior* enemy = room.Put("Beety");
     room.Stage().InitializeLevelParameters();
-    CHECK(isOnly("Level", 3));
+    CHECK(isOnlyActiveGround("Level", 3));
     enemy->object->Destroy();
 }

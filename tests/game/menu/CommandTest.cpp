@@ -88,9 +88,9 @@ TEST_CASE("A player with too few coins for a talent is offered the missing amoun
     AdvanceFrames(5);
     CHECK(menu.Popup() == "BuyMissingGoldPopup");
     SceneObject* popup = Scenes::Find("BuyMissingGoldPopup");
-    bool tells = false;
-    for (Label* label : popup->GetAllInChildren<Label>()) tells |= label->GetText() == "x7";
-    CHECK(tells);
+    bool isAmountShown = false;
+    for (Label* label : popup->GetAllInChildren<Label>()) isAmountShown |= label->GetText() == "x7";
+    CHECK(isAmountShown);
     menu.Tap("BuyMissingGoldPopup/Close");
     PlayerData.Coins = price;
     Hub().OnTalentLevelUpClick();

@@ -69,13 +69,13 @@ TEST_CASE_FIXTURE(Heroes, "Zid replaces a saved hero that no longer exists") {
 }
 
 TEST_CASE_FIXTURE(Heroes, "Leaving the hero choice brings the equipment back") {
-    SceneObject* place = Page().FindChild("Body/Stage/HeroPicture");
-    Vector3 before = place->LocalPosition();
+    SceneObject* heroPicture = Page().FindChild("Body/Stage/HeroPicture");
+    Vector3 before = heroPicture->LocalPosition();
     auto isBack = [&] {
         AdvanceFrames(60);
         return !IsOpen() && Page().FindChild("Body")->IsActive() &&
-               Distance(place->LocalPosition(), before) < 0.5f &&
-               Page().FindChild("Body/Stage/HeroPicture") == place;
+               Distance(heroPicture->LocalPosition(), before) < 0.5f &&
+               Page().FindChild("Body/Stage/HeroPicture") == heroPicture;
     };
     Open();
     CHECK(IsOpen());

@@ -41,7 +41,7 @@ public:
     }
     ~Home() { Scenes::loaded.Remove(this, &Home::Enter); }
 
-    static std::string Open() {
+    static std::string OpenFeatures() {
         std::string open;
         WorldScreenController& home = *WorldScreenController::Instance;
         auto add = [&](auto& button, auto& placeholder, const char* name) {
@@ -87,15 +87,15 @@ TEST_CASE("Features of the home page unlock at their level, and are revealed onc
         CAPTURE(level);
         Home home(level);
         AdvanceFrames(20);
-        CHECK(home.Open() == atOnce);
+        CHECK(home.OpenFeatures() == atOnce);
         AdvanceFrames(20);
-        CHECK(home.Open() == revealed);
+        CHECK(home.OpenFeatures() == revealed);
         CHECK(home.IsRevealing() == (level == 7));
         CHECK(SoundLog::Count("EquipItem") == 1);
 
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(12);
-        CHECK(home.Open() == revealed);
+        CHECK(home.OpenFeatures() == revealed);
         AdvanceFrames(40);
         CHECK_FALSE(home.IsRevealing());
         CHECK(SoundLog::Count("EquipItem") == 1);
@@ -140,9 +140,9 @@ TEST_CASE("Developers can unlock all features of the home page at once") {
     AllPopups popups;
     Home home(1);
     AdvanceFrames(12);
-    CHECK(home.Open() == "gift deals gems ");
+    CHECK(home.OpenFeatures() == "gift deals gems ");
     Scenes::FindFirst<WorldScreenTestButton>()->UnlockButtons();
-    CHECK(home.Open() == Everything);
+    CHECK(home.OpenFeatures() == Everything);
 }
 
 TEST_CASE("After the menu tutorial, everything is unlocked at once without being revealed") {
@@ -151,7 +151,7 @@ TEST_CASE("After the menu tutorial, everything is unlocked at once without being
     Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
     SceneControl::Instance->LoadMenuScene();
     AdvanceFrames(12);
-    CHECK(home.Open() == Everything);
+    CHECK(home.OpenFeatures() == Everything);
     AdvanceFrames(40);
     CHECK_FALSE(home.IsRevealing());
     CHECK(Preferences::GetInt("DailyQuestAnim") == 0);

@@ -78,7 +78,7 @@ TEST_CASE_FIXTURE(Name, "Late replies don't undo what the player has done in the
     answer();
     CHECK(PlayerData.DisplayNameColor == 5);
     Apply("Ada");
-    Apply("Bob");  // cannot be pressed yet
+    Apply("Bob");  // ignored until the reply arrives
     CHECK(Sent("SET_DISPLAY_NAME").size() == 1);
     Tap("ChangeNamePopup/Close");
     AdvanceFrames(40);

@@ -53,9 +53,9 @@ public:
         float width = Rect::Of(*Scenes::Find("Canvas"))->Width();
         for (int i = 0; i < 5; ++i) {
             SceneObject* page = ScreenScroll::Instance->Screen(i);
-            float place = page->LocalPosition().x + page->Parent()->LocalPosition().x;
+            float offset = page->LocalPosition().x + page->Parent()->LocalPosition().x;
             if (page->IsActive() && page->Get<CanvasGroup>()->opacity > 0 &&
-                std::abs(place) < width)
+                std::abs(offset) < width)
                 seen.push_back(i);
         }
         return seen;
@@ -92,7 +92,7 @@ TEST_CASE("Tapping a tab slides to its page, which is announced during the slide
         int page;
         float announcedAfter;  // fraction of the slide
     } const slides[] = {{0, 0.7f}, {4, 0.3f}, {2, 0.3f}, {3, 0.7f}, {1, 0.3f}};
-    for (auto [page, part] : slides) {
+    for (auto [page, fraction] : slides) {
         CAPTURE(page);
         menu.announced.clear(), menu.changes.clear();
         float from = menu.PagesOffset();
@@ -102,8 +102,8 @@ TEST_CASE("Tapping a tab slides to its page, which is announced during the slide
         CHECK(menu.announced == std::vector{ScreenScroll::Instance->Screen(page)->name});
         CHECK(menu.changes == std::vector{page});
         float passed = (menu.announcedAt - from) / (menu.PagesOffset() - from);
-        CHECK(passed >= part);
-        CHECK(passed < part + 0.2f);
+        CHECK(passed >= fraction);
+        CHECK(passed < fraction + 0.2f);
         CHECK(menu.Seen() == std::vector{page});
         menu.Tap(page);  // already there
         AdvanceFrames(30);
@@ -211,7 +211,7 @@ TEST_CASE("Locked pages take up no space, and open ones move together") {
 }
 
 TEST_CASE("Analytics report the pages that a new player opens, but not locked ones") {
-    struct Heard : LocalAnalytics {
+    struct RecordingAnalytics : LocalAnalytics {
         void Send(const std::string& event, const Json& parameters) override {
             if (event == "onboarding_screen_select")
                 pages.push_back(parameters["onboarding_game_screen"].Text());
@@ -219,8 +219,8 @@ TEST_CASE("Analytics report the pages that a new player opens, but not locked on
         std::vector<std::string> pages;
     };
     Pages menu({1, 2});
-    Heard heard;
-    AnalyticsService::Instance = &heard;
+    RecordingAnalytics analytics;
+    AnalyticsService::Instance = &analytics;
     menu.Tap(1);
     menu.Tap(0);  // locked
     CHECK(Preferences::GetInt("EventMenuTutorial", -1) == -1);
@@ -228,7 +228,7 @@ TEST_CASE("Analytics report the pages that a new player opens, but not locked on
     CHECK(Preferences::GetInt("EventMenuTutorial", -1) == 1);
     Preferences::SetInt("Finished_onboarding_menu", 1);
     menu.Tap(2);
-    CHECK(heard.pages == std::vector<std::string>{"EquipmentScreen"});
+    CHECK(analytics.pages == std::vector<std::string>{"EquipmentScreen"});
     AnalyticsService::Instance = nullptr;
 }
 

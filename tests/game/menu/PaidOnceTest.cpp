@@ -78,16 +78,16 @@ public:
     void Try(Button& button) {
         std::string name = PathOf(*button.object);
         if (paying.contains(name) || ++tries[name] > 2) return;
-        std::filesystem::remove_all(place);
-        std::filesystem::create_directory(place);
+        std::filesystem::remove_all(sandboxFolder);
+        std::filesystem::create_directory(sandboxFolder);
         ParallelRunner once;
         once.Add([&] { return PressInSandbox(button, "once", 1); });
         std::string found = once.Run();
-        int moments = 0;
-        while (std::filesystem::exists(Moment(moments))) ++moments;
-        if (found.empty() && WealthIn(Moment(0)) != WealthIn(Moment(moments - 1))) {
+        int snapshots = 0;
+        while (std::filesystem::exists(Snapshot(snapshots))) ++snapshots;
+        if (found.empty() && WealthIn(Snapshot(0)) != WealthIn(Snapshot(snapshots - 1))) {
             paying.insert(name);
-            found = FaultsOf(button, moments);
+            found = FaultsOf(button, snapshots);
         }
         if (!found.empty()) faults += name + ":\n" + found;
     }
@@ -96,8 +96,8 @@ public:
     std::set<std::string> paying;  // buttons that cost or give something
 
 private:
-    std::string FaultsOf(Button& button, int moments) {
-        Wealth before = WealthIn(Moment(0)), after = WealthIn(Moment(moments - 1));
+    std::string FaultsOf(Button& button, int snapshots) {
+        Wealth before = WealthIn(Snapshot(0)), after = WealthIn(Snapshot(snapshots - 1));
         Wealth tooLittle = before;
         for (auto& [what, amount] : tooLittle)
             if (what.starts_with("currency") && after[what] < amount) amount -= after[what] + 1;
@@ -105,20 +105,20 @@ private:
         ParallelRunner others;
         others.Add([&] { return PressInSandbox(button, "twice", 2); });
         others.Add([&] { return PressInSandbox(button, "poor", 1, tooLittle); });
-        for (int moment = 0; moment < moments; ++moment)
-            others.Add([this, moment] { return RestartGame(Moment(moment)); });
+        for (int snapshot = 0; snapshot < snapshots; ++snapshot)
+            others.Add([this, snapshot] { return RestartGame(Snapshot(snapshot)); });
         std::string found = others.Run();
         if (!found.empty()) return found;
 
-        Wealth twice = WealthIn(place + "/twice"), poor = WealthIn(place + "/poor");
+        Wealth twice = WealthIn(sandboxFolder + "/twice"), poor = WealthIn(sandboxFolder + "/poor");
         if (twice != after)
             found += Text("once it brings", Change(before, after), ", twice", Change(before, twice),
                           "\n");
         if (tooLittle != before && poor != tooLittle)
             found += Text("with too little it brings", Change(tooLittle, poor), "\n");
-        before = WealthIn(Moment(0)), after = WealthIn(Moment(moments - 1));
-        for (int moment = 0; moment < moments; ++moment) {
-            Wealth kept = WealthIn(Moment(moment));
+        before = WealthIn(Snapshot(0)), after = WealthIn(Snapshot(snapshots - 1));
+        for (int snapshot = 0; snapshot < snapshots; ++snapshot) {
+            Wealth kept = WealthIn(Snapshot(snapshot));
             if (kept != before && kept != after)
                 found += Text("it brings", Change(before, after), ", but", Change(before, kept),
                               " when the game ends meanwhile\n");
@@ -126,14 +126,15 @@ private:
         return found;
     }
 
-    // A copy of the player's files, made each time one of them was stored.
-    std::string Moment(int number) const { return Text(place, "/moment", number); }
+    // Copies of the player's files: one from before the press, and one for each time a file
+    // changed.
+    std::string Snapshot(int number) const { return Text(sandboxFolder, "/moment", number); }
 
-    // With separate files and a separate backend.
+    // Presses the button with a copy of the player's files and a separate backend.
     std::string PressInSandbox(Button& button, const char* name, int times,
                                const Wealth& balances = {}) {
-        Copy(folder, Text(place, "/", name));
-        folder = Text(place, "/", name);
+        Copy(folder, Text(sandboxFolder, "/", name));
+        folder = Text(sandboxFolder, "/", name);
         SetDataFolder(folder);
         Json player = Player(folder);
         for (auto& [currency, amount] : player["Balances"].Members())
@@ -144,23 +145,23 @@ private:
         backend->SignInDevice({}, [](const BackendReply&) {});
         AdvanceFrames(2);
 
-        int moments = 0;
-        auto keep = [&] {
-            if (times == 1 && balances.empty()) Copy(folder, Moment(moments++));
+        int snapshots = 0;
+        auto takeSnapshot = [&] {
+            if (times == 1 && balances.empty()) Copy(folder, Snapshot(snapshots++));
         };
-        keep();
+        takeSnapshot();
         {
-            NotifyingDisk disk(keep);
+            NotifyingDisk disk(takeSnapshot);
             for (int i = 0; i < times; ++i) button.Click();
             AdvanceFrames(300);
         }
         // If the game closes while a run is starting, it resumes that run, without any unpaid
         // power-ups. So the states in between are not checked.
         if (Scenes::ActiveName() != "MenuScene")
-            while (moments > 2) {
-                std::filesystem::remove_all(Moment(moments - 2));
-                std::filesystem::rename(Moment(moments - 1), Moment(moments - 2));
-                --moments;
+            while (snapshots > 2) {
+                std::filesystem::remove_all(Snapshot(snapshots - 2));
+                std::filesystem::rename(Snapshot(snapshots - 1), Snapshot(snapshots - 2));
+                --snapshots;
             }
         return "";
     }
@@ -174,7 +175,7 @@ private:
     }
 
     std::map<std::string, int> tries;
-    const std::string place = TestFolder() + "/tries";
+    const std::string sandboxFolder = TestFolder() + "/tries";
 };
 
 void PrepareFuse() {

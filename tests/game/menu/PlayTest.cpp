@@ -42,7 +42,7 @@ TEST_CASE("Playing a chapter costs five energy; with less, an offer to get more 
         CHECK(menu.Sent("GET_ONBOARDING_ITEMS").at(0)["PLAY_COUNT"].Int() == 1);
         CHECK(GameControl::Instance->XpToLevelUp == table);
 
-        SceneControl::Instance->LoadMenuScene();  // and once more
+        SceneControl::Instance->LoadMenuScene();  // a second run works the same way
         AdvanceFrames(40);
         menu.PressPlay();
         AdvanceFrames(40);
@@ -107,15 +107,15 @@ TEST_CASE("Energy regenerates only up to its maximum") {
     Json soon{{"ServerTime", menu.now}, {"EnergyRewardTimer", menu.now + 1000}};
     menu.backend->answers["GET_REWARD_TIMERS"] = {
         .HasErrors = false, .Errors = {}, .ScriptData = {{"RESPONSE", soon}}};
-    const int most = GamesparksData::GameSettingsGS.MaximumEnergyAmount;
-    for (int energy : {most - 1, most + 1}) {
+    const int maximum = GamesparksData::GameSettingsGS.MaximumEnergyAmount;
+    for (int energy : {maximum - 1, maximum + 1}) {
         CAPTURE(energy);
         size_t sent = menu.Sent("CREDIT_CURRENCY").size();
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(30);
         PlayerData.Energy = energy;
         AdvanceFrames(90);
-        CHECK((menu.Sent("CREDIT_CURRENCY").size() > sent) == (energy < most));
+        CHECK((menu.Sent("CREDIT_CURRENCY").size() > sent) == (energy < maximum));
     }
 }
 
@@ -152,12 +152,12 @@ TEST_CASE("The energy popup shows and sells what the backend's settings say") {
     AdvanceFrames(30);
     menu.Tap("TopBar/Row/Energy");
     AdvanceFrames(40);
-    auto says = [](const char* part) {
+    auto textOf = [](const char* part) {
         return Scenes::Find("EnergyPopup")->FindChild(part)->Get<Label>()->GetText();
     };
-    CHECK(says("Buttons/Video/Text") == "+9");
-    CHECK(says("Buttons/Buy/Gain") == "+7");
-    CHECK(says("Buttons/Buy/Text") == "x33");
+    CHECK(textOf("Buttons/Video/Text") == "+9");
+    CHECK(textOf("Buttons/Buy/Gain") == "+7");
+    CHECK(textOf("Buttons/Buy/Text") == "x33");
     menu.Tap("EnergyPopup/Buttons/Buy");
     REQUIRE(menu.Sent("CURRENCY_CONVERSION").size() == 1);
     const Json bought =
@@ -299,7 +299,7 @@ public:
         std::erase_if(GamesparksData::PowerUpConfigurationDataGS,
                       [&](auto& entry) { return !ids.contains(entry.first); });
     }
-    static void TapCard(int place) { Tap(Text("PowerUpPopup/Cards/", place).c_str()); }
+    static void TapCard(int card) { Tap(Text("PowerUpPopup/Cards/", card).c_str()); }
     std::vector<int> GemsPaid() const {
         std::vector<int> paid;
         for (const Json& sent : Sent("DEBIT_CURRENCY")) {
@@ -343,7 +343,7 @@ TEST_CASE("Three power-ups apply to one run only, and are paid for as it starts"
         menu.Offer(c.offered);
         int runes = PlayerData.ReviveRunes;
         menu.OpenPowerUps();
-        for (int place : {1, 2, 3}) menu.TapCard(place);
+        for (int card : {1, 2, 3}) menu.TapCard(card);
         CHECK(PlayerData.Diamonds == 40);
         CHECK(menu.GemsPaid().empty());
         menu.Tap("PowerUpPopup/Play");
@@ -391,7 +391,7 @@ TEST_CASE("Unused power-ups are refunded however the popup is left, and never ap
          }},
         {"changed minds",
          [](auto& menu) {
-             for (int place : {1, 2}) menu.TapCard(place);
+             for (int card : {1, 2}) menu.TapCard(card);
              CHECK(PlayerData.Diamonds == 100);
              menu.Tap("PowerUpPopup/Close");
          }},
@@ -424,7 +424,7 @@ TEST_CASE("Unused power-ups are refunded however the popup is left, and never ap
         CAPTURE(name);
         PowerUpMenu menu;
         menu.OpenPowerUps();
-        for (int place : {1, 2}) menu.TapCard(place);
+        for (int card : {1, 2}) menu.TapCard(card);
         REQUIRE(PlayerData.Diamonds == 70);
         // An unrelated payout in the meantime.
         GamesparksCommonRequests::CreditCurrency(
@@ -437,7 +437,7 @@ TEST_CASE("Unused power-ups are refunded however the popup is left, and never ap
         CHECK(PlayerData.Diamonds == 100);
 
         SceneControl::Instance->SetLevelsToLoad(GamesparksData::ChapterDataGS[2].Levels, 60);
-        SceneControl::Instance->LoadScene();  // as the boss hunt does
+        SceneControl::Instance->LoadScene();  // without the popup, as the boss hunt does
         menu.BeginRun();
         CHECK(menu.HeroSkills().empty());
         CHECK(PlayerData.RemainingRevives == 1);
@@ -446,7 +446,7 @@ TEST_CASE("Unused power-ups are refunded however the popup is left, and never ap
 }
 
 TEST_CASE("Lacking the gems for a power-up leads to the shop, unless something else is opened") {
-    for (bool opensElse : {false, true}) {
+    for (bool opensAnotherPopup : {false, true}) {
         PowerUpMenu menu;
         ScreenScroll& pages = *ScreenScroll::Instance;
         pages.Screen(0)->SetActive(true);
@@ -455,10 +455,10 @@ TEST_CASE("Lacking the gems for a power-up leads to the shop, unless something e
         PlayerData.Diamonds = 0;
         menu.TapCard(3);
         AdvanceFrames(20);
-        if (opensElse) PopupManager::Instance->ShowPopup("SettingsScreen");
+        if (opensAnotherPopup) PopupManager::Instance->ShowPopup("SettingsScreen");
         AdvanceFrames(60);
-        CHECK(pages.GetCurrentlyActiveScreen() == pages.Screen(opensElse ? 2 : 0));
-        CHECK(menu.Popup() == (opensElse ? "SettingsScreen" : ""));
+        CHECK(pages.GetCurrentlyActiveScreen() == pages.Screen(opensAnotherPopup ? 2 : 0));
+        CHECK(menu.Popup() == (opensAnotherPopup ? "SettingsScreen" : ""));
     }
 }
 
@@ -469,7 +469,7 @@ TEST_CASE("A modificator stacks with power-ups") {
         menu.Offer({2, 3, 4});
         menu.OpenPowerUps();
         if (hasPowerups)
-            for (int place : {1, 3}) menu.TapCard(place);
+            for (int card : {1, 3}) menu.TapCard(card);
         ModificatorManager::Instance->ConvertEnumToModificator(Modificators::PlayerBuff);
         menu.Tap("PowerUpPopup/Play");
         menu.BeginRun();
@@ -482,9 +482,9 @@ TEST_CASE("Going offline as a run starts neither charges for power-ups nor appli
     PowerUpMenu menu;
     menu.Offer({1, 2, 4});
     menu.OpenPowerUps();
-    for (int place : {1, 2, 3}) menu.TapCard(place);
+    for (int card : {1, 2, 3}) menu.TapCard(card);
     menu.Tap("PowerUpPopup/Play");
-    while (menu.Sent("DEBIT_CURRENCY").empty()) AdvanceFrame();  // the energy
+    while (menu.Sent("DEBIT_CURRENCY").empty()) AdvanceFrame();  // until the energy is charged
     InternetConnectionCheck::HasInternet = false;
     menu.BeginRun();
     CHECK(menu.HeroSkills().empty());
@@ -497,9 +497,9 @@ TEST_CASE("The offered power-ups stay the same until a run starts") {
     PowerUpMenu menu;
     auto offered = [&] {
         std::string icons;
-        for (const char* place : {"1", "2", "3"})
+        for (const char* card : {"1", "2", "3"})
             icons += Scenes::Find("PowerUpPopup")
-                         ->FindChild(Text("Cards/", place, "/Window/Icon"))
+                         ->FindChild(Text("Cards/", card, "/Window/Icon"))
                          ->Get<Image>()
                          ->sprite.name +
                      " ";

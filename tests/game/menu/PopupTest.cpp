@@ -29,12 +29,12 @@ public:
                Scenes::Find("Popups")->Get<CanvasGroup>()->opacity == 0;
     }
     // Swipes sideways by a fraction of the screen width.
-    static void Swipe(float way) {
+    static void Swipe(float distance) {
         for (int step = 0; step <= 20; ++step) {
-            Input::PostTouch(0, {0.5f + way * (float(step) / 20 - 0.5f), 0.55f}, true);
+            Input::PostTouch(0, {0.5f + distance * (float(step) / 20 - 0.5f), 0.55f}, true);
             AdvanceFrame();
         }
-        Input::PostTouch(0, {0.5f + way / 2, 0.55f}, false);
+        Input::PostTouch(0, {0.5f + distance / 2, 0.55f}, false);
         AdvanceFrames(60);
     }
     RecordingDevice device;
@@ -111,16 +111,16 @@ TEST_CASE_FIXTURE(Popups, "Opening a popup that doesn't exist changes nothing") 
 
 TEST_CASE_FIXTURE(
     Popups, "Every popup closes with its cross, and a tap outside returns to the popup below") {
-    constexpr Vector2 beside{0.5f, 0.02f};
-    auto tapBeside = [] {
-        for (bool isDown : {true, false}) Input::PostTouch(0, beside, isDown);
+    constexpr Vector2 outside{0.5f, 0.02f};
+    auto tapOutside = [] {
+        for (bool isDown : {true, false}) Input::PostTouch(0, outside, isDown);
         AdvanceFrames(3);
     };
     for (const std::string& name : Content::Names("templates/popups")) {
         SceneObject& popup = *Scenes::Find(name);
-        bool isGift = !popup.Get<CustomScreen>()->tapBeside.operation.empty();
-        if (isGift || name == "SettingsScreen") continue;  // the popup below
-        bool fillsScreen = Rect::Of(popup)->Contains(beside * Screen::Size());
+        bool handlesTap = !popup.Get<CustomScreen>()->tapOutside.operation.empty();
+        if (handlesTap || name == "SettingsScreen") continue;  // the settings are the popup below
+        bool fillsScreen = Rect::Of(popup)->Contains(outside * Screen::Size());
         CAPTURE(name);
         Open(name.c_str());
         Tap((name + "/Close").c_str());
@@ -130,11 +130,11 @@ TEST_CASE_FIXTURE(
         PopupManager::Instance->ShowPopupOnly(name);
         AdvanceFrames(40);
         CHECK(Popup() == name);
-        fillsScreen ? Tap((name + "/Close").c_str()) : tapBeside();
+        fillsScreen ? Tap((name + "/Close").c_str()) : tapOutside();
         AdvanceFrames(40);
         CHECK(Popup() == "SettingsScreen");
         CHECK(popup.Get<CanvasGroup>()->opacity == 0);
-        tapBeside();
+        tapOutside();
         CHECK(IsMenuIdle());
     }
 }
@@ -199,13 +199,13 @@ TEST_CASE_FIXTURE(Popups, "The help popup leads to its pages and back") {
     CHECK(Popup() == "SettingsScreen");
 }
 
-TEST_CASE_FIXTURE(Popups, "The lucky charm pages follow the finger and snap to one of them") {
+TEST_CASE_FIXTURE(Popups, "The lucky charm pages follow the finger and snap into place") {
     Open("Lucky Charms Popup");
     SceneObject* popup = Scenes::Find("Lucky Charms Popup");
     auto page = [&] {
-        float place = popup->FindChild("Window/Strip")->LocalPosition().x;
+        float offset = popup->FindChild("Window/Strip")->LocalPosition().x;
         bool isSecond = popup->FindChild("Full")->LocalPosition().x > 0;
-        CHECK(place == (isSecond ? -820 : 0));
+        CHECK(offset == (isSecond ? -820 : 0));
         return 1 + isSecond;
     };
     struct {

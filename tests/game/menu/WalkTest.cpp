@@ -71,8 +71,8 @@ TEST_CASE_FIXTURE(Walker, "Changing the language updates every page and popup at
     std::map<std::string, std::string> changed = LabelTextsByPath();
     Scenes::Load("MenuScene");
     AdvanceFrames(70);
-    for (auto& [place, words] : LabelTextsByPath()) {
-        CAPTURE(place);
-        if (changed.contains(place)) CHECK(changed[place] == words);
+    for (auto& [path, words] : LabelTextsByPath()) {
+        CAPTURE(path);
+        if (changed.contains(path)) CHECK(changed[path] == words);
     }
 }

@@ -49,18 +49,18 @@ public:
         }
         REQUIRE(next);
         pressed = PathOf(*next->object);
-        ++times[pressed];
+        ++pressCounts[pressed];
         return *next;
     }
     void Press(const Button& button) {
-        Vector2 place = CenterOf(button), screen = Screen::Size();
+        Vector2 center = CenterOf(button), screen = Screen::Size();
         for (bool isDown : {true, false}) {
-            Input::PostTouch(0, {place.x / screen.x, place.y / screen.y}, isDown);
+            Input::PostTouch(0, {center.x / screen.x, center.y / screen.y}, isDown);
             AdvanceFrame();
         }
         AdvanceFrames(framesBetween);
         LeaveRun();
-        Note();
+        NoteOpenScreens();
     }
     static std::string PathOf(const SceneObject& object) {
         return object.Parent() ? PathOf(*object.Parent()) + "/" + object.name : object.name;
@@ -75,13 +75,13 @@ public:
     std::vector<std::string> errors;
     int framesBetween = 40;
     std::string pressed;  // path of the last button
-    std::map<std::string, int> times;
+    std::map<std::string, int> pressCounts;
 
 private:
     Button* LeastPressed() {
         Button* least = nullptr;
         for (Button* button : FindPressableButtons())
-            if (!least || Times(*button) < Times(*least)) least = button;
+            if (!least || PressCount(*button) < PressCount(*least)) least = button;
         return least;
     }
     static Vector2 CenterOf(const Button& button) {
@@ -90,13 +90,13 @@ private:
     }
     static bool CanBePressed(const Button& button) {
         if (!button.isInteractable || !IsInteractable(*button.object)) return false;
-        std::vector<SceneObject*> parts = Touches::ElementsAt(CenterOf(button));
-        const SceneObject* top = parts.empty() ? nullptr : parts.front();
+        std::vector<SceneObject*> elements = Touches::ElementsAt(CenterOf(button));
+        const SceneObject* top = elements.empty() ? nullptr : elements.front();
         while (top && top != button.object) top = top->Parent();
         return top;
     }
-    int Times(const Button& button) { return times[PathOf(*button.object)]; }
-    void Note() {
+    int PressCount(const Button& button) { return pressCounts[PathOf(*button.object)]; }
+    void NoteOpenScreens() {
         seen.insert(ScreenScroll::Instance->GetCurrentlyActiveScreen()->name);
         if (CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup())
             seen.insert(popup->object->name);

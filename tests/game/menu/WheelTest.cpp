@@ -213,17 +213,19 @@ TEST_CASE("Returning from the planet map lights up the next planet once") {
 
 TEST_CASE_FIXTURE(Wheels,
                   "The chapter's planet is shown, but not in the first menu after a tutorial") {
-    auto picture = [&] { return holder->FindChild("Planet/Picture")->Get<Image>()->sprite.name; };
+    auto planetSprite = [&] {
+        return holder->FindChild("Planet/Picture")->Get<Image>()->sprite.name;
+    };
     GameSettings::HasUnlockedNextSegment = StageSpinnerWheel::ChangeStageTutorialFinish = true;
     GameSettings::ChapterToPlayID = 4;
     for (const char* planet : {"WheelJungle", "WheelSnow"}) {
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(3);
         ShowWheels();
-        CHECK(picture() == planet);
+        CHECK(planetSprite() == planet);
     }
     Scenes::FindFirst<PlanetOnWheel>()->SetRightPlanetImage(true);
-    CHECK(picture() == "WheelDesert");
+    CHECK(planetSprite() == "WheelDesert");
 }
 
 TEST_CASE_FIXTURE(Wheels, "The ring turns field by field, in whole degrees") {
@@ -244,11 +246,11 @@ TEST_CASE_FIXTURE(Wheels,
     AdvanceFrames(3);
     ShowWheels();
     SceneObject* ring = holder->FindChild("Stages/Ring");
-    std::string look;
+    std::string states;
     for (char stage = '1'; stage <= '9'; ++stage)
-        for (auto [part, sign] : {std::pair{"Done", '*'}, {"Bright", '!'}, {"Number", '.'}})
-            if (ring->FindChild(Text(stage, '/', part))->IsActive()) look += sign;
-    CHECK(look == "******!..");
+        for (auto [part, marker] : {std::pair{"Done", '*'}, {"Bright", '!'}, {"Number", '.'}})
+            if (ring->FindChild(Text(stage, '/', part))->IsActive()) states += marker;
+    CHECK(states == "******!..");
     CHECK(ring->LocalRotation().EulerAngles().z == doctest::Approx(240));
 }
 
@@ -257,16 +259,16 @@ TEST_CASE_FIXTURE(Wheels,
 TEST_CASE("Progress in a chapter lights its milestones, and each can be collected once") {
     Wheels menu;
     auto milestones = [&] { return menu.holder->FindChild("Milestones/Rewards")->Children(); };
-    auto look = [&] {
-        std::string look;
+    auto states = [&] {
+        std::string states;
         for (SceneObject* milestone : milestones()) {
             bool isCollected = milestone->FindChild("Icon")->Get<Image>()->sprite == "Check";
             bool isLit = milestone->Get<CanvasGroup>()->opacity == 1;
-            look += isCollected ? "+" : isLit ? "!" : ".";
+            states += isCollected ? "+" : isLit ? "!" : ".";
         }
-        return look;
+        return states;
     };
-    CHECK(look() == "...");
+    CHECK(states() == "...");
     auto comeBack = [&] {
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(3);
@@ -275,7 +277,7 @@ TEST_CASE("Progress in a chapter lights its milestones, and each can be collecte
         AdvanceFrames(240);
     };
     comeBack();
-    CHECK(look() == "!!.");
+    CHECK(states() == "!!.");
     CHECK(milestones().at(0)->FindChild("Amount")->Get<Label>()->GetText() == "x200");
     CHECK(GamesparksData::DailyQuestRewardsGS.at(11)->Amount == 100);
     auto collect = [&] {
@@ -285,18 +287,18 @@ TEST_CASE("Progress in a chapter lights its milestones, and each can be collecte
     menu.backend->SetAvailable(false);
     AdvanceFrames(2);
     collect();
-    CHECK(look() == "!!.");
+    CHECK(states() == "!!.");
     menu.backend->SetAvailable(true);
     AdvanceFrames(2);
     int coins = PlayerData.Coins, gems = PlayerData.Diamonds;
     collect();
-    CHECK(look() == "++.");
+    CHECK(states() == "++.");
     AdvanceFrames(3);
     CHECK(PlayerData.Coins == coins + 200);
     CHECK(PlayerData.Diamonds == gems + 5);
 
     comeBack();
-    CHECK(look() == "++.");
+    CHECK(states() == "++.");
     std::vector<std::pair<int, int>> reports;
     for (const Json& sent : menu.Sent("DT_SET_WHEEL_PROGRESS_REWARD_STATUS"))
         reports.emplace_back(sent["DATA"]["REWARD_INDEX"].Int(),

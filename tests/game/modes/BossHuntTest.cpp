@@ -41,12 +41,12 @@ TEST_CASE_FIXTURE(Hunter,
     PlayerData.AcquiredTalents = {{{}, 9, Talents::Glory, 3}};  // one more skill
     Start();
     CHECK(Boss()->Stats()->MaxHealth == BossHuntControl::CalculateAverageEnemyHP());
-    Vector3 place = Boss()->object->Position();
+    Vector3 position = Boss()->object->Position();
     AdvanceFrames(5 * 60);  // the camera has arrived, and the skills are on offer
-    CHECK(Boss()->object->Position() == place);
+    CHECK(Boss()->object->Position() == position);
     CHECK(Boss()->Stats()->CurrentHP == Boss()->Stats()->MaxHealth);
     Tap("MultipleSkillsScreen/Cards/1");
-    CHECK(Until([&] { return Boss()->object->Position() != place; }, 10));
+    CHECK(Until([&] { return Boss()->object->Position() != position; }, 10));
     hands.standsStill = true;
     CHECK(Until([] { return Boss()->Stats()->CurrentHP < Boss()->Stats()->MaxHealth; }, 10));
     GameControl::Instance->InitializeLevelParameters();  // as when another enemy joins the fight
@@ -107,15 +107,15 @@ TEST_CASE_FIXTURE(Hunter, "A prize that arrives late isn't lost, and a lost hunt
 
 TEST_CASE_FIXTURE(Hunter,
                   "Each day has one free hunt and one for energy, each in a different room") {
-    auto look = [] {
+    auto buttonText = [] {
         SceneObject* button = Scenes::Find("WorldScreen")->FindChild("Right/Hunt");
         std::string shown;
-        for (const char* part : {"Free", "Price", "Wait"})
-            if (button->FindChild(part)->IsActive())
-                shown += button->FindChild(part)->FindChild("Text")->Get<Label>()->GetText();
+        for (const char* child : {"Free", "Price", "Wait"})
+            if (button->FindChild(child)->IsActive())
+                shown += button->FindChild(child)->FindChild("Text")->Get<Label>()->GetText();
         return shown;
     };
-    CHECK(look() == "Free");
+    CHECK(buttonText() == "Free");
     for (const char* room : {"BossHunt", "BossHunt_Spikes"}) {
         PlayerData.Energy = 20;
         Start();
@@ -123,15 +123,15 @@ TEST_CASE_FIXTURE(Hunter,
         CHECK(GameSettings::CurrentEventID == 6);
         SceneControl::Instance->LoadMenuScene();
         AdvanceFrames(60);
-        if (room == std::string("BossHunt")) CHECK(look() == "x10");
+        if (room == std::string("BossHunt")) CHECK(buttonText() == "x10");
     }
-    CHECK(look() == "22H 0M");
+    CHECK(buttonText() == "22H 0M");
     Tap("WorldScreen/Right/Hunt");
     AdvanceFrames(60);
     CHECK(IsInMenu());
     GamesparksData::ServerTime = now + 22 * Hour;  // midnight where the player is ...
     AdvanceFrames(5);
-    CHECK(look() == "Free");
+    CHECK(buttonText() == "Free");
     CHECK(PlayerData.BossHuntData.PlayCount == 2);
     now += 22 * Hour;  // ... and a moment later for the backend
     AdvanceFrames(6 * 60);

@@ -11,18 +11,18 @@ public:
     static std::optional<Vector3> Escort() {
         Cart* cart = Cart::Instance.Get();
         if (!IsPlaying() || !cart) return {};
-        Vector3 place = Player::Instance->object->Position();
-        if (IsInDanger(place) || cart->ArrivedAtEnd) return {};
-        if (Distance(place, cart->object->Position()) > 2.6f) return Towards(*cart);
+        Vector3 position = Player::Instance->object->Position();
+        if (IsInDanger(position) || cart->ArrivedAtEnd) return {};
+        if (Distance(position, cart->object->Position()) > 2.6f) return Towards(*cart);
         LostCrystal* nearest = nullptr;
         for (LostCrystal* crystal : Scenes::FindAll<LostCrystal>())
-            if (!nearest || Distance(place, crystal->object->Position()) <
-                                Distance(place, nearest->object->Position()))
+            if (!nearest || Distance(position, crystal->object->Position()) <
+                                Distance(position, nearest->object->Position()))
                 nearest = crystal;
         return nearest ? Towards(*nearest) : Vector3{};
     }
-    // Only follows the cart and shoots.
-    static std::optional<Vector3> StandBeside() {
+    // Only stays near the cart and shoots.
+    static std::optional<Vector3> StayNearCart() {
         Cart* cart = Cart::Instance.Get();
         if (!IsPlaying() || !cart) return {};
         bool isNear = Distance(Player::Instance->object->Position(), cart->object->Position()) < 2;
@@ -31,23 +31,23 @@ public:
     // Fights as in any other room, and returns to the cart when no enemy is left.
     static std::optional<Vector3> OnlyFight() {
         bool isAlone = IsPlaying() && GameControl::Instance->EnemyDictionary.IsEmpty();
-        return isAlone ? StandBeside() : std::nullopt;
+        return isAlone ? StayNearCart() : std::nullopt;
     }
 
 private:
     static bool IsPlaying() {
         return Player::Instance && GameControl::Instance && !GameControl::Instance->IsPaused();
     }
-    static bool IsInDanger(Vector3 place) {
+    static bool IsInDanger(Vector3 position) {
         return std::ranges::any_of(FindThreats(*GameControl::Instance), [&](const Threat& threat) {
             for (float time = 0; time < 0.7f; time += 0.05f)
-                if (threat.Hits(place, time)) return true;
+                if (threat.Hits(position, time)) return true;
             return false;
         });
     }
     static Vector3 Towards(const Component& goal) {
-        Vector3 place = Player::Instance->object->Position();
-        NavPath path = Navigation::Find(place, goal.object->Position().Flat());
-        return path.corners.size() > 1 ? path.corners[1] - place : Vector3{};
+        Vector3 position = Player::Instance->object->Position();
+        NavPath path = Navigation::Find(position, goal.object->Position().Flat());
+        return path.corners.size() > 1 ? path.corners[1] - position : Vector3{};
     }
 };

@@ -19,16 +19,16 @@ using GamesparksData::PlayerData;
 
 namespace {
 // The hero neither fights nor is hurt.
-struct Pass : Room {
-    Pass() : Room("Cart_Pass", 0) { Hero().PlayerDied = true; }
+struct CartRoom : Room {
+    CartRoom() : Room("Cart_Pass", 0) { Hero().PlayerDied = true; }
     static Cart& TheCart() { return *Cart::Instance; }
     static WaveControlCartDefence& Waves() { return *WaveControlCartDefence::Instance; }
-    static Vector3 Place() { return TheCart().object->Position(); }
-    void Stand(Vector3 place) { Hero().object->SetPosition(place); }
-    float Moves(float seconds) const {
-        Vector3 before = Place();
+    static Vector3 CartPosition() { return TheCart().object->Position(); }
+    void MoveHero(Vector3 position) { Hero().object->SetPosition(position); }
+    float DistanceMovedIn(float seconds) const {
+        Vector3 before = CartPosition();
         Run(seconds);
-        return Distance(Place(), before);
+        return Distance(CartPosition(), before);
     }
     void KillAll() {
         for (auto& [object, enemy] : Stage().EnemyDictionary)
@@ -44,7 +44,7 @@ struct Pass : Room {
     float Follow(Condition condition, float seconds = 20) {
         return RunUntil(
             [&] {
-                Stand(Place() + Vector3{1, 0, 1});
+                MoveHero(CartPosition() + Vector3{1, 0, 1});
                 TheCart().Stats()->CurrentHP = TheCart().Stats()->MaxHealth;
                 return condition();
             },
@@ -56,144 +56,147 @@ struct Pass : Room {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Pass, "The cart rolls only while a player is near and the game isn't paused") {
-    Stand(Place());
-    CHECK(Moves(1) > 0.8f);
+TEST_CASE_FIXTURE(CartRoom,
+                  "The cart rolls only while a player is near and the game isn't paused") {
+    MoveHero(CartPosition());
+    CHECK(DistanceMovedIn(1) > 0.8f);
     Pause(true);
-    CHECK(Moves(1) == 0);
+    CHECK(DistanceMovedIn(1) == 0);
     Pause(false);
-    Stand({9.5f, 0, 0});
-    CHECK(Moves(1) < 0.05f);
+    MoveHero({9.5f, 0, 0});
+    CHECK(DistanceMovedIn(1) < 0.05f);
     auto* partner = Scenes::NewObject("Partner")->Add<PlayerObservable>();
     auto& players = ResourcesManager::Instance->AllPlayers;
     for (bool isFirst : {true, false}) {
         std::erase(players, partner);
         players.insert(isFirst ? players.begin() : players.end(), partner);
-        partner->object->SetPosition(Place());
-        CHECK(Moves(0.5f) > 0.4f);
+        partner->object->SetPosition(CartPosition());
+        CHECK(DistanceMovedIn(0.5f) > 0.4f);
     }
 }
 
-TEST_CASE_FIXTURE(Pass, "Running ahead of the cart calls one barricade, which stops it") {
-    Stand({5.5f, 0, 8});
+TEST_CASE_FIXTURE(CartRoom, "Running ahead of the cart calls one barricade, which stops it") {
+    MoveHero({5.5f, 0, 8});
     Run(8);
     REQUIRE(Barricades().size() == 1);
     CartDefenceObstacle& barricade = *Barricades().front();
     CHECK(Follow([] { return TheCart().IsDrilling(); }) < 10);
     int health = barricade.Stats()->CurrentHP;
-    CHECK(Moves(2.2f) < 0.05f);
+    CHECK(DistanceMovedIn(2.2f) < 0.05f);
     CHECK(barricade.Stats()->CurrentHP == health - 2 * 140);
 
-    // Breaking it cancels the rest of its waves, and the cart races to the next one.
+    // Breaking the barricade cancels the rest of its waves, and the cart races to the next one.
     int waves = Waves().CurrentWaveIndex;
     KillAll();
     CHECK(TheCart().IsRacing());
-    CHECK(Moves(1) > 2.5f);
+    CHECK(DistanceMovedIn(1) > 2.5f);
     CHECK(Waves().CurrentWaveIndex == waves);
     CHECK(Follow([] { return TheCart().IsDrilling(); }) < 20);
     CHECK(Barricades().size() == 1);
-    CHECK(Place().z < 0.5f);
+    CHECK(CartPosition().z < 0.5f);
 }
 
-TEST_CASE_FIXTURE(Pass, "The next wave comes soon after the last one is beaten, and only once") {
+TEST_CASE_FIXTURE(CartRoom,
+                  "The next wave comes soon after the last one is beaten, and only once") {
     REQUIRE(RunUntil([] { return Waves().CurrentWaveIndex == 1; }) < 3);
     Run(0.5f);
     KillAll();
-    for (int stretch = 2; stretch <= 4; ++stretch) Waves().SetNextSegmentWaves();
+    for (int segment = 2; segment <= 4; ++segment) Waves().SetNextSegmentWaves();
     Waves().StartRoutine(Waves().SpawnNextWave(0));
     REQUIRE(RunUntil([] { return Waves().CurrentWaveIndex == 1; }) < 2);
     Run(0.5f);
     KillAll();
-    auto isThere = [&] { return !Stage().EnemyDictionary.IsEmpty(); };
-    CHECK(RunUntil(isThere) == doctest::Approx(3 + 1.4f).epsilon(0.05));
+    auto hasEnemies = [&] { return !Stage().EnemyDictionary.IsEmpty(); };
+    CHECK(RunUntil(hasEnemies) == doctest::Approx(3 + 1.4f).epsilon(0.05));
     Run(0.5f);
     KillAll();
-    CHECK(RunUntil(isThere, 15) > 15);
+    CHECK(RunUntil(hasEnemies, 15) > 15);
 }
 
-TEST_CASE_FIXTURE(Pass, "No wave comes during a pause or after its barricade is broken") {
+TEST_CASE_FIXTURE(CartRoom, "No wave comes during a pause or after its barricade is broken") {
     TheCart().Stats()->IsInvincible = true;
-    auto hasCome = [] { return Waves().CurrentWaveIndex > 1; };
+    auto hasNextWaveCome = [] { return Waves().CurrentWaveIndex > 1; };
     REQUIRE(RunUntil([] { return Waves().CurrentWaveIndex == 1; }) < 3);
-    Stand({10, 0, -9});
+    MoveHero({10, 0, -9});
     auto wait = [&](float seconds, float inPause) {
         Run(seconds);
         Pause(true);
         Run(inPause);
-        CHECK_FALSE(hasCome());
+        CHECK_FALSE(hasNextWaveCome());
         Pause(false);
     };
     wait(0.5f, 10);
     wait(5.8f, 3);  // the next wave has already been announced
     REQUIRE(Barricades().size() == 1);
     Barricades().front()->Stats()->CurrentHP = 0;
-    CHECK(RunUntil(hasCome, 15) > 15);
+    CHECK(RunUntil(hasNextWaveCome, 15) > 15);
 }
 
-TEST_CASE_FIXTURE(Pass,
+TEST_CASE_FIXTURE(CartRoom,
                   "An enemy touching the cart keeps hurting it, as often as it would the hero") {
     Waves().StopAllRoutines();  // no enemies
-    Stand({9.5f, 0, 0});
+    MoveHero({9.5f, 0, 0});
     PlayerParameters& stats = *TheCart().Stats();
-    int whole = stats.CurrentHP;
-    Put("Beety", Place(), false);
+    int fullHealth = stats.CurrentHP;
+    Put("Beety", CartPosition(), false);
     Run(0.5f);
-    int hit = whole - stats.CurrentHP;
+    int hit = fullHealth - stats.CurrentHP;
     CHECK(hit > 0);
     Run(2);
-    CHECK(whole - stats.CurrentHP == 4 * hit);  // every 0.8 s
+    CHECK(fullHealth - stats.CurrentHP == 4 * hit);  // every 0.8 s
 }
 
-TEST_CASE_FIXTURE(Pass,
+TEST_CASE_FIXTURE(CartRoom,
                   "Simultaneous hits on the cart count once, and a racing cart only deals them") {
     Waves().StopAllRoutines();  // no enemies
-    Stand(Place() + Vector3{0, 0, -1});
+    MoveHero(CartPosition() + Vector3{0, 0, -1});
     PlayerParameters& stats = *TheCart().Stats();
-    int whole = stats.CurrentHP;
+    int fullHealth = stats.CurrentHP;
     for (int i = 0; i < 5; ++i)
         TheCart().OnTakeDamage(std::make_shared<CollisionDamage>(50), nullptr, false);
     Run(0.6f);
-    CHECK(stats.CurrentHP == whole - 50);
-    EnemyBehavior* enemy = Put("Dozer", Place() + TheCart().object->Forward() * 2, false);
+    CHECK(stats.CurrentHP == fullHealth - 50);
+    EnemyBehavior* enemy = Put("Dozer", CartPosition() + TheCart().object->Forward() * 2, false);
     int health = enemy->Stats()->MaxHealth;
     TheCart().Race();
     Hit(50);
-    CHECK(stats.CurrentHP == whole - 50);
+    CHECK(stats.CurrentHP == fullHealth - 50);
     CHECK(enemy->Stats()->CurrentHP < health);
 }
 
-TEST_CASE_FIXTURE(Pass,
+TEST_CASE_FIXTURE(CartRoom,
                   "A lost crystal restores the health lost with it, and damages nearby enemies") {
     Waves().StopAllRoutines();  // no enemies
-    Stand({9.5f, 0, 0});
-    int whole = TheCart().Stats()->CurrentHP;
+    MoveHero({9.5f, 0, 0});
+    int fullHealth = TheCart().Stats()->CurrentHP;
     auto lost = [] { return Scenes::FindAll<LostCrystal>(); };
-    Hit(whole / 18);
+    Hit(fullHealth / 18);
     REQUIRE(lost().size() == 1);
     Pause(true);
     Run(15);
     Pause(false);
-    lost().front()->object->SetPosition(Place());
+    lost().front()->object->SetPosition(CartPosition());
     Run(1);
     CHECK(lost().size() == 1);  // the cart doesn't pick it up by itself
-    TheCart().Stats()->CurrentHP = whole - 1;
-    Stand(lost().front()->object->Position());
-    EnemyBehavior* enemy = Put("Dozer", Place() + Vector3{0, 0, 3}, false);
+    TheCart().Stats()->CurrentHP = fullHealth - 1;
+    MoveHero(lost().front()->object->Position());
+    EnemyBehavior* enemy = Put("Dozer", CartPosition() + Vector3{0, 0, 3}, false);
     Stage().InitializeLevelParameters();
     int health = enemy->Stats()->CurrentHP;
     Run(1);
     CHECK(lost().empty());
-    CHECK(TheCart().Stats()->CurrentHP == whole);
+    CHECK(TheCart().Stats()->CurrentHP == fullHealth);
     CHECK(enemy->Stats()->CurrentHP < health);
 
-    Stand({9.5f, 0, 8});
-    Hit(whole / 18);
+    MoveHero({9.5f, 0, 8});
+    Hit(fullHealth / 18);
     Run(10);
     CHECK(lost().empty());
-    CHECK(TheCart().Stats()->CurrentHP < whole);
+    CHECK(TheCart().Stats()->CurrentHP < fullHealth);
 }
 
-TEST_CASE_FIXTURE(Pass, "Continuing alone drops no crystals for hits that the cart took before") {
+TEST_CASE_FIXTURE(CartRoom,
+                  "Continuing alone drops no crystals for hits that the cart took before") {
     Waves().StopAllRoutines();
     GameSettings::GameState = GameState::Multiplayer;
     TheCart().Stats()->CurrentHP /= 2;
@@ -203,7 +206,7 @@ TEST_CASE_FIXTURE(Pass, "Continuing alone drops no crystals for hits that the ca
     CHECK(Scenes::FindAll<LostCrystal>().empty());
 }
 
-TEST_CASE_FIXTURE(Pass,
+TEST_CASE_FIXTURE(CartRoom,
                   "Better equipment makes nothing easier: the cart and enemies scale with it") {
     PlayerParameters& hero = *Hero().Stats();
     for (int strength : {1, 3}) {
@@ -219,37 +222,37 @@ TEST_CASE_FIXTURE(Pass,
     }
 }
 
-TEST_CASE_FIXTURE(Pass,
-                  "A replacement cart keeps the old one's health and goes on from its place") {
+TEST_CASE_FIXTURE(CartRoom, "A replacement cart keeps the old one's health and position") {
     REQUIRE(Follow([] { return TheCart().GetCurrentPointIndex() == 2; }) < 10);
     TheCart().Stats()->CurrentHP = 345;
-    Vector3 place = Place();
-    Stand(place);
+    Vector3 position = CartPosition();
+    MoveHero(position);
     Stage().ReinstantiateEnemies();  // as when a partner has left
     AdvanceFrames(14);
     CHECK(Scenes::FindAll<Cart>().size() == 1);
-    CHECK(Distance(Place(), place) < 0.5f);
+    CHECK(Distance(CartPosition(), position) < 0.5f);
     CHECK(TheCart().GetCurrentPointIndex() == 2);
     CHECK(TheCart().Stats()->CurrentHP == 345);
-    CHECK(Moves(1) > 0.5f);
+    CHECK(DistanceMovedIn(1) > 0.5f);
 }
 
 TEST_CASE("Two players get the same cart past a barricade, and one can carry on alone") {
     CoopRuns runs;
-    for (int gone : {-1, 0, 1}) {
+    for (int leaver : {-1, 0, 1}) {
         Together::Plan plan{{"Cart_Pass"}, {}, 60};
         plan.isPlayed = true;
         plan.turn = [=](Together::Turn& now) {
-            now.hands.play = [] { return CartPlayer::StandBeside(); };
+            now.hands.play = [] { return CartPlayer::StayNearCart(); };
             if (!Cart::Instance || !Player::Instance) return;
             Player::Instance->InvincibilityStarActivated = true;
             Cart::Instance->Stats()->CurrentHP = 1000;
-            if (Cart::Instance->IsDrilling()) now.told = "drills";
-            if (Cart::Instance->IsRacing()) now.told = "races";
-            now.isLeft = now.player == gone && now.told == "drills";
+            if (Cart::Instance->IsDrilling()) now.report = "drills";
+            if (Cart::Instance->IsRacing()) now.report = "races";
+            now.isQuitting = now.player == leaver && now.report == "drills";
         };
-        const std::string way = "Cart_Pass drills races ";
-        runs.Add(Text("without ", gone), plan, gone == 0 ? "" : way, gone == 1 ? "" : way);
+        const std::string history = "Cart_Pass drills races ";
+        runs.Add(Text("without ", leaver), plan, leaver == 0 ? "" : history,
+                 leaver == 1 ? "" : history);
     }
 }
 
@@ -315,7 +318,7 @@ TEST_CASE_FIXTURE(Escort, "Damage after the cart has arrived doesn't take the vi
 TEST_CASE_FIXTURE(Escort, "Losing the cart loses the run, once, even if the hero falls with it") {
     for (bool fallsToo : {true, false}) {
         Enter();
-        hands.play = [] { return CartPlayer::StandBeside(); };
+        hands.play = [] { return CartPlayer::StayNearCart(); };
         REQUIRE(Until([] { return Cart::Instance->PathProgress() > 0.05f; }, 20));
         Cart::Instance->Stats()->CurrentHP = 0;
         if (fallsToo) Player::Instance->Stats()->CurrentHP = 0;

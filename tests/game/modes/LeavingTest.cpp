@@ -21,7 +21,7 @@ constexpr const char* QuitButtons[] = {"GameHUD/PauseButton",
                                        "PauseScreen/Elements/Window/Buttons/HomeButton",
                                        "HomeScreenPopup/Window/Leave"};
 
-struct Game {
+struct Mode {
     std::string name;
     int prize;  // gems or items
     std::function<void()> enter, win;
@@ -43,7 +43,7 @@ void ReachGate() {
     Player::Instance->object->SetPosition({5.5f, 0, 8});
 }
 
-const Game games[] = {
+const Mode modes[] = {
     {"chapter", 0, [] { Menu::PressPlay(); }, WinLastRoom, true},
     {"chapter, away from the gate", 0, [] { Menu::PressPlay(); }, WinLastRoom},
     {"tower defence", 5, [] { EnterChallenge(1); },
@@ -95,16 +95,16 @@ bool IsFighting() {
 }  // namespace
 
 TEST_CASE("Leaving after a win still shows the prize, which is paid once") {
-    for (const Game& game : games) {
-        INFO(game.name);
+    for (const Mode& mode : modes) {
+        INFO(mode.name);
         RunFromMenu player;
-        auto worth = [] { return PlayerData.Diamonds + int(PlayerData.Inventory.size()); };
-        int before = worth(), coins = PlayerData.Coins;
-        game.enter();
+        auto gemsAndItems = [] { return PlayerData.Diamonds + int(PlayerData.Inventory.size()); };
+        int before = gemsAndItems(), coins = PlayerData.Coins;
+        mode.enter();
         auto hasWon = [&, frames = 0]() mutable {
-            if (IsFighting() && ++frames > 90) game.win();
+            if (IsFighting() && ++frames > 90) mode.win();
             if (!SceneControl::IsLastLevel() || !Player::Instance) return false;
-            return game.hasExit ? Player::Instance->TriggerAutoMoveCollider
+            return mode.hasExit ? Player::Instance->TriggerAutoMoveCollider
                                 : GameControl::Instance->EndStageFlag;
         };
         REQUIRE(player.Until(hasWon, 60));
@@ -115,14 +115,14 @@ TEST_CASE("Leaving after a win still shows the prize, which is paid once") {
         REQUIRE(player.Until(VictoryScreen::IsOpen, 5));
         coins += GameControl::Instance->CoinsCollected;
         player.GoHome();
-        CHECK(worth() == before + game.prize);
+        CHECK(gemsAndItems() == before + mode.prize);
         CHECK(PlayerData.Coins == coins);
     }
 }
 
 // Plays until every enemy is beaten, though a boss's wreck may still be burning.
-static bool WinRun(RunFromMenu& player, const Game& game) {
-    game.enter();
+static bool WinRun(RunFromMenu& player, const Mode& mode) {
+    mode.enter();
     auto hasWon = [&, frames = 0]() mutable {
         GameControl* stage = GameControl::Instance.Get();
         bool isLast = stage && SceneControl::IsLastLevel();
@@ -130,10 +130,10 @@ static bool WinRun(RunFromMenu& player, const Game& game) {
             if (isLast && stage->BossAlive)
                 for (EnemyBehavior* boss : stage->UniqueEnemies()) boss->Stats()->CurrentHP = 0;
             else
-                game.win();
+                mode.win();
         }
         if (!isLast) return false;
-        if (game.name == "runner") return Player::Instance->TriggerAutoMoveCollider;
+        if (mode.name == "runner") return Player::Instance->TriggerAutoMoveCollider;
         return stage->EndStageFlag || (stage->BossAlive && stage->EnemyDictionary.IsEmpty());
     };
     return player.Until(hasWon, 60);
@@ -141,7 +141,7 @@ static bool WinRun(RunFromMenu& player, const Game& game) {
 
 TEST_CASE("Leaving while the last boss's wreck still burns leads to the victory screen") {
     RunFromMenu player;
-    REQUIRE(WinRun(player, games[0]));
+    REQUIRE(WinRun(player, modes[0]));
     REQUIRE(!GameControl::Instance->EndStageFlag);
     for (const char* button : {QuitButtons[0], QuitButtons[1]})
         player.Tap(button), AdvanceFrames(15);
@@ -162,36 +162,36 @@ static std::string Owned() {
 
 TEST_CASE("A win is paid exactly once, however the game ends on the way to the menu") {
     Random chance(3);
-    for (const Game& game : games) {
-        std::string whole;
-        int length = 60 * 60;
+    for (const Mode& mode : modes) {
+        std::string expected;
+        int framesToMenu = 60 * 60;
         for (const char* end : {"none", "killed", "left at once"}) {
             RunFromMenu player;
             Chance().Seed(1);
-            REQUIRE(WinRun(player, game));
-            bool isKilled = end == std::string("killed"), isWhole = whole.empty();
-            int frame = 0, last = isKilled ? chance.Range(0, length) : length;
-            if (!isKilled && !isWhole)
+            REQUIRE(WinRun(player, mode));
+            bool isKilled = end == std::string("killed"), isReference = expected.empty();
+            int frame = 0, lastFrame = isKilled ? chance.Range(0, framesToMenu) : framesToMenu;
+            if (!isKilled && !isReference)
                 for (const char* button : QuitButtons) player.Tap(button), AdvanceFrames(15);
-            while (frame < last && !player.IsInMenu()) player.hands.AdvanceFrame(), ++frame;
+            while (frame < lastFrame && !player.IsInMenu()) player.hands.AdvanceFrame(), ++frame;
             if (isKilled) player.Restart();
             player.GoHome();
-            if (isWhole) whole = Owned(), length = frame;
-            INFO(game.name, ", ", end, " after ", frame, " frames");
-            CHECK(Owned() == whole);
+            if (isReference) expected = Owned(), framesToMenu = frame;
+            INFO(mode.name, ", ", end, " after ", frame, " frames");
+            CHECK(Owned() == expected);
         }
     }
 }
 
 TEST_CASE("Closing the game before a run is decided wins nothing") {
-    for (const Game& game : games) {
-        INFO(game.name);
+    for (const Mode& mode : modes) {
+        INFO(mode.name);
         RunFromMenu player;
         std::string before = Owned();
-        game.enter();
+        mode.enter();
         player.hands.standsStill = true;
         REQUIRE(player.Until(IsFighting, 60));
-        if (game.name == "chapter") WinLastRoom();
+        if (mode.name == "chapter") WinLastRoom();
         player.Until([] { return false; }, 5);
         player.Restart();
         player.GoHome();
@@ -202,25 +202,25 @@ TEST_CASE("Closing the game before a run is decided wins nothing") {
 TEST_CASE("A hero who falls after the last boss has won only if he is revived") {
     RunFromMenu player;
     std::string before = Owned();
-    REQUIRE(WinRun(player, games[0]));
-    bool getsUp = false;
+    REQUIRE(WinRun(player, modes[0]));
+    bool isRevived = false;
     int frames = 0;
-    SUBCASE("while the wreck burns") {}
-    SUBCASE("on the way out") {
+    SUBCASE("he falls while the wreck burns") {}
+    SUBCASE("he falls on the way out") {
         frames = 300;
     }
-    SUBCASE("and is revived") {
-        getsUp = true;
+    SUBCASE("he falls and is revived") {
+        isRevived = true;
     }
     player.hands.play = [] { return Vector3{}; };
     for (; frames > 0; --frames) player.hands.AdvanceFrame();
     Player::Instance->Stats()->CurrentHP = 0;
     AdvanceFrames(4 * 60);
-    if (getsUp) Menu::Tap("ReviveScreen/Panel/Offers/Rune"), AdvanceFrames(10);
-    CHECK(Player::Instance->PlayerDied != getsUp);
+    if (isRevived) Menu::Tap("ReviveScreen/Panel/Offers/Rune"), AdvanceFrames(10);
+    CHECK(Player::Instance->PlayerDied != isRevived);
     player.Restart();
     player.GoHome();
-    CHECK((Owned() == before) != getsUp);
+    CHECK((Owned() == before) != isRevived);
 }
 
 TEST_CASE("A duel that is decided while a player is leaving still shows the result") {
@@ -232,7 +232,7 @@ TEST_CASE("A duel that is decided while a player is leaving still shows the resu
         for (int step : {0, 1, 2})
             if (now.frame == 370 + 30 * step) Input::PostTap(QuitButtons[step]);
         if (!ScreenControl::DefeatOrVictory) return;
-        now.told = DeathScreen::Instance->IsInitialized ? "lost" : "won";
+        now.report = DeathScreen::Instance->IsInitialized ? "lost" : "won";
     };
     CoopRuns runs;
     runs.Add("asked", plan, "Duel_Ice won MenuScene ", "Duel_Ice lost MenuScene ");

@@ -20,9 +20,9 @@ struct Flight : Room {
         REQUIRE(RunUntil([&] { return !Stage().IsPaused(); }) < 5);
     }
     static GameControlQuarnWing& Stage() { return *GameControlQuarnWing::MyInstance; }
-    Vector3 Place() const { return Hero().object->Position(); }
-    static void Touch(int finger, Vector2 place, bool isDown = true) {
-        Input::PostTouch(finger, place, isDown);
+    Vector3 PlanePosition() const { return Hero().object->Position(); }
+    static void Touch(int finger, Vector2 position, bool isDown = true) {
+        Input::PostTouch(finger, position, isDown);
         AdvanceFrame();
     }
 };
@@ -30,16 +30,18 @@ struct Flight : Room {
 
 TEST_CASE_FIXTURE(Flight,
                   "The plane follows the finger's movement, and never jumps to its position") {
-    Vector3 start = Place();
-    auto seen = [&] { return Camera::Main()->ToViewport({Place().x, start.y, Place().z}); };
-    Vector3 before = seen();
+    Vector3 start = PlanePosition();
+    auto screenPoint = [&] {
+        return Camera::Main()->ToViewport({PlanePosition().x, start.y, PlanePosition().z});
+    };
+    Vector3 before = screenPoint();
     Touch(0, {0.2f, 0.2f});
-    CHECK(Place().Flat() == start.Flat());
+    CHECK(PlanePosition().Flat() == start.Flat());
     Touch(0, {0.3f, 0.25f});
-    CHECK(seen().x - before.x == doctest::Approx(0.1f).epsilon(0.02));
-    CHECK(seen().y - before.y == doctest::Approx(0.05f).epsilon(0.02));
-    Vector3 there = Place();
-    auto hasStayed = [&] { return Distance(Place().Flat(), there.Flat()) < 0.01f; };
+    CHECK(screenPoint().x - before.x == doctest::Approx(0.1f).epsilon(0.02));
+    CHECK(screenPoint().y - before.y == doctest::Approx(0.05f).epsilon(0.02));
+    Vector3 there = PlanePosition();
+    auto hasStayed = [&] { return Distance(PlanePosition().Flat(), there.Flat()) < 0.01f; };
 
     const SceneObject& land = *Stage().BackgroundMovingWing->object;
     Pause(true, true);
@@ -58,9 +60,9 @@ TEST_CASE_FIXTURE(Flight,
 
     Touch(0, {0.1f, 0.1f});
     Touch(0, {0.9f, 0.9f});
-    CHECK(Place().Flat() == Vector3{10, 0, -21});
+    CHECK(PlanePosition().Flat() == Vector3{10, 0, -21});
     Touch(0, {0.85f, 0.9f});  // it turns back at once
-    CHECK(Place().x < 10);
+    CHECK(PlanePosition().x < 10);
 }
 
 TEST_CASE_FIXTURE(Flight,
@@ -105,10 +107,10 @@ TEST_CASE_FIXTURE(Flight,
                   "Shots hit ground enemies only where they fight, and flying ones everywhere") {
     auto isHit = [&](const char* kind) {
         Stage().KillAllEnemies();
-        Vector3 place{5.5f, 0, Stage().UpLineTransform->Position().z - 1};
-        auto* enemy = Put(kind, place, false);
+        Vector3 position{5.5f, 0, Stage().UpLineTransform->Position().z - 1};
+        auto* enemy = Put(kind, position, false);
         Stage().EnemyDictionary[enemy->object] = enemy;
-        Hero().object->SetPosition({5.5f, 1, place.z - 4});
+        Hero().object->SetPosition({5.5f, 1, position.z - 4});
         int health = enemy->Stats()->CurrentHP;
         Run(0.6f);
         return enemy->Stats()->CurrentHP < health;

@@ -1,5 +1,5 @@
-// Two players against each other in last man standing or a duel. Each one's turns report how it
-// ended for that player.
+// Two players against each other in last man standing or a duel. Each client reports whether its
+// own player has won or lost, and after how many seconds.
 #pragma once
 
 #include "engine/Random.h"
@@ -20,16 +20,16 @@ public:
 
     std::optional<Vector3> operator()() {
         if (--framesLeft <= 0) Decide();
-        decided.push_back(way);
+        decided.push_back(direction);
         if (decided.size() > Reaction) decided.pop_front();
-        return way;
+        return direction;
     }
 
     static constexpr size_t Reaction = 15;  // frames
 
 private:
-    void Go(Vector3 newWay, int frames) {
-        way = newWay.Normalized();
+    void Go(Vector3 newDirection, int frames) {
+        direction = newDirection.Normalized();
         framesLeft = frames;
     }
     void Decide() {
@@ -37,59 +37,62 @@ private:
         GameControl* stage = GameControl::Instance.Get();
         if (!hero || !hero->ClossestEnemy || !stage || stage->IsPaused()) return Go({}, 1);
         constexpr float speed = 4.6f;
-        Vector3 place = hero->object->Position(), other = hero->ClossestEnemy->Position();
-        for (Vector3 step : decided) place += step * (speed / 60);  // where the hero will be then
-        Vector3 towards = (other - place).Flat();
-        if (Free(place, towards, 0.25f, AllWalls) < towards.Length()) {
-            NavPath path = Navigation::Find(place, other);
-            return Go(Towards(place, path.corners.size() > 1 ? path.corners[1] - place : towards),
-                      6);
+        Vector3 position = hero->object->Position(), other = hero->ClossestEnemy->Position();
+        for (Vector3 step : decided) position += step * (speed / 60);  // where these steps lead
+        Vector3 towards = (other - position).Flat();
+        if (FreeDistance(position, towards, 0.25f, AllWalls) < towards.Length()) {
+            NavPath path = Navigation::Find(position, other);
+            return Go(
+                Towards(position, path.corners.size() > 1 ? path.corners[1] - position : towards),
+                6);
         }
         if (standsStill) return Go({}, 30);
-        if (way != Vector3{}) return Go({}, 8);  // long enough for one shot
-        side = ChooseSide(place, towards.Normalized());
+        if (direction != Vector3{}) return Go({}, 8);  // long enough for one shot
+        side = ChooseSide(position, towards.Normalized());
         Go(side, 20);
     }
 
-    // Picks the way that leads farthest across the rival's line of fire; rather onwards than back.
-    Vector3 ChooseSide(Vector3 place, Vector3 towards) const {
+    // Picks the direction that leads farthest across the rival's line of fire. Prefers to keep
+    // going the same way, and away from the rival.
+    Vector3 ChooseSide(Vector3 position, Vector3 towards) const {
         constexpr float length = 2;
         Vector3 best;
-        float most = 0;
+        float bestGain = 0;
         for (int yaw = 0; yaw < 360; yaw += 45) {
-            Vector3 way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
-            float across = Cross(way, towards).Length() * std::min(Free(place, way, 0.36f), length);
-            float gain = across + 0.3f * Dot(way, side) - 0.2f * Dot(way, towards);
-            if (gain <= most) continue;
-            best = way;
-            most = gain;
+            Vector3 direction = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
+            float across = Cross(direction, towards).Length() *
+                           std::min(FreeDistance(position, direction, 0.36f), length);
+            float gain = across + 0.3f * Dot(direction, side) - 0.2f * Dot(direction, towards);
+            if (gain <= bestGain) continue;
+            best = direction;
+            bestGain = gain;
         }
         return best;
     }
 
-    static float Free(Vector3 place, Vector3 way, float radius,
-                      uint32_t walls = Obstacles | AllWalls) {
-        auto wall =
-            Physics::SphereCast(place + Vector3{0, radius + 0.05f, 0}, radius, way, FarAway, walls);
+    static float FreeDistance(Vector3 position, Vector3 direction, float radius,
+                              uint32_t walls = Obstacles | AllWalls) {
+        auto wall = Physics::SphereCast(position + Vector3{0, radius + 0.05f, 0}, radius, direction,
+                                        FarAway, walls);
         return wall ? wall->distance : FarAway;
     }
     // Keys allow only eight directions, and cutting a corner would get the hero stuck.
-    static Vector3 Towards(Vector3 place, Vector3 goal) {
+    static Vector3 Towards(Vector3 position, Vector3 goal) {
         Vector3 best;
-        float most = 0;
+        float bestGain = 0;
         for (int yaw = 0; yaw < 360; yaw += 45) {
-            Vector3 way = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
-            float gain = Dot(way, goal.Normalized());
-            if (gain <= most || Free(place, way, 0.36f) < 0.25f) continue;
-            best = way;
-            most = gain;
+            Vector3 direction = Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward();
+            float gain = Dot(direction, goal.Normalized());
+            if (gain <= bestGain || FreeDistance(position, direction, 0.36f) < 0.25f) continue;
+            best = direction;
+            bestGain = gain;
         }
         return best;
     }
 
     const bool standsStill;
     std::deque<Vector3> decided;  // not yet carried out
-    Vector3 way, side;
+    Vector3 direction, side;
     int framesLeft;
 };
 
@@ -98,7 +101,7 @@ inline void ReportOutcome(Together::Turn& now) {
     auto* stage = dynamic_cast<RivalControl*>(GameControl::Instance.Get());
     bool isWon =
         stage && stage->HasStarted() && stage->RivalsLeft() == 0 && stage->IsStageFinished();
-    if (isLost || isWon) now.told = isLost ? "lost" : "won";
+    if (isLost || isWon) now.report = isLost ? "lost" : "won";
 }
 
 // One player is sensible, the other one stands still and shoots.
@@ -121,11 +124,11 @@ inline Together::Plan Rivals(const char* room, int sensible, unsigned seed) {
             PlayerParameters& stats = *Player::Instance->Stats();
             stats.MaxHealth = stats.CurrentHP = RivalControl::Health * 6 / 10;
         }
-        if (!now.told.empty()) return;
+        if (!now.report.empty()) return;
         ReportOutcome(now);
-        if (!now.told.empty()) now.told += Text(now.frame / 60);
+        if (!now.report.empty()) now.report += Text(now.frame / 60);
     };
-    plan.ways[sensible] = Text(room, " won");
-    plan.ways[1 - sensible] = Text(room, " lost");
+    plan.expectedHistories[sensible] = Text(room, " won");
+    plan.expectedHistories[1 - sensible] = Text(room, " lost");
     return plan;
 }

@@ -26,7 +26,7 @@ TEST_CASE("A player who falls or leaves has lost, and the other one has won") {
                     bool isTime = now.player == loser && now.frame == 400;
                     if (isTime && fate == Falls) Player::Instance->Stats()->CurrentHP = 0;
                     if (isTime && fate == Minimises) now.minimisedFor = 1;
-                    now.isLeft = isTime && fate == Closes;
+                    now.isQuitting = isTime && fate == Closes;
                     if (isTime && fate == Quits) {
                         GameSettings::GameState = GameState::SinglePlayer;
                         SceneControl::Instance->LoadMenuScene();
@@ -51,7 +51,7 @@ TEST_CASE("Losing the connection to the other player doesn't win a duel") {
     runs.Add("cut off", plan, "Duel_Ice lost MenuScene ", "Duel_Ice lost MenuScene ");
 }
 
-TEST_CASE("Last man standing can be minimised for a moment, but after three seconds it is lost") {
+TEST_CASE("Last man standing allows a reported pause of less than three seconds") {
     CoopRuns runs;
     for (int away : {0, 1})
         for (int seconds : {2, 4}) {
@@ -71,10 +71,10 @@ TEST_CASE("Last man standing can be minimised for a moment, but after three seco
                 auto* rival = Scenes::FindFirst<FakePlayer>();
                 bool isTime = now.frame == left + 60 || now.frame == back + 60;
                 if (now.player != away && isTime && rival)
-                    now.told = Text(PhotonNetworkExtension::IsMasterClient() ? "leads-" : "",
-                                    rival->object->tag);
-                if (waves->waveCounter == 3 && waves->waveTimer < 0)  // 4, 3 and 3 enemies
-                    now.told = Text(GameControl::Instance->EnemyDictionary.Size());
+                    now.report = Text(PhotonNetworkExtension::IsMasterClient() ? "leads-" : "",
+                                      rival->object->tag);
+                if (waves->waveCounter == 3 && waves->waveTimer < 0)  // three waves: 4 + 3 + 3
+                    now.report = Text(GameControl::Instance->EnemyDictionary.Size());
                 ReportOutcome(now);
             };
             std::string room = "Last_Clearing ", ends[2];
@@ -98,10 +98,10 @@ TEST_CASE("In a duel a shot hurts the rival, and both players see it") {
             hero.WaitTime = 100;
             hero.SetWaitTime();
         }
-        auto tell = [](const PlayerBehavior& player) {
+        auto condition = [](const PlayerBehavior& player) {
             return player.Stats()->CurrentHP < RivalControl::Health ? "hurt" : "whole";
         };
-        if (now.frame == 500) now.told = Text(tell(hero), "-", tell(*rival));
+        if (now.frame == 500) now.report = Text(condition(hero), "-", condition(*rival));
     };
     CoopRuns runs;
     runs.Add("shots", plan, "Duel_Ruins whole-hurt ", "Duel_Ruins hurt-whole ");
@@ -115,10 +115,10 @@ TEST_CASE("Players who hide in a duel must fight once the stones have sunk") {
         bool isPushing = now.player == 1;
         if (now.frame == 1) now.hands.play = [=] { return Vector3{0, 0, isPushing ? -1.0f : 0}; };
         Player* hero = Player::Instance.Get();
-        if (!now.told.empty() || !hero) return;
+        if (!now.report.empty() || !hero) return;
         ReportOutcome(now);
         bool isPast = isPushing && hero->object->Position().z < 4;
-        if (!now.told.empty() && isPast) now.told += "-outside";
+        if (!now.report.empty() && isPast) now.report += "-outside";
     };
     CoopRuns runs;
     runs.Add("hidden", plan, "Duel_Ice won ", "Duel_Ice lost-outside ");
@@ -190,16 +190,16 @@ TEST_CASE_FIXTURE(Rival,
     auto& stage = static_cast<LastManStandingController&>(*GameControl::Instance);
     std::vector<EnemyBehavior*> enemies = stage.UniqueEnemies();
     REQUIRE(PlayUntil([&] { return enemies[0]->HasStarted(); }));
-    EnemyParameters &whole = *enemies[0]->Stats(), &hurt = *enemies[1]->Stats();
-    CHECK(whole.MaxHealth > 2 * GamesparksData::EnemyDataGS.at(whole.ID).HP);  // for two players
-    whole.MaxHealth = whole.CurrentHP = hurt.MaxHealth = 100;
+    EnemyParameters &unhurt = *enemies[0]->Stats(), &hurt = *enemies[1]->Stats();
+    CHECK(unhurt.MaxHealth > 2 * GamesparksData::EnemyDataGS.at(unhurt.ID).HP);  // for two players
+    unhurt.MaxHealth = unhurt.CurrentHP = hurt.MaxHealth = 100;
     hurt.CurrentHP = 60;
-    whole.CurrentDamage = whole.CollisionDamage = 10;
+    unhurt.CurrentDamage = unhurt.CollisionDamage = 10;
     stage.StageRestartCount = 2;
     EnemyInstantiationContoller::Instance->InitializaEnemyParameters();
-    CHECK(Text(whole.CurrentHP, "/", whole.MaxHealth) == "180/180");
+    CHECK(Text(unhurt.CurrentHP, "/", unhurt.MaxHealth) == "180/180");
     CHECK(Text(hurt.CurrentHP, "/", hurt.MaxHealth) == "60/180");
-    CHECK(Text(whole.CurrentDamage, " ", whole.CollisionDamage) == "20 20");
+    CHECK(Text(unhurt.CurrentDamage, " ", unhurt.CollisionDamage) == "20 20");
     CHECK(enemies[0]->object->IsActive());
     CHECK(stage.TotalXPForLevel == 0);
 }
@@ -216,18 +216,18 @@ TEST_CASE_FIXTURE(Rival,
                   "Against the bot, surviving twelve waves wins, with a skill after every third") {
     Begin(4);
     REQUIRE(PlayUntil(IsFighting));
-    std::string way;
+    std::string skillsByWave;
     int before = 0;
     REQUIRE(PlayUntil([&] {
         Player::Instance->Stats()->IsInvincible = true;
         int wave = EnemyInstantiationContoller::Instance->waveCounter;
         int skills = int(Player::Instance->SkillControl->GetAllSkills().size());
-        if (std::exchange(before, wave) != wave) way += Text(wave, ":", skills, " ");
+        if (std::exchange(before, wave) != wave) skillsByWave += Text(wave, ":", skills, " ");
         for (EnemyBehavior* enemy : GameControl::Instance->UniqueEnemies())
             if (enemy->object->IsActive()) enemy->Stats()->CurrentHP = 0;
         return VictoryScreen::IsOpen();
     }));
-    CHECK(way == "1:0 2:0 3:0 4:1 5:1 6:1 7:2 8:2 9:2 10:3 11:3 12:3 ");
+    CHECK(skillsByWave == "1:0 2:0 3:0 4:1 5:1 6:1 7:2 8:2 9:2 10:3 11:3 12:3 ");
     CHECK(EnemyInstantiationContoller::Instance->WaveDatas[0].TimerForWave == 10);  // down from 12
 }
 

@@ -1,5 +1,5 @@
-// Plays the runner. Look() knows the timing of the traps, and gets as far as it can without being
-// hit in the next seconds; Run() only runs.
+// Plays the runner. DodgeTraps() knows the timing of the traps, and gets as far as it can without
+// being hit in the next seconds; Run() ignores them.
 #pragma once
 
 #include "game/level/traps/Arrows.h"
@@ -10,30 +10,30 @@
 
 class RunnerPlayer {
 public:
-    explicit RunnerPlayer(size_t reaction) : ahead(reaction) {}
+    explicit RunnerPlayer(size_t reaction) : pending(reaction) {}
 
-    std::optional<Vector3> Look() {
+    std::optional<Vector3> DodgeTraps() {
         GameControl* stage = GameControl::Instance.Get();
         if (!Player::Instance || !stage || stage->IsPaused()) return {};
         WatchTraps();
         if (plan.empty()) {
-            Vector3 place = Player::Instance->object->Position();
-            for (Vector3 decided : ahead) {
-                Vector3 next = place + decided * (Speed / 60);
-                if (IsGround(next)) place = next;
+            Vector3 position = Player::Instance->object->Position();
+            for (Vector3 decided : pending) {
+                Vector3 next = position + decided * (Speed / 60);
+                if (CanReachGate(next)) position = next;
             }
-            MakePlan(place);
+            MakePlan(position);
         }
-        ahead.push_back(plan.front());
+        pending.push_back(plan.front());
         plan.pop_front();
-        ahead.pop_front();
-        return ahead.back();
+        pending.pop_front();
+        return pending.back();
     }
     static std::optional<Vector3> Run() {
         if (!Player::Instance) return {};
-        Vector3 place = Player::Instance->object->Position();
-        NavPath path = Navigation::Find(place, Gate);
-        return path.corners.size() > 1 ? path.corners[1] - place : Vector3::Forward();
+        Vector3 position = Player::Instance->object->Position();
+        NavPath path = Navigation::Find(position, Gate);
+        return path.corners.size() > 1 ? path.corners[1] - position : Vector3::Forward();
     }
 
 private:
@@ -45,45 +45,45 @@ private:
     // ---- A fine grid of the floor: where the hero can stand, and how far the gate is ----
 
     static constexpr int Fine = 4, Width = 11 * Fine, Depth = 20 * Fine;
-    static constexpr float Nowhere = 9999;
+    static constexpr float Unreachable = 9999;
 
-    static size_t SquareAt(Vector3 place) {
-        int x = std::clamp(int(place.x * Fine), 0, Width - 1);
-        return size_t(std::clamp(int((place.z + 10) * Fine), 0, Depth - 1) * Width + x);
+    static size_t SquareAt(Vector3 position) {
+        int x = std::clamp(int(position.x * Fine), 0, Width - 1);
+        return size_t(std::clamp(int((position.z + 10) * Fine), 0, Depth - 1) * Width + x);
     }
     static Vector3 MiddleOf(int square) {
         return Vector3{float(square % Width) + 0.5f, 0, float(square / Width) + 0.5f} / Fine -
                Vector3{0, 0, 10};
     }
-    bool IsGround(Vector3 place) {
+    bool CanReachGate(Vector3 position) {
         int version = Navigation::Version();
-        if (std::exchange(measured, version) != version) MeasureGateDistances();
-        return gateDistances[SquareAt(place)] < Nowhere;
+        if (std::exchange(measuredVersion, version) != version) MeasureGateDistances();
+        return gateDistances[SquareAt(position)] < Unreachable;
     }
-    static bool IsFree(Vector3 place, const std::vector<Mine*>& mines) {
-        auto touched = Physics::OverlapBox(place + Vector3{0, 0.12f, 0}, {0.35f, 0.05f, 0.35f});
+    static bool IsFree(Vector3 position, const std::vector<Mine*>& mines) {
+        auto touched = Physics::OverlapBox(position + Vector3{0, 0.12f, 0}, {0.35f, 0.05f, 0.35f});
         bool isWall = std::ranges::any_of(touched, [](Collider* other) {
             return !other->isTrigger && other->object->tag != "Player";
         });
         return !isWall && std::ranges::none_of(mines, [&](Mine* mine) {
-            return Distance(mine->object->Position(), place) < 0.42f + Radius;
+            return Distance(mine->object->Position(), position) < 0.42f + Radius;
         });
     }
     void MeasureGateDistances() {
         std::vector<Mine*> mines = Scenes::FindAll<Mine>();
-        gateDistances.assign(size_t(Width * Depth), Nowhere);
-        std::deque<int> border{int(SquareAt(Gate))};
+        gateDistances.assign(size_t(Width * Depth), Unreachable);
+        std::deque<int> frontier{int(SquareAt(Gate))};
         gateDistances[SquareAt(Gate)] = 0;
-        for (; !border.empty(); border.pop_front()) {
-            int from = border.front();
+        for (; !frontier.empty(); frontier.pop_front()) {
+            int from = frontier.front();
             for (int next : {from - 1, from + 1, from - Width, from + Width}) {
                 bool isInside =
                     next >= 0 && next < Width * Depth && std::abs(next % Width - from % Width) < 2;
-                if (!isInside || gateDistances[size_t(next)] < Nowhere ||
+                if (!isInside || gateDistances[size_t(next)] < Unreachable ||
                     !IsFree(MiddleOf(next), mines))
                     continue;
                 gateDistances[size_t(next)] = gateDistances[size_t(from)] + 1;
-                border.push_back(next);
+                frontier.push_back(next);
             }
         }
     }
@@ -104,30 +104,30 @@ private:
     };
     struct Volley {
         float since = 0;
-        Vector3 mouth, velocity;
+        Vector3 muzzle, velocity;
     };
 
     void WatchTraps() {
         for (auto* trap : Scenes::FindAll<SpikeMoving>()) spikes[trap].Watch(trap->IsUp());
         for (auto* totem : Scenes::FindAll<FireTotemSC>()) totems[totem].Watch(totem->IsFiring());
         for (Saw* saw : Scenes::FindAll<Saw>()) {
-            auto& [place, isComing] = saws[saw];
-            float before = std::exchange(place, saw->object->Position().z);
-            isComing = place < before;
+            auto& [position, isComing] = saws[saw];
+            float previous = std::exchange(position, saw->object->Position().z);
+            isComing = position < previous;
         }
         for (auto& [launcher, volley] : volleys) volley.since += 1.0f / 60;
         arrows.clear();
         for (Arrow* arrow : Scenes::FindAll<Arrow>()) {
-            Vector3 place = arrow->object->Position(),
+            Vector3 position = arrow->object->Position(),
                     velocity = arrow->object->Forward() * arrow->Speed;
-            arrows.push_back({place, velocity, ArrowReach});
-            if (!arrow->HasStarted()) volleys[arrow->OwnerGO.Get()] = {0, place, velocity};
+            arrows.push_back({position, velocity, ArrowReach});
+            if (!arrow->HasStarted()) volleys[arrow->OwnerGO.Get()] = {0, position, velocity};
         }
         constexpr float interval = 2;
         for (auto& [launcher, volley] : volleys)
             for (float begins = interval - volley.since; begins < Steps * Step; begins += interval)
-                arrows.push_back(
-                    {volley.mouth - volley.velocity * begins, volley.velocity, ArrowReach, begins});
+                arrows.push_back({volley.muzzle - volley.velocity * begins, volley.velocity,
+                                  ArrowReach, begins});
     }
     static bool AreSpikesUp(const SpikeMoving& trap, const Beat& beat, float time) {
         constexpr float moving = 0.2f;
@@ -140,7 +140,7 @@ private:
         float moment = beat.At(time, fire, totem.TimeWithoutFireIntervalAttack);
         return moment > totem.TimeForLittleFire - 0.1f && moment < fire + 0.1f;
     }
-    static float PlaceOf(const Saw& saw, std::pair<float, bool> seen, float time) {
+    static float PositionOf(const Saw& saw, std::pair<float, bool> seen, float time) {
         float one = saw.PositionOfFirstBase->Position().z,
               other = saw.PositionOfLastBase->Position().z;
         float low = std::min(one, other) - 0.15f, length = std::abs(one - other) + 0.3f;
@@ -163,7 +163,7 @@ private:
                 Burns(*totem, beat, time))
                 return true;
         for (auto& [saw, seen] : saws)
-            if (isOn(*saw, PlaceOf(*saw, seen, time), 0.15f, 0.45f)) return true;
+            if (isOn(*saw, PositionOf(*saw, seen, time), 0.15f, 0.45f)) return true;
         return std::ranges::any_of(arrows, [&](auto& arrow) { return arrow.Hits(there, time); });
     }
 
@@ -171,39 +171,41 @@ private:
 
     // Finds all places that can be reached unhurt, one time step after another, then traces the way
     // back from the best one.
-    void MakePlan(Vector3 place) {
+    void MakePlan(Vector3 position) {
         struct Reached {
-            Vector3 place, way;
-            size_t before;
+            Vector3 position, way;
+            size_t previous;
         };
-        std::vector<Vector3> ways{{}};
+        std::vector<Vector3> directions{{}};
         for (int yaw = 0; yaw < 360; yaw += 45)
-            ways.push_back(Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward());
-        std::vector<std::vector<Reached>> layers{{{place, {}, 0}}};
-        bool isThere = false;
-        while (!isThere && int(layers.size()) <= Steps) {
-            float time = float(ahead.size()) / 60 + float(layers.size()) * Step;
+            directions.push_back(Quaternion::Euler(0, float(yaw), 0) * Vector3::Forward());
+        std::vector<std::vector<Reached>> layers{{{position, {}, 0}}};
+        bool reachesGate = false;
+        while (!reachesGate && int(layers.size()) <= Steps) {
+            float time = float(pending.size()) / 60 + float(layers.size()) * Step;
             std::vector<Reached> next;
-            std::vector<bool> isSeen(size_t(Width * Depth));
+            std::vector<bool> isVisited(size_t(Width * Depth));
             for (size_t from = 0; from < layers.back().size(); ++from)
-                for (Vector3 way : ways) {
-                    Vector3 there = layers.back()[from].place + way * (Speed * Step);
-                    if (isSeen[SquareAt(there)] || !IsGround(there)) continue;
-                    isSeen[SquareAt(there)] = true;
+                for (Vector3 way : directions) {
+                    Vector3 there = layers.back()[from].position + way * (Speed * Step);
+                    if (isVisited[SquareAt(there)] || !CanReachGate(there)) continue;
+                    isVisited[SquareAt(there)] = true;
                     if (IsHit(there, time)) continue;
                     next.push_back({there, way, from});
-                    isThere |= gateDistances[SquareAt(there)] == 0;
+                    reachesGate |= gateDistances[SquareAt(there)] == 0;
                 }
             if (next.empty()) break;
             layers.push_back(std::move(next));
         }
-        auto left = [&](const Reached& end) { return gateDistances[SquareAt(end.place)]; };
-        auto best = std::ranges::min_element(layers.back(), {}, left);
+        auto distanceLeft = [&](const Reached& end) {
+            return gateDistances[SquareAt(end.position)];
+        };
+        auto best = std::ranges::min_element(layers.back(), {}, distanceLeft);
         std::vector<Vector3> steps;  // the last one first
         size_t at = size_t(best - layers.back().begin());
         for (; layers.size() > 1; layers.pop_back()) {
             steps.push_back(layers.back()[at].way);
-            at = layers.back()[at].before;
+            at = layers.back()[at].previous;
         }
         if (steps.empty()) steps.emplace_back();
         for (int step = 0; step < StepsPerPlan && !steps.empty(); ++step, steps.pop_back())
@@ -211,9 +213,9 @@ private:
     }
 
     std::vector<float> gateDistances;
-    int measured = -1;          // navmesh version of gateDistances
-    std::deque<Vector3> ahead;  // decided, but not yet carried out
-    std::deque<Vector3> plan;   // one entry per frame
+    int measuredVersion = -1;     // navmesh version of gateDistances
+    std::deque<Vector3> pending;  // decided, but not yet carried out
+    std::deque<Vector3> plan;     // one entry per frame
 
     static constexpr float ArrowReach = 0.2f + Radius;
     std::map<SpikeMoving*, Beat> spikes;

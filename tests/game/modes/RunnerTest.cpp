@@ -30,7 +30,7 @@ TEST_CASE_FIXTURE(Runner, "A player who watches the traps reaches the gate, and 
     int gems = PlayerData.Diamonds;
     Enter(day);
     hands.reaction = 15;
-    hands.play = [runner = std::make_shared<RunnerPlayer>(15)] { return runner->Look(); };
+    hands.play = [runner = std::make_shared<RunnerPlayer>(15)] { return runner->DodgeTraps(); };
     REQUIRE(Until(VictoryScreen::IsOpen));
     GoHome();
     CHECK(PlayerData.Diamonds == gems + 5);

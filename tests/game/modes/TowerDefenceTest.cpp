@@ -22,22 +22,22 @@
 using GamesparksData::PlayerData;
 
 namespace {
-// Before the first wave, which is held back.
+// The room before its first wave, which never comes.
 struct Valley : Room {
-    static constexpr Vector3 Mortar{4.5f, 0, -0.5f}, Beside{4.5f, 0, -1.8f};
+    static constexpr Vector3 Mortar{4.5f, 0, -0.5f}, BesideMortar{4.5f, 0, -1.8f};
 
     Valley() : Room("Tower_Valley", 0) {
         WaveControl::Instance->StopAllRoutines();
         Hero().InvincibilityStarActivated = true;
     }
-    void Stand(Vector3 place) { Hero().object->SetPosition(place); }
+    void MoveHero(Vector3 position) { Hero().object->SetPosition(position); }
     Tower* BuildMortar() {
-        Stand(Beside);
+        MoveHero(BesideMortar);
         REQUIRE(RunUntil([] { return Scenes::FindFirst<Tower>(); }) < 3);
         return Scenes::FindFirst<Tower>();
     }
-    EnemyBehavior* Meet(const char* name, Vector3 place) {
-        auto* enemy = Put<>(name, place);
+    EnemyBehavior* PutStanding(const char* name, Vector3 position) {
+        auto* enemy = Put<>(name, position);
         Stage().InitializeLevelParameters();
         enemy->StopMove();
         return enemy;
@@ -46,13 +46,13 @@ struct Valley : Room {
 }  // namespace
 
 TEST_CASE_FIXTURE(Valley, "Standing at a spot builds a tower; leaving or falling starts it over") {
-    Stand(Beside);
+    MoveHero(BesideMortar);
     Run(1.5f);
     CHECK(Hero().BuildingTower);
-    Stand({5.5f, 0, -5});
+    MoveHero({5.5f, 0, -5});
     Run(0.1f);
     CHECK_FALSE(Hero().BuildingTower);
-    Stand(Beside);
+    MoveHero(BesideMortar);
     Run(1.5f);
     Hero().PlayerDied = true;
     Run(1);
@@ -70,23 +70,23 @@ TEST_CASE_FIXTURE(Valley, "Standing at a spot builds a tower; leaving or falling
 
 TEST_CASE_FIXTURE(Valley,
                   "A tower lasts for its set time, not counting pauses, and then frees its spot") {
-    size_t places = Scenes::FindAll<TowerSpot>().size();
+    size_t spots = Scenes::FindAll<TowerSpot>().size();
     float life = BuildMortar()->TimeLife;
-    Stand({5.5f, 0, -5});
-    CHECK(Scenes::FindAll<TowerSpot>().size() == places - 1);
+    MoveHero({5.5f, 0, -5});
+    CHECK(Scenes::FindAll<TowerSpot>().size() == spots - 1);
     Pause(true);
     Run(life);
     Pause(false);
     CHECK(RunUntil([] { return !Scenes::FindFirst<Tower>(); }, 30) ==
           doctest::Approx(life).epsilon(0.02));
-    CHECK(Scenes::FindAll<TowerSpot>().size() == places);
+    CHECK(Scenes::FindAll<TowerSpot>().size() == spots);
     BuildMortar();
 }
 
 TEST_CASE_FIXTURE(Valley,
                   "The mortar hits everything around its target, even if the target is gone") {
-    EnemyBehavior* target = Meet("TowerYeti", {9.5f, 0, 3.5f});
-    EnemyBehavior* neighbour = Meet("TowerYeti", {8.2f, 0, 4.2f});
+    EnemyBehavior* target = PutStanding("TowerYeti", {9.5f, 0, 3.5f});
+    EnemyBehavior* neighbour = PutStanding("TowerYeti", {8.2f, 0, 4.2f});
     BuildMortar();
     Hero().PlayerDied = true;  // only the mortar fires
     auto fires = [] { return bool(Scenes::FindFirst<TowerParabolBullet>()); };
@@ -102,11 +102,11 @@ TEST_CASE_FIXTURE(Valley,
                   "The gun shoots at enemies it can see, and only turns towards hidden ones") {
     Hero().PlayerDied = true;
     auto* gun = Create(TemplateNamed<Tower>("GunTower"), Vector3{5.5f, 0, -3.5f});
-    EnemyBehavior* hidden = Meet("TowerYeti", {5.5f, 0, 1.5f});
+    EnemyBehavior* hidden = PutStanding("TowerYeti", {5.5f, 0, 1.5f});
     Run(2);
     CHECK(hidden->Stats()->CurrentHP == hidden->Stats()->MaxHealth);
     CHECK(Angle(gun->BodyToRotate->Forward(), Vector3::Forward()) < 5);
-    EnemyBehavior* seen = Meet("TowerYeti", {0.5f, 0, -3.5f});
+    EnemyBehavior* seen = PutStanding("TowerYeti", {0.5f, 0, -3.5f});
     Run(2);
     CHECK(hidden->Stats()->CurrentHP == hidden->Stats()->MaxHealth);
     CHECK(seen->Stats()->CurrentHP < seen->Stats()->MaxHealth);
@@ -119,7 +119,7 @@ TEST_CASE_FIXTURE(Valley,
                   "Enemies that get into the base hurt it, whatever the hero's resistances") {
     auto& resistances = Hero().object->Get<ResistancesFromAttacksComponent>()->Resistances;
     resistances[DamageType::RANGED] = 50;
-    EnemyBehavior* enemy = Meet("TowerBeety", {2.5f, 0, 0});
+    EnemyBehavior* enemy = PutStanding("TowerBeety", {2.5f, 0, 0});
     int health = Hero().Stats()->CurrentHP;
     Scenes::FindFirst<TowerMain>()->OnEnemyEntered(*enemy);
     Run(0.1f);
@@ -138,16 +138,16 @@ TEST_CASE_FIXTURE(Valley, "An enemy that stands still makes no footsteps") {
 TEST_CASE("Enemies never take a short cut through the river, however thick the crowd") {
     Room room("Tower_Island", 0);
     room.Hero().InvincibilityStarActivated = true;
-    int wet = 0;
+    int framesInRiver = 0;
     for (int frame = 0; frame < 70 * 60; ++frame) {
         AdvanceFrame();
         for (auto* enemy : Scenes::FindAll<EnemiesForTowerDefence>()) {
             const LevelToMatrix& grid = *LevelToMatrix::Instance;
             Tile tile = grid.TileAt(enemy->object->Position());
-            wet += !grid.CheckIfTileAvailable(tile.row, tile.col, OverObstacleMove::No);
+            framesInRiver += !grid.CheckIfTileAvailable(tile.row, tile.col, OverObstacleMove::No);
         }
     }
-    CHECK(wet == 0);
+    CHECK(framesInRiver == 0);
 }
 
 namespace {
@@ -159,17 +159,17 @@ public:
         CHECK(GameControl::Instance->CoinsCollected == 0);
     }
     // Nobody fights: each enemy either drops dead or gets into the base.
-    void PlayToMenu(bool getIn) {
+    void PlayToMenu(bool enemiesGetIn) {
         hands.play = [] { return Vector3{}; };
         for (int frame = 0; frame < 4 * 60 * 60; ++frame) {
             hands.AdvanceFrame();
             if (Scenes::ActiveName() == "MenuScene") break;
-            mostWaves = std::max(mostWaves, WaveControl::Instance->CurrentWaveIndex);
+            highestWave = std::max(highestWave, WaveControl::Instance->CurrentWaveIndex);
             for (auto* enemy : Scenes::FindAll<EnemiesForTowerDefence>()) {
                 bool isLast = WaveControl::Instance->CurrentWaveIndex ==
                               WaveControl::Instance->NumberOfWaves();
                 TowerMain* base = Scenes::FindFirst<TowerMain>();
-                if (getIn || (isLast && GameControl::Instance->EnemyDictionary.Size() == 1))
+                if (enemiesGetIn || (isLast && GameControl::Instance->EnemyDictionary.Size() == 1))
                     enemy->object->SetPosition(base->object->Position() + Vector3{1.4f, 0, 0});
                 else
                     enemy->Stats()->CurrentHP = 0;
@@ -178,7 +178,7 @@ public:
         GoHome();
     }
 
-    int mostWaves = 0;
+    int highestWave = 0;
 };
 }  // namespace
 
@@ -187,17 +187,17 @@ TEST_CASE_FIXTURE(Challenge,
     int gems = PlayerData.Diamonds, coins = PlayerData.Coins;
     Enter();
     PlayToMenu(false);
-    CHECK(mostWaves == 6);
+    CHECK(highestWave == 6);
     CHECK(PlayerData.Diamonds == gems + 5);
     CHECK(PlayerData.Coins > coins);
 
     PlayerData.RemainingRevives = 0;
     coins = PlayerData.Coins;
-    mostWaves = 0;
+    highestWave = 0;
     Enter();
     PlayerData.RemainingRevives = 0;
     PlayToMenu(true);
-    CHECK(mostWaves < 6);
+    CHECK(highestWave < 6);
     CHECK(PlayerData.Diamonds == gems + 5);
     CHECK(PlayerData.Coins == coins);
     CHECK(Sent("DAILY_CHALLENGE_WON").size() == 1);
@@ -205,9 +205,9 @@ TEST_CASE_FIXTURE(Challenge,
 
 TEST_CASE_FIXTURE(Challenge,
                   "When the last enemy fells the hero, he wins if revived, and loses otherwise") {
-    bool getsUp = false;
+    bool isRevived = false;
     SUBCASE("revived") {
-        getsUp = true;
+        isRevived = true;
     }
     SUBCASE("not revived") {}
     int gems = PlayerData.Diamonds;
@@ -219,7 +219,7 @@ TEST_CASE_FIXTURE(Challenge,
     AdvanceFrames(60);  // the enemies have appeared
     Player::Instance->LastChance = true;
     Player::Instance->Stats()->CurrentHP = 1;
-    PlayerData.RemainingRevives = getsUp ? 2 : 0;
+    PlayerData.RemainingRevives = isRevived ? 2 : 0;
     Vector3 door = Scenes::FindFirst<TowerMain>()->DestroyerForEnemy->Position();
     for (auto* enemy : Scenes::FindAll<EnemiesForTowerDefence>()) enemy->object->SetPosition(door);
     AdvanceFrames(5);
@@ -227,9 +227,9 @@ TEST_CASE_FIXTURE(Challenge,
     CHECK(GameControl::Instance->EnemyDictionary.IsEmpty());
     while (!EndScreen::EndScreenInstance || !EndScreen::EndScreenInstance->IsInitialized)
         hands.AdvanceFrame();
-    CHECK(VictoryScreen::IsOpen() == getsUp);
+    CHECK(VictoryScreen::IsOpen() == isRevived);
     GoHome();
-    CHECK(PlayerData.Diamonds == gems + (getsUp ? 5 : 0));
+    CHECK(PlayerData.Diamonds == gems + (isRevived ? 5 : 0));
 }
 
 TEST_CASE_FIXTURE(Challenge, "Pausing doesn't use up the time before the first wave") {
@@ -252,7 +252,7 @@ TEST_CASE_FIXTURE(Challenge,
     Enter();
     AdvanceFrames(3);
     const PlayerParameters& hero = *Player::Instance->Stats();
-    // The damage done in the time in which a hero without talents fires once.
+    // The hero's damage in the time that a hero without talents needs for one shot.
     auto hitOfHero = [&] { return RoundToInt(float(hero.CurrentDamage) * hero.AttackSpeed / 2); };
     int hit = hitOfHero(), health = hero.MaxHealth;
     CHECK(hero.CurrentDamage > TowerDefenceGameControl::BaseDamage());

@@ -14,45 +14,45 @@ public:
     std::optional<Vector3> Play() {
         Player* hero = Player::Instance.Get();
         if (!hero || !GameControl::Instance || GameControl::Instance->IsPaused()) return {};
-        std::optional<Vector3> way = Build(*hero);
-        decided.push_back(way.value_or(Vector3{}));
+        std::optional<Vector3> direction = Build(*hero);
+        decided.push_back(direction.value_or(Vector3{}));
         decided.pop_front();
-        return way;
+        return direction;
     }
 
 private:
-    static float DistanceToNearestEnemy(Vector3 place) {
+    static float DistanceToNearestEnemy(Vector3 position) {
         float nearest = std::numeric_limits<float>::infinity();
         for (auto& [enemy, behavior] : GameControl::Instance->EnemyDictionary)
-            if (enemy) nearest = std::min(nearest, Distance(enemy->Position(), place));
+            if (enemy) nearest = std::min(nearest, Distance(enemy->Position(), position));
         return nearest;
     }
     // Where the hero will be when the current decision takes effect.
-    Vector3 Ahead(Vector3 place) const {
+    Vector3 Ahead(Vector3 position) const {
         constexpr float speed = 5.2f;
-        for (Vector3 way : decided) place += way.Normalized() * (speed / 60);
-        return place;
+        for (Vector3 direction : decided) position += direction.Normalized() * (speed / 60);
+        return position;
     }
     std::optional<Vector3> Build(const Player& hero) const {
-        constexpr size_t enough = 3;
-        Vector3 place = hero.object->Position();
-        if (DistanceToNearestEnemy(place) < 2.6f) return {};  // dodges as in any other fight
+        constexpr size_t maxTowers = 3;
+        Vector3 position = hero.object->Position();
+        if (DistanceToNearestEnemy(position) < 2.6f) return {};  // dodges as in any other fight
         if (hero.BuildingTower) return Vector3{};
-        if (Scenes::FindAll<Tower>().size() >= enough) return {};
-        place = Ahead(place);
+        if (Scenes::FindAll<Tower>().size() >= maxTowers) return {};
+        position = Ahead(position);
         std::optional<Vector3> next;
         float nearest = std::numeric_limits<float>::infinity();
         for (TowerSpot* spot : Scenes::FindAll<TowerSpot>()) {
             Vector3 there = spot->object->Position().Flat();
-            float length = Navigation::Find(place, there).Length();
+            float length = Navigation::Find(position, there).Length();
             if (DistanceToNearestEnemy(there) < 4 || length >= nearest) continue;
             next = there;
             nearest = length;
         }
         if (!next) return {};
-        if (Distance(place, *next) < 1.35f) return Vector3{};
-        NavPath path = Navigation::Find(place, *next);
-        return path.corners.size() > 1 ? path.corners[1] - place : *next - place;
+        if (Distance(position, *next) < 1.35f) return Vector3{};
+        NavPath path = Navigation::Find(position, *next);
+        return path.corners.size() > 1 ? path.corners[1] - position : *next - position;
     }
 
     std::deque<Vector3> decided;  // not yet carried out

@@ -33,9 +33,9 @@ public:
     static FakeCoopPlayer& Bot() { return *FakeCoopPlayer::Instance; }
     static FakeCoopBrain& Brain() { return *Bot().Brain; }
     static GameControl& Stage() { return *GameControl::Instance; }
-    static SceneObject* Danger(Vector3 place, float yaw = 0) {
+    static SceneObject* Danger(Vector3 position, float yaw = 0) {
         SceneObject* danger = Scenes::NewObject("danger");
-        danger->SetPosition(place);
+        danger->SetPosition(position);
         danger->SetRotation(Quaternion::Euler(0, yaw, 0));
         return danger;
     }
@@ -64,8 +64,8 @@ TEST_CASE("The bot partner dodges what would hit it, and nothing else") {
     constexpr ThreatInfo body{4, 2, Touch}, shot{6, 1.5f, Shot, false, false, 0, 0.4f, 3},
         rows{6, 1.5f, Shot, false, false, 0, 1, 3}, bomb{25, 2, Bomb, false, false, 1};
     BotRoom room;
-    Vector3 place{5.5f, 0, 0};
-    room.Bot().object->SetPosition(place);
+    Vector3 position{5.5f, 0, 0};
+    room.Bot().object->SetPosition(position);
     for (const Case& one : {
              Case{"somebody near", body, {0, 0, 3.9f}, 0, {}, true},
              Case{"somebody farther away", body, {0, 0, 4.1f}, 0, {}, false},
@@ -81,14 +81,14 @@ TEST_CASE("The bot partner dodges what would hit it, and nothing else") {
              Case{"a bomb elsewhere", bomb, {0, 3, 1}, 0, {1.5f, 0, 0}, false},
          }) {
         INFO(one.name);
-        SceneObject* danger = room.Danger(place + one.from, one.yaw);
+        SceneObject* danger = room.Danger(position + one.from, one.yaw);
         room.Bot().DictionaryOfThreats.Clear();
-        room.Bot().DictionaryOfThreats[danger] = {one.info, place + one.impact, nullptr};
+        room.Bot().DictionaryOfThreats[danger] = {one.info, position + one.impact, nullptr};
         CHECK(room.StepsAside() == one.isDodged);
         if (!one.isDodged || one.info.TypeOfThreat == Touch) continue;
         room.Bot().object->SetPosition(room.Bot().DestinationToMove);
         CHECK_FALSE(room.StepsAside());
-        room.Bot().object->SetPosition(place);
+        room.Bot().object->SetPosition(position);
     }
 }
 
@@ -97,21 +97,21 @@ TEST_CASE("The bot partner never dodges into another danger or into a wall") {
     constexpr ThreatInfo shot{6, 1.5f, Shot, false, false, 0, 0.4f, 3},
         bomb{25, 2, Bomb, false, false, 1};
     struct Case {
-        Vector3 place;
-        float bombAside;
+        Vector3 position;
+        float bombOffset;
     };
     for (const Case& one : {Case{{5.5f, 0, 0}, 1.5f}, Case{{5.5f, 0, 0}, -1.5f},
                             Case{{0.5f, 0, 0}, -1.5f}, Case{{10.5f, 0, 0}, 1.5f}}) {
-        room.Bot().object->SetPosition(one.place);
+        room.Bot().object->SetPosition(one.position);
         auto& threats = room.Bot().DictionaryOfThreats;
         threats.Clear();
-        threats[room.Danger(one.place + Vector3{0, 0, 4}, 180)] = {shot, {}, nullptr};
-        Vector3 impact = one.place + Vector3{one.bombAside, 0, 0};
+        threats[room.Danger(one.position + Vector3{0, 0, 4}, 180)] = {shot, {}, nullptr};
+        Vector3 impact = one.position + Vector3{one.bombOffset, 0, 0};
         threats[room.Danger(impact)] = {bomb, impact, nullptr};
         REQUIRE(room.StepsAside());
-        Vector3 there = room.Bot().DestinationToMove;
-        CHECK(Distance(there, impact) > 1);
-        CHECK((there.x > 0.3f && there.x < 10.7f));
+        Vector3 destination = room.Bot().DestinationToMove;
+        CHECK(Distance(destination, impact) > 1);
+        CHECK((destination.x > 0.3f && destination.x < 10.7f));
     }
 }
 
@@ -160,11 +160,11 @@ TEST_CASE("The bot partner waits at the gate while the player walks about") {
     Player::Instance->Stats()->Level = 100;  // so that no skill choice opens
     room.Stage().KillAllEnemies();
     SceneObject& hero = *Player::Instance->object;
-    Vector3 place = hero.Position();
+    Vector3 position = hero.Position();
     float farthest = 0;
     auto wait = [&](int seconds, float step) {
         for (int frame = 0; frame < seconds * 60 && FakeCoopPlayer::Instance; ++frame) {
-            hero.SetPosition(place + Vector3{float(frame % 2) * step, 0, 0});
+            hero.SetPosition(position + Vector3{float(frame % 2) * step, 0, 0});
             AdvanceFrame();
             if (FakeCoopPlayer* bot = FakeCoopPlayer::Instance.Get())
                 farthest = std::max(farthest, bot->object->Position().z);
@@ -208,15 +208,17 @@ static std::string Fight(const std::string& room, bool isOlder) {
     std::string who = room + (isOlder ? ": the earlier one " : ": he ");
     int running = 0, blind = 0;  // frames of running on the spot, or of shooting at a stone
     for (int frame = 0; frame < 2 * 60 * 60 && !stage.EndStageFlag; ++frame) {
-        Vector3 place = bot.object->Position();
+        Vector3 position = bot.object->Position();
         AdvanceFrame();
         bool isWalking = !bot.Agent->isStopped, isWaiting = stage.IsPaused() || bot.Agent->isHeld;
-        bool isOnTheSpot = Distance(place, bot.object->Position()) < 0.01f;
+        bool isOnTheSpot = Distance(position, bot.object->Position()) < 0.01f;
         running = isWalking && isOnTheSpot && !isWaiting ? running + 1 : 0;
         bool isHidden = bot.ClossestEnemyVisibility == EnemyVisibility::Unvisible;
         blind = !isWalking && isHidden && !isWaiting ? blind + 1 : 0;
-        if (running > 20) return Text(who, "runs on the spot at ", place.x, " ", place.z, "\n");
-        if (blind > 60) return Text(who, "shoots at a stone from ", place.x, " ", place.z, "\n");
+        if (running > 20)
+            return Text(who, "runs on the spot at ", position.x, " ", position.z, "\n");
+        if (blind > 60)
+            return Text(who, "shoots at a stone from ", position.x, " ", position.z, "\n");
     }
     return stage.EndStageFlag ? "" : who + "ends no fight\n";
 }

@@ -52,8 +52,8 @@ public:
 }  // namespace
 
 TEST_CASE("A fallen player or bot is revived as long as there is a revive left") {
-    constexpr const char *rune = "Panel/Offers/Rune", *no = "Panel/GiveUp",
-                         *friendly = "Panel/Offers/Friend", *sure = "Sure/Pay";
+    constexpr const char *rune = "Panel/Offers/Rune", *giveUp = "Panel/GiveUp",
+                         *forBot = "Panel/Offers/Friend", *pay = "Sure/Pay";
     struct Fall {
         std::string name;
         bool isHeroDown, isBotDown;
@@ -65,14 +65,14 @@ TEST_CASE("A fallen player or bot is revived as long as there is a revive left")
     for (const Fall& fall : {
              Fall{"the bot gets up", false, true, 2, 1, {}, false, false, 1},
              Fall{"the bot's last fall", false, true, 0, 1, {}, false, true, 0},
-             Fall{"a rune for the bot", false, true, 0, 1, {friendly, sure}, false, false, -1},
+             Fall{"a rune for the bot", false, true, 0, 1, {forBot, pay}, false, false, -1},
              Fall{"no rune for the bot", false, true, 0, 0, {}, false, true, 0},
              Fall{"the bot helps", true, false, 1, 0, {}, false, false, 0},
              Fall{"a bot without lives", true, false, 0, 0, {}, true, false, 0},
              Fall{"the player pays", true, false, 1, 1, {rune}, false, false, 1},
              Fall{"the player keeps the rune", true, false, 1, 1, {}, false, false, 0},
-             Fall{"the player does not want to pay", true, false, 1, 1, {no}, false, false, 0},
-             Fall{"the player gives up", true, false, 1, 1, {no, no}, true, false, 1},
+             Fall{"the player does not want to pay", true, false, 1, 1, {giveUp}, false, false, 0},
+             Fall{"the player gives up", true, false, 1, 1, {giveUp, giveUp}, true, false, 1},
              Fall{"both down, paid", true, true, 1, 1, {rune}, false, false, 0},
              Fall{"both down", true, true, 1, 0, {}, true, false, 1},
          }) {
@@ -147,12 +147,12 @@ TEST_CASE_FIXTURE(BotRun, "A bot is a partner like any other: it has a name and 
 
 TEST_CASE("Player and bot both choose a skill, in any order and however few are left") {
     for (bool isPlayerFirst : {true, false}) {
-        for (size_t left : {100, 1, 0}) {
-            INFO(isPlayerFirst, " ", left);
+        for (size_t skillsLeft : {100, 1, 0}) {
+            INFO(isPlayerFirst, " ", skillsLeft);
             BotRun run;
             auto& pool = EnumToSkillConverter::Instance->LevelUpSkills;
             std::erase_if(pool, [](auto& offer) { return offer.SkillEnum == Skills::Heal; });
-            pool.resize(std::min(left, pool.size()));
+            pool.resize(std::min(skillsLeft, pool.size()));
             NewLevelUpScreenRegular& screen = *NewLevelUpScreenRegular::Instance;
             size_t before = run.CountSkills(run.Bot());
             ExperienceLevelController::Instance->AddExperience(run.Stage().XpToLevelUp[0], true);
@@ -162,7 +162,7 @@ TEST_CASE("Player and bot both choose a skill, in any order and however few are 
             AdvanceFrames(4 * 60);
             CHECK_FALSE(run.Stage().IsPaused());
             CHECK_FALSE(ExperienceLevelController::IsLevelUpPending());
-            CHECK(run.CountSkills(run.Bot()) == before + (left > 0));
+            CHECK(run.CountSkills(run.Bot()) == before + (skillsLeft > 0));
         }
     }
 }
@@ -181,8 +181,8 @@ TEST_CASE_FIXTURE(BotRun, "A bot learns each skill only once, and can fight with
         for (EnemyBehavior* enemy : Stage().UniqueEnemies()) sum += enemy->Stats()->CurrentHP / 100;
         return sum;
     };
-    int then = health();
-    CHECK(RunUntil([&] { return health() < then; }, 5));
+    int healthBefore = health();
+    CHECK(RunUntil([&] { return health() < healthBefore; }, 5));
 }
 
 TEST_CASE_FIXTURE(BotRun, "A bot equips its own weapon, and leaves the player's items alone") {
@@ -213,7 +213,7 @@ TEST_CASE_FIXTURE(BotRun, "Simultaneous hits hurt a bot only once") {
     CHECK(Bot().Stats()->CurrentHP == health - 100);
     AdvanceFrames(30);
     hit(10000);
-    CHECK(Bot().Stats()->CurrentHP > 0);  // the last chance
+    CHECK(Bot().Stats()->CurrentHP > 0);  // Last Chance saves it from one lethal hit
 }
 
 TEST_CASE_FIXTURE(BotRun, "On the way out a bot dodges a bullet, and still reaches the next room") {
@@ -221,20 +221,21 @@ TEST_CASE_FIXTURE(BotRun, "On the way out a bot dodges a bullet, and still reach
     REQUIRE(RunUntil([&] { return Bot().Brain->CurrentState == FakeCoopPlayerState::Move; }));
     AdvanceFrames(20);
     SceneObject& bot = *Bot().object;
-    Vector3 way = bot.Forward(), place = bot.Position();
+    Vector3 direction = bot.Forward(), startPosition = bot.Position();
     for (bool isComing : {false, true}) {
-        Quaternion heading = Quaternion::Look(isComing ? -way : bot.Right());
-        Create(TemplateNamed("CactusBullet"), bot.Position() + way * 2.6f, heading);
+        Quaternion heading = Quaternion::Look(isComing ? -direction : bot.Right());
+        Create(TemplateNamed("CactusBullet"), bot.Position() + direction * 2.6f, heading);
         AdvanceFrames(2);
         CHECK(Bot().BulletDetector != isComing);
     }
     AdvanceFrames(25);
-    CHECK(std::abs(Dot(bot.Position() - place, Quaternion::Euler(0, 90, 0) * way)) > 1);
+    CHECK(std::abs(Dot(bot.Position() - startPosition, Quaternion::Euler(0, 90, 0) * direction)) >
+          1);
     CHECK(RunUntil([&] { return SceneControl::CurrentScene == 2; }));
     CHECK(FakeCoopPlayer::Instance);
 }
 
-// Beside a player who fights, and beside one who only stands there.
+// First beside a player who fights, then beside one who only stands there.
 TEST_CASE("Every run with a bot can be finished, even a second one in a row") {
     TestSession session;
     ScriptedPlayer hands;

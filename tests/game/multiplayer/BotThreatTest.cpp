@@ -23,15 +23,16 @@ public:
     }
 };
 
-bool IsNear(const SceneObject& danger, const ThreatForFakeCoop& threat, Vector3 place) {
+bool IsNear(const SceneObject& danger, const ThreatForFakeCoop& threat, Vector3 position) {
     constexpr float near = 2.5f;
     DangerSign* sign = danger.Get<DangerSign>();
-    return Distance(danger.Position().Flat(), place) < near ||
-           Distance(threat.PointOfImpact.Flat(), place) < near || (sign && sign->Covers(place, 1));
+    return Distance(danger.Position().Flat(), position) < near ||
+           Distance(threat.PointOfImpact.Flat(), position) < near ||
+           (sign && sign->Covers(position, 1));
 }
 }  // namespace
 
-static std::string MeetBot(const std::string& kind) {
+static std::string FindUnwarnedHits(const std::string& kind) {
     TestLog log;
     StartOver();
     RoomTrial::StartWithBot({"Arena_Party"}, {{TemplateNamed(kind)}});
@@ -42,28 +43,29 @@ static std::string MeetBot(const std::string& kind) {
     DealerLog& hits = *bot.object->Add<DealerLog>();
     bot.Stats()->DamageControl = &hits;
     Player::Instance->object->SetActive(false);  // the bot isn't warned of attacks on the player
-    std::map<std::string, int> unheard;
-    int warned = 0;  // the last frame in which the bot knew of a threat nearby
+    std::map<std::string, int> unwarnedHits;
+    int lastWarning = 0;  // the last frame in which the bot knew of a threat nearby
     for (int frame = 0; frame < 60 * 60 && !stage.EndStageFlag; ++frame) {
         for (auto& [object, enemy] : stage.EnemyDictionary)
             if (enemy) enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth;
         for (auto& [danger, threat] : bot.DictionaryOfThreats)
-            if (danger && IsNear(*danger, threat, bot.object->Position().Flat())) warned = frame;
+            if (danger && IsNear(*danger, threat, bot.object->Position().Flat()))
+                lastWarning = frame;
         hits.dealers.clear();
         AdvanceFrame();
-        if (frame - warned < 60) continue;
-        for (const std::string& dealer : hits.dealers) ++unheard[dealer];
+        if (frame - lastWarning < 60) continue;
+        for (const std::string& dealer : hits.dealers) ++unwarnedHits[dealer];
     }
-    std::string told;
-    for (auto& [dealer, count] : unheard)  // the bot may run into something once
-        if (count > 2) told += Text(kind, ": ", dealer, " hits a bot who has heard of nothing\n");
+    std::string errors;
+    for (auto& [dealer, count] : unwarnedHits)  // the bot may run into something once
+        if (count > 2) errors += Text(kind, ": ", dealer, " hits a bot who has heard of nothing\n");
     for (const std::string& line : log.lines)
-        if (line.find("has no threat") != line.npos) return told + kind + ": " + line + "\n";
-    return told;
+        if (line.find("has no threat") != line.npos) return errors + kind + ": " + line + "\n";
+    return errors;
 }
 
 TEST_CASE("The bot partner is warned of everything that hurts it") {
     ParallelRunner all;
-    for (const std::string& kind : EnemyKinds()) all.Add([=] { return MeetBot(kind); });
+    for (const std::string& kind : EnemyKinds()) all.Add([=] { return FindUnwarnedHits(kind); });
     CHECK(all.Run() == "");
 }

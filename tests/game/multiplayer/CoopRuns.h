@@ -1,4 +1,4 @@
-// Co-op runs, several at once. Each one checks where its players have gone:
+// Plays several co-op runs at once, and checks which rooms the players of each have been to:
 //     CoopRuns runs;
 //     runs.Add("slow", WithSkills(turn), AllSkills, AllSkills);
 #pragma once
@@ -15,23 +15,24 @@
 
 class CoopRuns {
 public:
-    // Takes what each player's way has to begin with; "" if it doesn't matter. The run ends there.
+    // Takes what each player's history must begin with, or "" if it doesn't matter. The run ends
+    // once both have got that far.
     void Add(std::string name, Together::Plan plan, std::string first, std::string second) {
-        plan.ways[0] = first;
-        plan.ways[1] = second;
+        plan.expectedHistories[0] = first;
+        plan.expectedHistories[1] = second;
         AddFullRun(name, plan, first, second);
     }
     void AddFullRun(std::string name, const Together::Plan& plan, std::string first,
                     std::string second) {
         runs.Add([=] {
             Together run(plan);
-            std::string found;
+            std::string errors;
             for (int player : {0, 1}) {
-                std::string way = run.HistoryOf(player);
-                if (!way.starts_with(player == 0 ? first : second))
-                    found += Text(name, ": player ", player, " went ", way, "\n");
+                std::string history = run.HistoryOf(player);
+                if (!history.starts_with(player == 0 ? first : second))
+                    errors += Text(name, ": player ", player, " went ", history, "\n");
             }
-            return found;
+            return errors;
         });
     }
     ~CoopRuns() { CHECK(runs.Run() == ""); }
@@ -54,7 +55,7 @@ inline Together::Plan WithSkills(std::function<void(Together::Turn&)> turn, int 
         if (GameControl::Instance) GameControl::Instance->XpToLevelUp = {100, 200, 300};
         Player* hero = Player::Instance.Get();
         size_t skills = hero && hero->HasStarted() ? hero->SkillControl->GetAllSkills().size() : 0;
-        if (skills > 0) now.told = Text(skills);
+        if (skills > 0) now.report = Text(skills);
         turn(now);
     };
     return plan;

@@ -61,8 +61,8 @@ static void FallAndPay(const Fall& fall, int player, int frame) {
     if (frame == 240 + player * 40 && fall.isFallen[player])
         Player::Instance->Stats()->CurrentHP = 0;
     if (!fall.wantsToPay || !ReviveScreen::IsShown() || frame % 30 != 0) return;
-    bool wouldGoShopping = GameSettings::IsSinglePlayer();  // the partner has left
-    if (wouldGoShopping && GamesparksData::PlayerData.ReviveRunes < 1) return;
+    bool wouldOpenShop = GameSettings::IsSinglePlayer();  // the partner has left
+    if (wouldOpenShop && GamesparksData::PlayerData.ReviveRunes < 1) return;
     const SceneObject& screen = *ReviveScreen::Instance->object;
     for (const char* button : {"Sure/Pay", "Panel/Offers/Friend", "Panel/Offers/Rune"})
         if (screen.FindChild(button)->IsActive())
@@ -84,16 +84,16 @@ TEST_CASE("A player with a revive can get up, or help the partner up" *
     CoopRuns runs;
     for (const Fall& fall : falls) {
         for (int first : {0, 1}) {
-            for (bool isRough : {false, true}) {
+            for (bool isBadConnection : {false, true}) {
                 auto turn = [=](Together::Turn& now) {
                     FallAndPay(fall, now.player ^ first, now.frame);
                 };
-                auto wayOf = [&](int player) {
+                auto expectedHistory = [&](int player) {
                     return fall.goesOn[player ^ first] ? AllSkills : "Jungle_Clearing MenuScene ";
                 };
-                runs.Add(Text(fall.name, " ", first, isRough ? " on a bad road" : ""),
-                         WithSkills(turn, isRough ? 150 : 0, isRough ? 0.05 : 0), wayOf(0),
-                         wayOf(1));
+                runs.Add(Text(fall.name, " ", first, isBadConnection ? " on a bad road" : ""),
+                         WithSkills(turn, isBadConnection ? 150 : 0, isBadConnection ? 0.05 : 0),
+                         expectedHistory(0), expectedHistory(1));
             }
         }
     }
@@ -142,14 +142,14 @@ TEST_CASE("A player who falls in the black fade at the gate can be revived in th
 
 TEST_CASE("A partner who falls on the way out does not end the next fight") {
     CoopRuns runs;
-    for (float place : {9.5f, 10.0f, 10.5f, 11.0f}) {
+    for (float fallAtZ : {9.5f, 10.0f, 10.5f, 11.0f}) {
         auto turn = [=](Together::Turn& now) {
             Player* hero = Player::Instance.Get();
             bool isOnWay = hero && SceneControl::CurrentScene == 1 && GameControl::Instance &&
                            GameControl::Instance->EndStageFlag;
-            if (now.player == 1 && isOnWay && hero->object->Position().z > place)
+            if (now.player == 1 && isOnWay && hero->object->Position().z > fallAtZ)
                 hero->Stats()->CurrentHP = 0;
         };
-        runs.Add(Text("at ", place), WithSkills(turn, 60), AllSkills, "");
+        runs.Add(Text("at ", fallAtZ), WithSkills(turn, 60), AllSkills, "");
     }
 }

@@ -25,14 +25,14 @@ static Value RandomValue(size_t type) {
     }
 }
 
-// Returns random values that the operation accepts. For most of them a few thousand tries find the
-// types.
+// Returns random values that the operation accepts, or nothing if it takes more than four. Tries
+// all combinations of types.
 static std::optional<Values> RandomAcceptedValues(const Member& operation) {
-    for (size_t count = 0, kinds = 1; count < 5; ++count, kinds *= 5) {
-        for (size_t number = 0; number < kinds; ++number) {
+    for (size_t count = 0, combinations = 1; count < 5; ++count, combinations *= 5) {
+        for (size_t combination = 0; combination < combinations; ++combination) {
             Values values;
-            for (size_t i = 0, rest = number; i < count; ++i, rest /= 5)
-                values.push_back(RandomValue(rest % 5));
+            for (size_t i = 0, remaining = combination; i < count; ++i, remaining /= 5)
+                values.push_back(RandomValue(remaining % 5));
             if (operation.fits(values)) return values;
         }
     }
@@ -46,8 +46,8 @@ static void SendRandomCall() {
     if (views.empty()) return;
     NetworkView* view = Chance().Pick(views);
     std::vector<const Member*> operations;
-    for (Component* part : view->object->Components())
-        for (const ClassInfo* info = ClassOf(*part); info; info = info->Base())
+    for (Component* component : view->object->Components())
+        for (const ClassInfo* info = ClassOf(*component); info; info = info->Base())
             for (const Member& member : info->members)
                 if (member.call && RemoteCalls::Find(*view, member.name).receiver)
                     operations.push_back(&member);

@@ -28,11 +28,11 @@ using GamesparksData::PlayerData;
 namespace {
 class Lobby : public TestSession {
 public:
-    explicit Lobby(int event = Duo, bool isAwaited = false) : event(event) {
+    explicit Lobby(int event = Duo, bool isHostWaiting = false) : event(event) {
         REQUIRE(ReachMenu());
         AdvanceFrame();
-        if (isAwaited) {
-            RelayClient& host = Call();
+        if (isHostWaiting) {
+            RelayClient& host = ConnectGuest();
             host.CreateRoom("", RelayParty::DuelOptions(event));
             REQUIRE(RunUntil([&] { return host.InRoom(); }));
             SendHero(host);
@@ -55,25 +55,26 @@ public:
     }
     // Another player joins with a hero.
     RelayClient& Invite() {
-        RelayClient& client = Call();
-        client.JoinRandomRoom(wish, 2);
+        RelayClient& client = ConnectGuest();
+        client.JoinRandomRoom(wantedRun, 2);
         REQUIRE(RunUntil([&] { return client.InRoom() && PlayersHere() == 2; }));
         SendHero(client);
         return client;
     }
-    RelayClient& Call() {
-        guests.push_back(std::make_unique<Guest>(players->Port()));
+    RelayClient& ConnectGuest() {
+        guests.push_back(std::make_unique<Guest>(relay->Port()));
         Guest& guest = *guests.back();
         RelayClient& client = guest.client;
-        guest.onEvent = [this, &client](const RealtimeEvent& told) {
+        guest.onEvent = [this, &client](const RealtimeEvent& received) {
             constexpr int loadLevel = 1, levelLoaded = 2;
-            if (told.Code == loadLevel) client.RaiseEvent(levelLoaded, {});
-            const Values* called = told.Code == call ? told.Content.As<Values>() : nullptr;
+            if (received.Code == loadLevel) client.RaiseEvent(levelLoaded, {});
+            const Values* called =
+                received.Code == remoteCall ? received.Content.As<Values>() : nullptr;
             if (!called || Write(called->at(1)) != "\"SyncPauseLevelLoad\"") return;
             for (const char* answer : answers)
-                client.RaiseEvent(call, Values{called->at(0), answer, Values{}});
+                client.RaiseEvent(remoteCall, Values{called->at(0), answer, Values{}});
         };
-        client.ApplicationId = players->ApplicationId;
+        client.ApplicationId = relay->ApplicationId;
         client.Connect(Text("guest ", guests.size()), "0.0.1", "eu");
         REQUIRE(RunUntil([&] { return client.IsConnectedAndReady(); }));
         return client;
@@ -88,7 +89,7 @@ public:
     static void GetReady(RelayClient& client) { client.SetPlayerProperties({{"PR", 1}}); }
     // As if that player's hero made the call.
     static void CallFromGuest(RelayClient& client, const char* name, const Values& values = {}) {
-        client.RaiseEvent(call, Values{client.LocalActor() * 100000 + 1, name, values});
+        client.RaiseEvent(remoteCall, Values{client.LocalActor() * 100000 + 1, name, values});
     }
 
     template <class Condition>
@@ -114,7 +115,7 @@ public:
             seconds);
     }
     RelayClient& BeginWithFriend() {
-        REQUIRE(RunUntil([&] { return players->InRoom(); }));
+        REQUIRE(RunUntil([&] { return relay->InRoom(); }));
         RelayClient& friendly = Invite();
         GetReady(friendly);
         REQUIRE(ReachFight());
@@ -124,7 +125,7 @@ public:
         return RunUntil(VictoryScreen::IsOpen, 90) &&
                RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20);
     }
-    int PlayersHere() const { return int(players->Room().Players.size()); }
+    int PlayersHere() const { return int(relay->Room().Players.size()); }
     static bool IsInMenu() { return Screens::Instance->MainMenu->isInteractable; }
     static int Heroes() {  // including those still waiting for their level
         return int(std::ranges::count_if(Scenes::AllObjects(), [](SceneObject* object) {
@@ -143,15 +144,15 @@ public:
     std::vector<const char*> answers = {"SyncPauseLevelLoad", "OtherPlayerReceiveLoadRPC"};
 
 private:
-    static constexpr int call = 200;
+    static constexpr int remoteCall = 200;
     int event;
-    const RealtimeProperties wish{{"Room_ID", event}};
+    const RealtimeProperties wantedRun{{"Room_ID", event}};
 };
 }  // namespace
 
 TEST_CASE("After a partner has left before the match, the win with the next one is paid once") {
     Lobby lobby;
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    REQUIRE(lobby.RunUntil([&] { return lobby.relay->InRoom(); }));
     int tickets = PlayerData.Tickets, gems = PlayerData.Diamonds;
     lobby.Invite().LeaveRoom();
     REQUIRE(lobby.RunUntil([&] { return lobby.PlayersHere() == 1; }));
@@ -170,7 +171,7 @@ TEST_CASE("After a partner has left before the match, the win with the next one 
     CHECK(PlayerData.Diamonds == gems + 10);
 }
 
-// As on a bad connection, where everything else waits for a lost packet.
+// As on a bad connection, where a lost packet holds up all messages after it.
 TEST_CASE("A friend who arrives and moves on in the same moment doesn't hold up the game") {
     Lobby lobby;
     lobby.answers.push_back("StartFakeFadeAnim");
@@ -214,7 +215,7 @@ TEST_CASE("A downed player isn't stuck if the friend leaves while about to help"
 
 TEST_CASE("If the partner leaves as the match begins, the player goes on alone") {
     Lobby lobby;
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    REQUIRE(lobby.RunUntil([&] { return lobby.relay->InRoom(); }));
     RelayClient& partner = lobby.Invite();
     lobby.GetReady(partner);
     lobby.guests[0]->onEvent = [&](const RealtimeEvent&) { partner.LeaveRoom(); };
@@ -225,15 +226,15 @@ TEST_CASE("If the partner leaves as the match begins, the player goes on alone")
 
 TEST_CASE("After five seconds without a partner a bot joins, every time") {
     Lobby lobby;
-    for (bool isAgain : {false, true}) {
-        CAPTURE(isAgain);
-        if (isAgain) lobby.Search();
+    for (bool isRepeat : {false, true}) {
+        CAPTURE(isRepeat);
+        if (isRepeat) lobby.Search();
         CHECK_FALSE(lobby.ReachFight(5));
         REQUIRE(lobby.ReachFight(3));
         CHECK(GameSettings::IsSinglePlayer());
         CHECK(lobby.Heroes() == 1);
         CHECK(FakeCoopPlayer::Instance);
-        CHECK_FALSE(lobby.players->IsConnected());
+        CHECK_FALSE(lobby.relay->IsConnected());
         REQUIRE(lobby.WinAndGoHome());
         lobby.Run(1);
     }
@@ -258,8 +259,8 @@ TEST_CASE("A player who has joined someone waits for them, not a bot, and leaves
 
 TEST_CASE("No search lasts forever, whatever goes wrong") {
     Lobby lobby;
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
-    float longest = 7;
+    REQUIRE(lobby.RunUntil([&] { return lobby.relay->InRoom(); }));
+    float maxSeconds = 7;
     SUBCASE("a partner comes and goes") {
         lobby.Run(4);
         lobby.Invite().LeaveRoom();
@@ -273,13 +274,13 @@ TEST_CASE("No search lasts forever, whatever goes wrong") {
     }
     SUBCASE("the partner's game hangs") {
         lobby.Invite();
-        longest = 18;
+        maxSeconds = 18;
     }
     SUBCASE("the connection breaks") {
-        lobby.players->Disconnect();
+        lobby.relay->Disconnect();
         lobby.Run(5);
     }
-    REQUIRE(lobby.ReachFight(longest));
+    REQUIRE(lobby.ReachFight(maxSeconds));
     CHECK(GameSettings::IsSinglePlayer());
     CHECK(lobby.Heroes() == 1);
     CHECK(FakeCoopPlayer::Instance);
@@ -289,7 +290,7 @@ TEST_CASE("Joining at the last moment finds a partner or nobody, but never a gam
     for (int frames = -6; frames <= 1; ++frames) {
         CAPTURE(frames);
         Lobby lobby;
-        RelayClient& guest = lobby.Call();
+        RelayClient& guest = lobby.ConnectGuest();
         int waited = 0;
         lobby.RunUntil([&] { return ++waited == 5 * 60 + frames; }, 10);
         guest.JoinRandomRoom({{"Room_ID", Lobby::Duo}}, 2);
@@ -309,16 +310,16 @@ TEST_CASE("Cancelling the search leaves nothing behind and costs nothing") {
     }
     SUBCASE("while the server doesn't answer") {
         constexpr int nobodysPort = 9;
-        lobby.players->Disconnect();
+        lobby.relay->Disconnect();
         RelayClient lost("127.0.0.1", nobodysPort);
         RealtimeService::Instance = &lost;
         lobby.Search();
         lobby.Run(4);
         Lobby::Cancel();
-        RealtimeService::Instance = lobby.players.get();
+        RealtimeService::Instance = lobby.relay.get();
     }
     SUBCASE("by minimising the game, even with a partner") {
-        lobby.RunUntil([&] { return lobby.players->InRoom(); });
+        lobby.RunUntil([&] { return lobby.relay->InRoom(); });
         lobby.Invite();
         Steps::NotifyPause(true);
         Steps::NotifyPause(false);
@@ -329,7 +330,7 @@ TEST_CASE("Cancelling the search leaves nothing behind and costs nothing") {
     CHECK(Scenes::ActiveName() == "MenuScene");
     CHECK(Lobby::IsInMenu());
     CHECK(lobby.Heroes() == 0);
-    CHECK_FALSE(lobby.players->IsConnected());
+    CHECK_FALSE(lobby.relay->IsConnected());
     CHECK(PlayerData.Tickets == tickets);
     lobby.Search();
     REQUIRE(lobby.ReachFight(8));
@@ -338,25 +339,25 @@ TEST_CASE("Cancelling the search leaves nothing behind and costs nothing") {
 
 TEST_CASE("Starting anything else ends the search") {
     Lobby lobby;
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    REQUIRE(lobby.RunUntil([&] { return lobby.relay->InRoom(); }));
     const auto& party = GamesparksData::DailyChallengesGS.at(4);  // its ticket is already paid for
     ChallengesPopup::Begin(party.LevelSequences[0].Levels, party);
     lobby.Run(1);
     CHECK(Scenes::ActiveName() == "Arena_Start");
-    CHECK_FALSE(lobby.players->IsConnected());
+    CHECK_FALSE(lobby.relay->IsConnected());
     CHECK(lobby.Heroes() == 1);
 }
 
 TEST_CASE("If the server can't be reached, the bot joins as usual") {
     Lobby lobby;
     constexpr int nobodysPort = 9;
-    lobby.players->Disconnect();
+    lobby.relay->Disconnect();
     RelayClient lost("127.0.0.1", nobodysPort);
     RealtimeService::Instance = &lost;
     CHECK_FALSE(lobby.ReachFight(4));
     CHECK(lobby.ReachFight(4));
     CHECK(lobby.Heroes() == 1);
-    RealtimeService::Instance = lobby.players.get();
+    RealtimeService::Instance = lobby.relay.get();
 }
 
 TEST_CASE("A duel needs another player, and costs nothing if there is none") {
@@ -375,7 +376,7 @@ TEST_CASE("A duel needs another player, and costs nothing if there is none") {
 
 TEST_CASE("A duel costs both players coins, and pays the winner once") {
     Lobby lobby(Lobby::Duel);
-    REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+    REQUIRE(lobby.RunUntil([&] { return lobby.relay->InRoom(); }));
     RunReport::AddPendingCoins(500);
     RunReport::CreditPendingCoins();
     lobby.Run(0.5f);
@@ -389,7 +390,7 @@ TEST_CASE("A duel costs both players coins, and pays the winner once") {
     lobby.CallFromGuest(rival, "DoOnDeathRPC");
     REQUIRE(lobby.RunUntil(VictoryScreen::IsOpen));
     SceneObject& video = *VictoryScreen::Instance->object->FindChild("Video");
-    CHECK_FALSE(video.Get<CanvasGroup>()->isInteractable);  // or friends could farm it in turns
+    CHECK_FALSE(video.Get<CanvasGroup>()->isInteractable);  // or friends could farm coins in turns
     REQUIRE(lobby.WinAndGoHome());
     lobby.Run(1);
     CHECK(PlayerData.Coins == coins + 180);
@@ -398,7 +399,7 @@ TEST_CASE("A duel costs both players coins, and pays the winner once") {
 TEST_CASE("A win with or against another player is paid even if the game is killed") {
     for (int event : {Lobby::Duo, Lobby::Duel}) {
         Lobby lobby(event);
-        REQUIRE(lobby.RunUntil([&] { return lobby.players->InRoom(); }));
+        REQUIRE(lobby.RunUntil([&] { return lobby.relay->InRoom(); }));
         RunReport::AddPendingCoins(500);
         RunReport::CreditPendingCoins();
         lobby.Run(0.5f);
@@ -465,7 +466,7 @@ TEST_CASE("Paying to revive a friend either gets them up, or is refunded if they
 }
 
 // On a bad connection the friend's answers arrive together.
-TEST_CASE("A revived player says so, even if the friend agrees and goes on in the same frame") {
+TEST_CASE("A revival is reported even if the friend agrees and goes on in the same frame") {
     Lobby lobby;
     RelayClient& friendly = lobby.BeginWithFriend();
     PlayerData.ReviveRunes = PlayerData.RemainingRevives = 1;
@@ -477,7 +478,7 @@ TEST_CASE("A revived player says so, even if the friend agrees and goes on in th
     lobby.CallFromGuest(friendly, "SyncBothClickOnRevive");
     lobby.CallFromGuest(friendly, "HideReviveScreen");
     lobby.Run(0.5f);
-    CHECK(std::ranges::any_of(lobby.guests[0]->Take(), [](const std::string& heard) {
+    CHECK(std::ranges::any_of(lobby.guests[0]->TakeMessages(), [](const std::string& heard) {
         return heard.find("HideReviveScreen") != std::string::npos;
     }));
 }

@@ -18,7 +18,7 @@
 
 TEST_CASE("A player who loses the partner or the connection goes on alone") {
     constexpr int relay = 2;
-    const std::string whole = "Jungle_Clearing Jungle_Stones MenuScene ";
+    const std::string fullHistory = "Jungle_Clearing Jungle_Stones MenuScene ";
     CoopRuns runs;
     for (int killed : {0, 1, relay}) {
         for (float after : {2.0f, 8.5f, 8.8f}) {  // in the fight, and on the way to the next room
@@ -26,8 +26,8 @@ TEST_CASE("A player who loses the partner or the connection goes on alone") {
             plan.isPlayed = true;
             plan.killed = killed;
             plan.killedAfter = after;
-            runs.Add(Text("without ", killed, " after ", after), plan, killed == 0 ? "" : whole,
-                     killed == 1 ? "" : whole);
+            runs.Add(Text("without ", killed, " after ", after), plan,
+                     killed == 0 ? "" : fullHistory, killed == 1 ? "" : fullHistory);
         }
     }
 }
@@ -44,7 +44,7 @@ TEST_CASE("A player left alone is told whether the friend has left or the connec
             for (const char* key : {"Friend_Left", "Connection_Lost"})
                 for (Label* label : Scenes::FindAll<Label>())
                     if (label->GetText() == LocalizationController::GetSingleText(key))
-                        now.told = key;
+                        now.report = key;
         };
         std::string why = killed == relay ? "Connection_Lost " : "Friend_Left ";
         runs.Add(Text("without ", killed), plan, "Jungle_Clearing " + why,
@@ -62,22 +62,22 @@ TEST_CASE("A player whose hero dies leaves the run, and the partner goes on") {
             bool falls = turn.player == fallen || fallen == both;
             if (falls && turn.frame == 240) Player::Instance->Stats()->CurrentHP = 0;
             if (falls && GameControl::Instance && GameControl::Instance->EndStageFlag)
-                turn.told = "paid";
+                turn.report = "paid";
         };
-        auto wayOf = [&](int player) {
+        auto expectedHistory = [&](int player) {
             bool falls = player == fallen || fallen == both;
             return falls ? "Jungle_Clearing MenuScene "
                          : "Jungle_Clearing Jungle_Stones MenuScene ";
         };
-        runs.Add(Text("without hero ", fallen), plan, wayOf(0), wayOf(1));
+        runs.Add(Text("without hero ", fallen), plan, expectedHistory(0), expectedHistory(1));
     }
 }
 
 TEST_CASE("Two players can beat a boss, and one can finish it if the other falls or leaves") {
     enum { Stays, Falls, LeavesTheWreck };
-    const std::string on = "Arena_Boss Jungle_Stones ";
+    const std::string bothRooms = "Arena_Boss Jungle_Stones ";
     CoopRuns runs;
-    for (int one : {0, 1}) {
+    for (int affectedPlayer : {0, 1}) {
         for (int fate : {Stays, Falls, LeavesTheWreck}) {
             Together::Plan plan{{"Arena_Boss", "Jungle_Stones"}, {"JungleMidBoss"}, 40};
             plan.isPlayed = true;
@@ -85,13 +85,16 @@ TEST_CASE("Two players can beat a boss, and one can finish it if the other falls
                 for (EnemyBehavior* boss : Scenes::FindAll<EnemyBehavior>())
                     if (now.frame % 600 > 480)
                         boss->Stats()->CurrentHP = std::min(boss->Stats()->CurrentHP, 200);
-                if (now.player != one) return;
+                if (now.player != affectedPlayer) return;
                 if (fate == Falls && now.frame == 300) Player::Instance->Stats()->CurrentHP = 0;
-                now.isLeft = fate == LeavesTheWreck && Scenes::FindFirst<DestroyedBosses>();
+                now.isQuitting = fate == LeavesTheWreck && Scenes::FindFirst<DestroyedBosses>();
             };
-            std::string away = fate == Stays ? on : fate == Falls ? "Arena_Boss MenuScene " : "";
-            runs.Add(Text("player ", one, ", fate ", fate), plan, one == 0 ? away : on,
-                     one == 1 ? away : on);
+            std::string away = fate == Stays   ? bothRooms
+                               : fate == Falls ? "Arena_Boss MenuScene "
+                                               : "";
+            runs.Add(Text("player ", affectedPlayer, ", fate ", fate), plan,
+                     affectedPlayer == 0 ? away : bothRooms,
+                     affectedPlayer == 1 ? away : bothRooms);
         }
     }
 }
@@ -107,8 +110,8 @@ TEST_CASE("A player left alone goes on against the same boss") {
                 if (boss->layer != Parameters::BossLayer) continue;
                 std::string name(boss->name.substr(0, boss->name.find('(')));
                 if (first.empty()) first = name;
-                now.told = Text(name == first ? "First" : "Other",
-                                GameSettings::IsSinglePlayer() ? "Alone" : "");
+                now.report = Text(name == first ? "First" : "Other",
+                                  GameSettings::IsSinglePlayer() ? "Alone" : "");
             }
         };
         const std::string both = "Arena_Boss First ", alone = both + "FirstAlone ";
@@ -129,20 +132,20 @@ TEST_CASE("Leaving through the pause screen lets the partner go on") {
             if (turn.frame == 300) Input::PostTap("HomeScreenPopup/Window/Leave");
         };
         const std::string home = "Jungle_Clearing MenuScene ",
-                          whole = "Jungle_Clearing Jungle_Stones MenuScene ";
-        runs.Add(Text("without ", leaver), plan, leaver == 0 ? home : whole,
-                 leaver == 1 ? home : whole);
+                          fullHistory = "Jungle_Clearing Jungle_Stones MenuScene ";
+        runs.Add(Text("without ", leaver), plan, leaver == 0 ? home : fullHistory,
+                 leaver == 1 ? home : fullHistory);
     }
 }
 
 TEST_CASE("A player who follows the partner to the exit gets through even if the partner leaves") {
     CoopRuns runs;
-    for (float place : {9.75f, 10.25f}) {
+    for (float leaveAtZ : {9.75f, 10.25f}) {
         auto turn = [=](Together::Turn& now) {
             Player* hero = Player::Instance.Get();
-            now.isLeft = now.player == 0 && hero && hero->object->Position().z > place;
+            now.isQuitting = now.player == 0 && hero && hero->object->Position().z > leaveAtZ;
         };
-        runs.Add(Text("at ", place), WithSkills(turn, 250), "", AllSkills);
+        runs.Add(Text("at ", leaveAtZ), WithSkills(turn, 250), "", AllSkills);
     }
 }
 
@@ -152,7 +155,7 @@ TEST_CASE("If the partner leaves in the black fade at the gate, the next room lo
         auto turn = [=, framesAtGate = 0](Together::Turn& now) mutable {
             auto* coordinator = GameManagerForMultiplayer::Instance.Get();
             framesAtGate += coordinator && coordinator->RpcForLoadLvlResived;
-            now.isLeft = now.player == 1 && framesAtGate == framesAfter;
+            now.isQuitting = now.player == 1 && framesAtGate == framesAfter;
         };
         Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40, 150};
         plan.isPlayed = true;
@@ -161,7 +164,7 @@ TEST_CASE("If the partner leaves in the black fade at the gate, the next room lo
     }
 }
 
-TEST_CASE("A player led on while a boss is still dying can clear the next room") {
+TEST_CASE("A player taken to the next room while a boss is still dying can clear it") {
     CoopRuns runs;
     Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 50};
     plan.isPlayed = true;
@@ -169,8 +172,8 @@ TEST_CASE("A player led on while a boss is still dying can clear the next room")
         if (now.player == 1 && Scenes::ActiveName() == "Jungle_Clearing" && GameControl::Instance)
             GameControl::Instance->BossAlive = true;
     };
-    const std::string way = "Jungle_Clearing Jungle_Stones MenuScene ";
-    runs.Add("led on", plan, way, way);
+    const std::string history = "Jungle_Clearing Jungle_Stones MenuScene ";
+    runs.Add("led on", plan, history, history);
 }
 
 TEST_CASE("Waiting for a minimised partner is announced, even if the fight has just begun") {
@@ -182,10 +185,10 @@ TEST_CASE("Waiting for a minimised partner is announced, even if the fight has j
             if (framesHere == 1) Create(TemplateNamed("CameraFlight"));  // room trials have none
             if (now.player == away && framesHere == 60) now.minimisedFor = 7;
             if (now.player != away && framesHere == 360)
-                now.told = WaitPlayerAbsence::IsShown() ? "Told" : "Untold";
+                now.report = WaitPlayerAbsence::IsShown() ? "Told" : "Untold";
         };
-        const std::string told = "Jungle_Clearing Told ";
-        runs.Add(Text("player ", away), plan, away == 0 ? "" : told, away == 1 ? "" : told);
+        const std::string report = "Jungle_Clearing Told ";
+        runs.Add(Text("player ", away), plan, away == 0 ? "" : report, away == 1 ? "" : report);
     }
 }
 
@@ -198,7 +201,7 @@ TEST_CASE("If the host's game hangs, the partner is told within a second and a h
             if (now.player == 0 && framesHere == 120) now.hangsFor = seconds;
             if (now.player == 0 || framesHere < 210) return;
             bool isAlone = GameSettings::IsSinglePlayer();
-            now.told = WaitPlayerAbsence::IsShown() ? "Waits" : isAlone ? "Alone" : "Together";
+            now.report = WaitPlayerAbsence::IsShown() ? "Waits" : isAlone ? "Alone" : "Together";
         };
         bool isBack = seconds < Together::Turn::ForEver;
         runs.Add(Text("for ", seconds), plan, "",
@@ -221,17 +224,18 @@ TEST_CASE("Waiting for a partner in the black fade holds the hero, and ends with
                 framesThere += Scenes::ActiveName() == room;
                 if (now.player == late && framesThere == 2) now.hangsFor = seconds;
                 if (now.player != late && (framesThere == held || framesThere == free))
-                    now.told = GameControl::Instance->IsPaused() ? "held" : "free";
+                    now.report = GameControl::Instance->IsPaused() ? "held" : "free";
             };
-            const std::string way = Text(room, " held free ");
-            runs.Add(Text(room, " without ", late), plan, late == 0 ? "" : way,
-                     late == 1 ? "" : way);
+            const std::string history = Text(room, " held free ");
+            runs.Add(Text(room, " without ", late), plan, late == 0 ? "" : history,
+                     late == 1 ? "" : history);
         }
     }
 }
 
-// Too short for the friend to notice, who soon gets through a room without a fight.
-TEST_CASE("A player whose game stutters on entering a room is still taken along") {
+// Each stutter is too short for the friend's game to notice, and the friend soon goes on, since
+// there is nobody to fight.
+TEST_CASE("A player whose game stutters on entering a room still follows the partner to the next") {
     CoopRuns runs;
     for (int first : {1, 2, 3, 4, 5}) {
         Together::Plan plan{{"Arena_Start", "Jungle_Clearing"}, {}, 30};
@@ -241,8 +245,8 @@ TEST_CASE("A player whose game stutters on entering a room is still taken along"
             bool isStuttering = framesThere >= first && framesThere < first + 20;
             if (now.player == 1 && isStuttering && framesThere % 3 == 0) now.hangsFor = 0.8f;
         };
-        const std::string way = "Arena_Start Jungle_Clearing ";
-        runs.Add(Text("from frame ", first), plan, way, way);
+        const std::string history = "Arena_Start Jungle_Clearing ";
+        runs.Add(Text("from frame ", first), plan, history, history);
     }
 }
 
@@ -256,10 +260,11 @@ TEST_CASE("A partner whose game hangs doesn't hold up the player at the gate for
             framesAtGate += coordinator && coordinator->RpcForLoadLvlResived;
             if (now.player == hanging && framesAtGate == 10) now.hangsFor = Together::Turn::ForEver;
             if (now.player != hanging && Scenes::ActiveName() == "Jungle_Stones")
-                now.told = framesAtGate < 600 ? "soon" : "late";
+                now.report = framesAtGate < 600 ? "soon" : "late";
         };
-        const std::string way = "Jungle_Clearing Jungle_Stones soon ";
-        runs.Add(Text("without ", hanging), plan, hanging == 0 ? "" : way, hanging == 1 ? "" : way);
+        const std::string history = "Jungle_Clearing Jungle_Stones soon ";
+        runs.Add(Text("without ", hanging), plan, hanging == 0 ? "" : history,
+                 hanging == 1 ? "" : history);
     }
 }
 
@@ -275,11 +280,11 @@ TEST_CASE("A partner whose game hangs doesn't keep a new room black for long") {
                 framesThere += Scenes::ActiveName() == "Jungle_Stones";
                 if (now.player == hanging && (hasLoaded ? framesThere == 2 : framesAtGate == 30))
                     now.hangsFor = Together::Turn::ForEver;
-                if (framesThere == 640 && !GameSettings::IsSinglePlayer()) now.told = "Waits";
+                if (framesThere == 640 && !GameSettings::IsSinglePlayer()) now.report = "Waits";
             };
-            const std::string way = "Jungle_Clearing Jungle_Stones MenuScene ";
+            const std::string history = "Jungle_Clearing Jungle_Stones MenuScene ";
             runs.Add(Text("without ", hanging, hasLoaded ? " who is there" : ""), plan,
-                     hanging == 0 ? "" : way, hanging == 1 ? "" : way);
+                     hanging == 0 ? "" : history, hanging == 1 ? "" : history);
         }
     }
 }
@@ -288,7 +293,7 @@ TEST_CASE("A bad connection or a brief hang of a non-host client isn't reported 
     CoopRuns runs;
     auto turn = [](Together::Turn& now) {
         if (now.player == 1 && now.frame == 240) now.hangsFor = 2;
-        if (WaitPlayerAbsence::IsShown()) now.told = "Waits";
+        if (WaitPlayerAbsence::IsShown()) now.report = "Waits";
     };
     runs.Add("all of it", WithSkills(turn, 150, 0.05), AllSkills, AllSkills);
 }
@@ -315,9 +320,9 @@ TEST_CASE("A player who returns too late fights on alone, without the partner's 
     auto turn = [framesAlone = 0](Together::Turn& now) mutable {
         if (now.player == 1 && now.frame == 240) now.minimisedFor = 10;
         if (now.frame <= 240 || !GameSettings::IsSinglePlayer()) return;
-        if (Scenes::FindFirst<FakePlayer>()) now.told = "Ghost";
+        if (Scenes::FindFirst<FakePlayer>()) now.report = "Ghost";
         if (++framesAlone == 10 && now.player == 1 && Scenes::FindAllByTag("Enemy").empty())
-            now.told = "Nobody";
+            now.report = "Nobody";
     };
     runs.Add("away for 10", WithSkills(turn), AllSkills, AllSkills);
 }

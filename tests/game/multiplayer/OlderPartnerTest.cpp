@@ -42,14 +42,14 @@ struct QuietRoom : Room {
 TEST_CASE_FIXTURE(QuietRoom, "The earlier partner steps out of the way of shots") {
     for (float yaw : {45, 135, 225, 315}) {
         INFO(yaw);
-        constexpr Vector3 place{5.5f, 0, 2};
+        constexpr Vector3 position{5.5f, 0, 2};
         Bot().OnStageStart();
-        Bot().Agent->Warp(place);
+        Bot().Agent->Warp(position);
         Quaternion heading = Quaternion::Euler(0, yaw, 0);
-        Create(TemplateNamed("CactusBullet"), place - heading * Vector3{0, 0, 2}, heading);
+        Create(TemplateNamed("CactusBullet"), position - heading * Vector3{0, 0, 2}, heading);
         Run(0.6f);
-        Vector3 aside = heading * Vector3{1, 0, 0};
-        CHECK(std::abs(Dot(Bot().object->Position() - place, aside)) > 0.7f);
+        Vector3 sideways = heading * Vector3{1, 0, 0};
+        CHECK(std::abs(Dot(Bot().object->Position() - position, sideways)) > 0.7f);
     }
 }
 

@@ -97,14 +97,14 @@ TEST_CASE("The partner's name never has the colour of the player's own name") {
     FakePlayer* puppet = PutPuppet(room);
     GamesparksData::PlayerData.DisplayNameColor = 3;
     HealthUI& bar = *puppet->PlayerObservable->HealthBar();
-    auto colorOf = [&](int told) {
-        puppet->PlayerObservable->SendNameAndColorMultiplayerData("Ada", told);
+    auto colorOf = [&](int sent) {
+        puppet->PlayerObservable->SendNameAndColorMultiplayerData("Ada", sent);
         room.Run(0.1f);
         return bar.GetNameColor();
     };
     CHECK(bar.GetNameText()->GetText() != "Ada");
     CHECK(colorOf(5) == NameColors::Of(5));
-    for (int told : {3, -1, 100}) CHECK(colorOf(told) != NameColors::Of(3));
+    for (int sent : {3, -1, 100}) CHECK(colorOf(sent) != NameColors::Of(3));
     CHECK(bar.GetNameText()->GetText() == "Ada");
     GamesparksData::PlayerData.DisplayNameColor = 0;
 }
@@ -142,10 +142,10 @@ TEST_CASE("Enemies scaled for two are halved if the partner had died before leav
         auto* match = MultiplayerManager::Instance.CreateMatch(nullptr);
         const int healths[][2] = {{100, 100}, {41, 80}, {1, 1}, {0, 60}};
         std::vector<EnemyParameters*> enemies;
-        for (auto [health, most] : healths) {
+        for (auto [health, maxHealth] : healths) {
             auto* enemy = Create(TemplateNamed<EnemyBehavior>("Beety"));
             enemy->Stats()->CurrentHP = health;
-            enemy->Stats()->MaxHealth = most;
+            enemy->Stats()->MaxHealth = maxHealth;
             for (int part = 0; part < 2; ++part) {  // only these are registered
                 auto* plane = Create(TemplateNamed<EnemyBehavior>("Beety"), enemy->object);
                 stage->EnemyDictionary[plane->object] = plane;
@@ -192,19 +192,19 @@ TEST_CASE("Another client can spawn only its own puppet here, and only one") {
 
 TEST_CASE("Two players at the gate change the level only once") {
     SharedRun run;
-    auto* sequencer = Scenes::NewObject("Sequencer")->Add<SceneControl>();
+    auto* sceneControl = Scenes::NewObject("Sequencer")->Add<SceneControl>();
     auto* coordinator = run.NewView(5)->object->Add<GameManagerForMultiplayer>();
     run.Run();
     TestLog log;
     coordinator->StartFakeFadeAnim();
-    sequencer->OtherPlayerSceneLoaded = true;
+    sceneControl->OtherPlayerSceneLoaded = true;
     coordinator->StartFakeFadeAnim();
-    CHECK(sequencer->OtherPlayerSceneLoaded);
+    CHECK(sceneControl->OtherPlayerSceneLoaded);
 }
 
 TEST_CASE("A partner who isn't the master can't spawn enemies or report another hero's health") {
     SharedRun run;
-    Scenes::NewObject("pool")->Add<PhotonPool>()->Know(TemplateNamed("Beety"));
+    Scenes::NewObject("pool")->Add<PhotonPool>()->RegisterTemplate(TemplateNamed("Beety"));
     run.partner->client.RaiseEvent(201, Values{"Beety", Vector3{}, Quaternion{}, Values{200001}});
     run.Run();
     CHECK_FALSE(NetworkView::Find(200001));
@@ -213,14 +213,14 @@ TEST_CASE("A partner who isn't the master can't spawn enemies or report another 
     for (int id : {100001, 200001}) {
         puppet->object->Get<NetworkView>()->SetViewID(id);
         puppet->Stats()->CurrentHP = 100;
-        Values told{id};
+        Values sent{id};
         for (Observed* part : puppet->object->GetAll<Observed>()) {
             Values state;
             part->WriteState(state);
             if (dynamic_cast<PlayerObservable*>(part)) state[0] = 7;
-            told.push_back(state);
+            sent.push_back(state);
         }
-        run.partner->client.SendObserved(Values{told});
+        run.partner->client.SendObserved(Values{sent});
         run.Run();
         CHECK(puppet->Stats()->CurrentHP == (id == 100001 ? 100 : 7));
     }

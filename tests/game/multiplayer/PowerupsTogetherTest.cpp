@@ -20,8 +20,8 @@ static void TakePowerups(Together::Turn& now, int taker) {
         for (const char* pickup : {"PickupGiant", "PickupQuadDamage", "PickupHaste"})
             Create(TemplateNamed(pickup), hero->object->Position());
     bool isLarge = hero->object->LocalScale().x > 1.5f;
-    if (isLarge && stats.CurrentDamage == 2 * damage) now.told = "strong";
-    if (!isLarge && stats.CurrentDamage == damage) now.told = "himself";
+    if (isLarge && stats.CurrentDamage == 2 * damage) now.report = "strong";
+    if (!isLarge && stats.CurrentDamage == damage) now.report = "himself";
 }
 
 // Leaves out sounds that only one of them is meant to hear.
@@ -40,13 +40,13 @@ TEST_CASE("Power-ups strengthen only the player who takes them, and both see the
             Together::Plan plan{{"Jungle_Clearing"}, {"Pepper", "Beety", "Beety"}, 18};
             plan.turn = [=](Together::Turn& now) { TakePowerups(now, taker); };
             Together run(plan);
-            std::string found = DifferencesSeen(run);
+            std::string errors = DifferencesSeen(run);
             std::string taken = run.HistoryOf(taker), other = run.HistoryOf(1 - taker);
             if (taken != "Jungle_Clearing himself strong himself ")
-                found += Text("player ", taker, " was ", taken, "\n");
+                errors += Text("player ", taker, " was ", taken, "\n");
             if (other != "Jungle_Clearing himself ")
-                found += Text("player ", 1 - taker, " was ", other, "\n");
-            return found;
+                errors += Text("player ", 1 - taker, " was ", other, "\n");
+            return errors;
         });
     }
     CHECK(runs.Run() == "");

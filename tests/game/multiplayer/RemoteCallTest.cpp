@@ -47,7 +47,8 @@ TEST_CASE("Remote calls wait until both clients have loaded the level, then go o
 TEST_CASE("Only the room's master can load a level, and it then loads on every client") {
     SUBCASE("as master") {
         SharedRun run;
-        run.layer->Add<PhotonNetworkExtension>();  // its scene has loaded again
+        run.networkObject
+            ->Add<PhotonNetworkExtension>();  // a duplicate, as when its scene loads again
         int loads = 0;
         struct Counter : Component {
             int* loads;
@@ -78,12 +79,12 @@ TEST_CASE("Only the room's master can load a level, and it then loads on every c
         CHECK(Scenes::ActiveName() != "MenuScene");
         run.partner->client.RaiseEvent(1, "GalleryTouch");
         run.partner->client.RaiseEvent(9, "heard in the new level");
-        std::string heardIn;
+        std::string sceneAtEvent;
         run.self->onEvent = [&](const RealtimeEvent& event) {
-            if (event.Code == 9) heardIn = Scenes::ActiveName();
+            if (event.Code == 9) sceneAtEvent = Scenes::ActiveName();
         };
         run.Run();
-        CHECK(heardIn == "GalleryTouch");
+        CHECK(sceneAtEvent == "GalleryTouch");
     }
 }
 
@@ -108,7 +109,7 @@ TEST_CASE("The partner's calls reach the component that declares them, if they a
 
     log.lines.clear();
     run.CallFromPartner(*view, "Destroy", {});             // not a remote call
-    run.CallFromPartner(*view, "SyncPepperMove", {true});  // of another enemy
+    run.CallFromPartner(*view, "SyncPepperMove", {true});  // declared by another enemy class
     run.CallFromPartner(*run.NewView(3), "DealDamage", {3, true});
     run.partner->client.RaiseEvent(200, Values{999, "DealDamage", Values{3, true}});
     run.partner->client.RaiseEvent(200, "no call");
@@ -193,7 +194,7 @@ TEST_CASE("Calls to all clients run here at once, and invalid calls are never se
 
 static PhotonPool* PoolOf(const char* name) {
     auto* pool = Scenes::NewObject("pool")->Add<PhotonPool>();
-    pool->Know(TemplateNamed(name));
+    pool->RegisterTemplate(TemplateNamed(name));
     return pool;
 }
 
@@ -229,7 +230,7 @@ TEST_CASE("The master's enemies exist on every client until removed or until the
         TestLog log;
         create("Pepper", 100003);  // this level has none
         CHECK(log.Has("Pepper"));
-        CHECK_FALSE(SharedObjects::Create("Beety", {}));  // not this client's to create
+        CHECK_FALSE(SharedObjects::Create("Beety", {}));  // only the master can create enemies
         run.partner->client.RaiseEvent(202, 100001);
         run.Run();
         CHECK_FALSE(one);
@@ -253,7 +254,7 @@ TEST_CASE("The number of enemies that the master can create on this client is li
     CHECK(Scenes::FindAll<NetworkView>().size() == 300);
 }
 
-TEST_CASE("Enemies that come out of other enemies can be shared, too, in every run") {
+TEST_CASE("Registering an enemy also registers the enemies that it spawns, in every run") {
     StartOver();
     for (int run : {1, 2}) {
         CAPTURE(run);
@@ -263,12 +264,12 @@ TEST_CASE("Enemies that come out of other enemies can be shared, too, in every r
     }
 }
 
-TEST_CASE("What an enemy shares happens on both clients; invalid calls are logged, not sent") {
+TEST_CASE("A call that an enemy shares runs on both clients; invalid calls are logged, not sent") {
     SharedRun run;
     run.FinishLoading();
     auto* pepper = Create(TemplateNamed<FireEnemy>("Pepper"), Vector3{});
     pepper->photonView->SetViewID(12);
-    run.Forget();
+    run.ClearMessages();
     SoundLog::Clear();
     pepper->Share("SyncPepperCharge");
     run.Run();
@@ -286,7 +287,8 @@ TEST_CASE("What an enemy shares happens on both clients; invalid calls are logge
     CHECK(run.TakePartnerMessages().empty());
 }
 
-TEST_CASE("A later copy with the same ID doesn't replace the object that stays") {
+TEST_CASE(
+    "An ID belongs to the first object that uses it, and passes on once that one is destroyed") {
     SharedRun run;
     Ref<NetworkView> first = run.NewView(5), second = run.NewView(5);
     CHECK(NetworkView::Find(5) == first.Get());
@@ -297,16 +299,16 @@ TEST_CASE("A later copy with the same ID doesn't replace the object that stays")
     CHECK(NetworkView::Find(5) == third.Get());
 }
 
-TEST_CASE("Objects of the partner move smoothly, and only where their owner moves them") {
+TEST_CASE("The partner's objects move smoothly, and only their owner can move them") {
     SharedRun run(false);
     auto* follower = run.NewView(100001);
     follower->object->Add<PoseMirror>();
-    auto tell = [&](Vector3 at, int id = 100001) {
+    auto sendPose = [&](Vector3 at, int id = 100001) {
         run.partner->client.SendObserved(Values{Values{id, Values{at, Quaternion{}}}});
     };
     float last = 0;
     for (int i = 1; i <= 40; ++i) {  // 4 units per second, reported 15 times per second
-        if (i % 4 == 0) tell({float(i) / 15, 0, 0});
+        if (i % 4 == 0) sendPose({float(i) / 15, 0, 0});
         run.party.Step();
         float now = follower->object->Position().x;
         CHECK(now >= last);
@@ -314,11 +316,11 @@ TEST_CASE("Objects of the partner move smoothly, and only where their owner move
         last = now;
     }
     CHECK(last > 2.2f);
-    tell({30, 0, 0});  // a long jump isn't smoothed
+    sendPose({30, 0, 0});  // a long jump isn't smoothed
     run.party.Step(), run.party.Step();
     CHECK(follower->object->Position().x == 30);
-    tell({NAN, 0, 0});
-    tell({7, 0, 0}, run.NewView(200001)->ViewID);
+    sendPose({NAN, 0, 0});
+    sendPose({7, 0, 0}, run.NewView(200001)->ViewID);
     run.Run();
     CHECK(follower->object->Position().x == 30);
 

@@ -29,52 +29,52 @@ public:
 
     template <class State>
     void Watch(const char* name) {
-        room->RegisterCallbackForState<State>([this, name] { entered += Text(name, " "); });
+        room->RegisterCallbackForState<State>([this, name] { enteredStates += Text(name, " "); });
     }
     void Find(int event = 7) { room->FindMatch(MatchmakingType::Random, 2, {{"Room_ID", event}}); }
-    std::string Entered() {  // since the last call
+    std::string RunAndTakeStates() {  // the states entered since the last call
         party.Run(0.3f);
-        return std::exchange(entered, "");
+        return std::exchange(enteredStates, "");
     }
-    const RealtimeRoom& Place() const { return self->client.Room(); }
+    const RealtimeRoom& CurrentRoom() const { return self->client.Room(); }
 
     TestLog log;
     RelayParty party;
     Guest* self;
     std::shared_ptr<MPRoom> room;
-    std::string entered;
+    std::string enteredStates;
 };
 
 TEST_CASE("Finding nobody opens a room, which is ready once both players are") {
     Search search;
     search.Find();
-    CHECK(search.Entered() == "joined ");
+    CHECK(search.RunAndTakeStates() == "joined ");
     CHECK(search.self->client.IsMasterClient());
-    CHECK(search.Place().IsOpen);
+    CHECK(search.CurrentRoom().IsOpen);
 
     Guest& partner = search.party.Invite();
     partner.client.JoinRandomRoom({{"Room_ID", 7}}, 2);
-    CHECK(search.Entered() == "");
-    CHECK_FALSE((search.Place().IsOpen || search.Place().IsVisible));
+    CHECK(search.RunAndTakeStates() == "");
+    CHECK_FALSE((search.CurrentRoom().IsOpen || search.CurrentRoom().IsVisible));
     search.room->SetClientPlayerReady();
-    CHECK(search.Entered() == "");
+    CHECK(search.RunAndTakeStates() == "");
     partner.client.SetPlayerProperties({{"PR", 1}});
-    CHECK(search.Entered() == "ready ");
+    CHECK(search.RunAndTakeStates() == "ready ");
 }
 
 TEST_CASE("A room opens again when the partner leaves before the match") {
     Search search;
     search.Find();
-    search.Entered();
+    search.RunAndTakeStates();
     Guest& partner = search.party.Invite();
     partner.client.JoinRandomRoom({{"Room_ID", 7}}, 2);
-    search.Entered();
-    CHECK_FALSE(search.Place().IsOpen);
+    search.RunAndTakeStates();
+    CHECK_FALSE(search.CurrentRoom().IsOpen);
     partner.client.LeaveRoom();
-    search.Entered();
-    CHECK(search.Place().IsOpen);
+    search.RunAndTakeStates();
+    CHECK(search.CurrentRoom().IsOpen);
     search.self->client.LeaveRoom();
-    CHECK(search.Entered() == "disconnected ");
+    CHECK(search.RunAndTakeStates() == "disconnected ");
     CHECK_FALSE(search.self->client.IsConnected());
 }
 
@@ -83,13 +83,13 @@ TEST_CASE("A search joins the room of its own event, and leaves the one it is in
     Guest& other = search.party.InviteHost(RelayParty::DuelOptions(8));
     Guest& same = search.party.InviteHost(RelayParty::DuelOptions(7));
     search.Find(7);
-    CHECK(search.Entered() == "joined ");
-    CHECK(search.Place().Name == same.client.Room().Name);
+    CHECK(search.RunAndTakeStates() == "joined ");
+    CHECK(search.CurrentRoom().Name == same.client.Room().Name);
     search.Find(8);  // this state can't search
     CHECK(search.log.Has("RandomMatchmaking not implemented in JoinedRoomState"));
     search.room->SetState<JoinRandomRoomState>();
-    CHECK(search.Entered() == "joined ");
-    CHECK(search.Place().Name == other.client.Room().Name);
+    CHECK(search.RunAndTakeStates() == "joined ");
+    CHECK(search.CurrentRoom().Name == other.client.Room().Name);
     CHECK(same.client.Room().Players.size() == 1);
 }
 
@@ -102,7 +102,7 @@ TEST_CASE("A room that has lost its connection reconnects and joins again") {
     CHECK(
         search.log.Has("RandomMatchmakingState:JoinRoom Failed. You need to connect to a Photon "
                        "server before you can join a room"));
-    CHECK(search.Entered() == "joined ");
+    CHECK(search.RunAndTakeStates() == "joined ");
 }
 
 TEST_CASE("A room can be cleaned up and released inside its own callback") {
@@ -111,12 +111,12 @@ TEST_CASE("A room can be cleaned up and released inside its own callback") {
     search.room->RegisterCallbackForState<DisconnectedState>([&] {
         search.room->CleanUp();
         search.room = nullptr;
-        search.entered += "gone ";
+        search.enteredStates += "gone ";
     });
     search.Find();
-    search.Entered();
+    search.RunAndTakeStates();
     search.room->DisconnectFromServer();
     CHECK(search.log.Has("Destroying MPRoom"));
-    CHECK(search.Entered() == "gone ");
+    CHECK(search.RunAndTakeStates() == "gone ");
     CHECK(search.self->client.State() == RealtimeState::Disconnected);
 }

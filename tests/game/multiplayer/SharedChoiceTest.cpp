@@ -11,23 +11,24 @@ static bool IsChoosing() {
 }
 
 TEST_CASE("Both players choose a skill after each room but the last, however slow one of them is") {
-    const std::string way = Text(AllSkills, "Jungle_Batteries MenuScene ");
+    const std::string expectedHistory = Text(AllSkills, "Jungle_Batteries MenuScene ");
     CoopRuns runs;
     for (int slow : {0, 1}) {
         auto turn = [=](Together::Turn& now) { now.hands.choosesSkills = now.player != slow; };
-        runs.Add(Text("slow ", slow), WithSkills(turn), way, way);
-        runs.Add(Text("slow on a bad road ", slow), WithSkills(turn, 150, 0.05), way, way);
+        runs.Add(Text("slow ", slow), WithSkills(turn), expectedHistory, expectedHistory);
+        runs.Add(Text("slow on a bad road ", slow), WithSkills(turn, 150, 0.05), expectedHistory,
+                 expectedHistory);
     }
 }
 
 TEST_CASE("A player left alone during a skill choice can still choose, and goes on alone") {
     CoopRuns runs;
     for (int leaver : {0, 1}) {
-        for (bool hasChosen : {false, true}) {  // the player who leaves, or else the other one
+        for (bool hasChosen : {false, true}) {  // if false, the other player has
             auto turn = [=](Together::Turn& now) {
                 bool isLeaver = now.player == leaver;
                 now.hands.choosesSkills = isLeaver == hasChosen || GameSettings::IsSinglePlayer();
-                now.isLeft =
+                now.isQuitting =
                     isLeaver && IsChoosing() &&
                     (!hasChosen || NewLevelUpScreenRegular::Instance->SkillSelectedByPlayer);
             };
@@ -37,18 +38,20 @@ TEST_CASE("A player left alone during a skill choice can still choose, and goes 
     }
 }
 
-// As with items that give more experience. The partner may lead on in the meantime.
+// One player levels up faster, as with items that give more experience. The partner may enter the
+// next room before that player has finished choosing.
 TEST_CASE("A player with more skills to choose than the partner gets them all, and still wins") {
     CoopRuns runs;
     for (int quick : {0, 1}) {
         auto turn = [quick, hasAll = false](Together::Turn& now) mutable {
             if (now.player == quick && GameControl::Instance)
                 GameControl::Instance->XpToLevelUp = {30, 60, 90, 1000};
-            hasAll |= now.told == "3";
-            now.told = hasAll && Scenes::ActiveName() == "MenuScene" ? "strong" : "";
+            hasAll |= now.report == "3";
+            now.report = hasAll && Scenes::ActiveName() == "MenuScene" ? "strong" : "";
         };
-        std::string way = "Jungle_Clearing Jungle_Stones Jungle_Batteries MenuScene strong ";
-        runs.Add(Text("quick ", quick), WithSkills(turn), quick == 0 ? way : "",
-                 quick == 1 ? way : "");
+        std::string expectedHistory =
+            "Jungle_Clearing Jungle_Stones Jungle_Batteries MenuScene strong ";
+        runs.Add(Text("quick ", quick), WithSkills(turn), quick == 0 ? expectedHistory : "",
+                 quick == 1 ? expectedHistory : "");
     }
 }

@@ -1,5 +1,5 @@
-// This game and a second client in one room. The second one runs no game, but hears everything and
-// can send anything.
+// This game and a second client in one room. The second client runs no game, but records every
+// message and can send any.
 #pragma once
 
 #include "engine/Scenes.h"
@@ -22,11 +22,11 @@ public:
         partner = isMaster ? &party.InviteToJoin(*first) : &party.InviteHost();
         self = isMaster ? first : &party.InviteToJoin(*partner);
         RealtimeService::Instance = &self->client;
-        layer = Scenes::NewObject("Shared");
-        layer->Add<PhotonNetworkExtension>();
-        layer->Add<SharedObjects>();
+        networkObject = Scenes::NewObject("Shared");
+        networkObject->Add<PhotonNetworkExtension>();
+        networkObject->Add<SharedObjects>();
         party.Run(0.1f);
-        Forget();
+        ClearMessages();
     }
     ~SharedRun() {
         StartOver();
@@ -37,19 +37,19 @@ public:
     }
 
     void Run(float seconds = 0.1f) { party.Run(seconds); }
-    void Forget() { self->Take(), partner->Take(); }
+    void ClearMessages() { self->TakeMessages(), partner->TakeMessages(); }
     void FinishLoading() {
         Scenes::loaded.Raise("GalleryTouch");
         partner->client.RaiseEvent(2, {});
         Run();
-        Forget();
+        ClearMessages();
     }
     // As if the partner's game made the call.
     void CallFromPartner(const NetworkView& view, const char* name, Values values) {
         partner->client.RaiseEvent(200, Values{view.ViewID, name, values});
         Run();
     }
-    std::vector<std::string> TakePartnerMessages() { return partner->Take(); }
+    std::vector<std::string> TakePartnerMessages() { return partner->TakeMessages(); }
 
     static NetworkView* NewView(int id) {
         auto* view = Scenes::NewObject(Text("View ", id))->Add<NetworkView>();
@@ -59,5 +59,5 @@ public:
 
     RelayParty party;
     Guest *first, *self, *partner;
-    SceneObject* layer;
+    SceneObject* networkObject;
 };

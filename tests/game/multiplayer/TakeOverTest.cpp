@@ -24,8 +24,8 @@ static void CollectVisibleParts(const SceneObject& part, const std::string& path
         CollectVisibleParts(*child, path + std::string(child->name) + "/", look);
 }
 
-// The first player's game ends. In the other one the enemy may start nothing new, so that only
-// leftovers show.
+// Closes the first player's game at that frame. From then on, the enemy in the other game can't
+// start anything new, so whatever it still shows in addition to its normal look is left over.
 static std::function<void(Together::Turn&)> LeaveAt(int frame) {
     return [=, look = std::set<std::string>(),
             state = CharacterState::Attack](Together::Turn& now) mutable {
@@ -33,7 +33,7 @@ static std::function<void(Together::Turn&)> LeaveAt(int frame) {
             hero->Stats()->CurrentDamage = 0;
             hero->Stats()->CurrentHP = hero->Stats()->MaxHealth;
         }
-        if (now.player == 0) return void(now.isLeft = now.frame == frame);
+        if (now.player == 0) return void(now.isQuitting = now.frame == frame);
         auto* enemy = Scenes::FindFirst<EnemyBehavior>();
         if (!enemy) return;
         if (look.empty()) CollectVisibleParts(*enemy->object, "/", look);
@@ -46,11 +46,11 @@ static std::function<void(Together::Turn&)> LeaveAt(int frame) {
             enemy->BehaviourTree = nullptr;
             enemy->Stats()->State = state;
         } else if (now.frame == frame + 180) {
-            std::set<std::string> rest;
-            CollectVisibleParts(*enemy->object, "/", rest);
-            now.told = "left:";
-            for (const std::string& thing : rest)
-                if (!look.contains(thing) && !enemy->IsHidden) now.told += thing;
+            std::set<std::string> currentLook;
+            CollectVisibleParts(*enemy->object, "/", currentLook);
+            now.report = "left:";
+            for (const std::string& thing : currentLook)
+                if (!look.contains(thing) && !enemy->IsHidden) now.report += thing;
         }
     };
 }
@@ -58,15 +58,16 @@ static std::function<void(Together::Turn&)> LeaveAt(int frame) {
 TEST_CASE("Nothing that an enemy has begun is left over when the host leaves" *
           doctest::test_suite("long")) {
     ParallelRunner fights;
-    const std::array moments{287, 384, 578};  // frames, used in turn
+    const std::array leaveFrames{287, 384, 578};  // used in turn
     size_t count = 0;
     for (const std::string& kind : EnemyKinds()) {
-        int frame = moments[count++ % moments.size()];
+        int frame = leaveFrames[count++ % leaveFrames.size()];
         fights.Add([=] {
             Together::Plan plan{{"Jungle_Clearing"}, {kind}, float(frame) / 60 + 3};
             plan.turn = LeaveAt(frame);
-            std::string way = Together(plan).HistoryOf(1);
-            return way.ends_with(" left: ") ? "" : Text(kind, " at ", frame, ": ", way, "\n");
+            std::string history = Together(plan).HistoryOf(1);
+            return history.ends_with(" left: ") ? ""
+                                                : Text(kind, " at ", frame, ": ", history, "\n");
         });
     }
     CHECK(fights.Run() == "");

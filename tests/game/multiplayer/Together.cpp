@@ -44,20 +44,20 @@ static std::string GestureOf(const EnemyBehavior& enemy) {
     return state.empty() ? "-" : state;
 }
 
-// "room told id health touching x z gesture id health touching x z gesture | shots signs | sound
-// sound"
-static std::string DescribeFrame(const std::string& told, bool hasShots) {
+// Writes one line: "room report {id health colliders x z gesture} | shots signs | {sound}". The
+// parts in braces are repeated for each enemy and each sound.
+static std::string DescribeFrame(const std::string& report, bool hasShots) {
     std::string line = Text(Scenes::ActiveName().empty() ? "nowhere" : Scenes::ActiveName(), " ",
-                            told.empty() ? "-" : told, " ");
+                            report.empty() ? "-" : report, " ");
     for (const Ref<NetworkView>& view : NetworkView::All()) {  // far fewer than there are objects
         auto* enemy =
             view && view->object->IsActive() ? view->object->Get<EnemyBehavior>() : nullptr;
         if (!enemy) continue;
-        Vector3 place = enemy->object->Position();
-        auto touching = std::ranges::count_if(enemy->object->GetAllInChildren<Collider>(),
-                                              [](Collider* part) { return part->IsEnabled(); });
-        line += Text(enemy->photonView->ViewID, " ", enemy->Stats()->CurrentHP, " ", touching, " ",
-                     place.x, " ", place.z, " ", GestureOf(*enemy), " ");
+        Vector3 position = enemy->object->Position();
+        auto colliders = std::ranges::count_if(enemy->object->GetAllInChildren<Collider>(),
+                                               [](Collider* part) { return part->IsEnabled(); });
+        line += Text(enemy->photonView->ViewID, " ", enemy->Stats()->CurrentHP, " ", colliders, " ",
+                     position.x, " ", position.z, " ", GestureOf(*enemy), " ");
     }
     line += Text("| ", hasShots ? Scenes::FindAll<Projectile>().size() : 0, " ",
                  hasShots ? Scenes::FindAll<DangerSign>().size() : 0, " |");
@@ -71,21 +71,21 @@ namespace {
 class Game {
 public:
     Game(int number, int port, const Together::Plan& plan) {
-        int ask[2], answer[2];
-        if (pipe(ask) != 0 || pipe(answer) != 0) throw std::runtime_error("no pipe");
+        int request[2], reply[2];
+        if (pipe(request) != 0 || pipe(reply) != 0) throw std::runtime_error("no pipe");
         process = fork();
         if (process == 0) {
-            close(ask[1]), close(answer[0]);
-            Play(number, port, plan, ask[0], answer[1]);
+            close(request[1]), close(reply[0]);
+            Play(number, port, plan, request[0], reply[1]);
             _exit(0);
         }
-        close(ask[0]), close(answer[1]);
-        asking = ask[1];
-        answers = fdopen(answer[0], "r");
+        close(request[0]), close(reply[1]);
+        requestPipe = request[1];
+        replyPipe = fdopen(reply[0], "r");
     }
     ~Game() {
-        close(asking);  // ends the process
-        std::fclose(answers);
+        close(requestPipe);  // ends the process
+        std::fclose(replyPipe);
         waitpid(process, nullptr, 0);
     }
 
@@ -96,18 +96,18 @@ public:
         if (kill(process, SIGKILL) == 0) waitid(P_PID, id_t(process), &end, WEXITED | WNOWAIT);
     }
 
-    std::string Live() {
+    std::string RunFrame() {
         char* line = nullptr;
         size_t size = 0;
-        if (write(asking, "f", 1) != 1 || getline(&line, &size, answers) < 0)
+        if (write(requestPipe, "f", 1) != 1 || getline(&line, &size, replyPipe) < 0)
             throw std::runtime_error("a player's game has ended");
-        std::string answer = line;
+        std::string reply = line;
         free(line);
-        return answer;
+        return reply;
     }
 
 private:
-    static void Play(int number, int port, const Together::Plan& plan, int asked, int answer) {
+    static void Play(int number, int port, const Together::Plan& plan, int requests, int reply) {
         SetLogLevel(LogLevel::Silent);
         SetDataFolder(Text(TestFolder(), "/player", getpid()));
         auto client = std::make_unique<RelayClient>("127.0.0.1", port);
@@ -122,7 +122,7 @@ private:
         Together::Turn turn{number - 1, 0, hands};
         std::string line;
         int resumeFrame = 0;
-        for (char ask; read(asked, &ask, 1) == 1;) {
+        for (char request; read(requests, &request, 1) == 1;) {
             NetTime::Set(TimeOf(++turn.frame));
             if (turn.frame == resumeFrame) Steps::NotifyPause(false);
             if (plan.turn && client && turn.frame >= resumeFrame) plan.turn(turn);
@@ -132,29 +132,30 @@ private:
                 resumeFrame = turn.frame + int(seconds * 60);
                 if (seconds == Together::Turn::ForEver) line = "over - | 0 0 |\n";
             }
-            if (turn.isLeft && std::exchange(client, nullptr)) line = "over - | 0 0 |\n";
+            if (turn.isQuitting && std::exchange(client, nullptr)) line = "over - | 0 0 |\n";
             if (client && turn.frame >= resumeFrame) {
                 plan.isPlayed ? hands.AdvanceFrame() : AdvanceFrame();
-                line = DescribeFrame(turn.told, !plan.isPlayed);
+                line = DescribeFrame(turn.report, !plan.isPlayed);
             }
-            if (write(answer, line.data(), line.size()) < 0) return;
+            if (write(reply, line.data(), line.size()) < 0) return;
         }
     }
 
     pid_t process;
-    int asking;
-    FILE* answers;
+    int requestPipe;
+    FILE* replyPipe;
 };
 }  // namespace
 
-Together::Moment Together::ReadMoment(const std::string& line, const Story& before) {
+Together::Moment Together::ReadMoment(const std::string& line, const Timeline& before) {
     Moment moment;
     if (!before.empty()) moment.sounds = before.back().sounds;
     std::istringstream words(line);
-    words >> moment.room >> moment.told;
+    words >> moment.room >> moment.report;
     for (std::string word; words >> word && word != "|";) {
         Enemy& enemy = moment.enemies[std::stoi(word)];
-        words >> enemy.health >> enemy.touching >> enemy.place.x >> enemy.place.z >> enemy.gesture;
+        words >> enemy.health >> enemy.colliders >> enemy.position.x >> enemy.position.z >>
+            enemy.gesture;
         enemy.health = std::max(enemy.health, 0);
     }
     std::string bar;
@@ -177,167 +178,173 @@ Together Together::Run(std::vector<std::string> rooms, std::vector<std::string> 
 }
 
 Together::Together(const Plan& plan)
-    : isRough(plan.delay > 0 || plan.loss > 0),
+    : hasBadConnection(plan.delay > 0 || plan.loss > 0),
       // A packet that is lost twice in a row is sent again after another 0.6 and 1.2 seconds.
       slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 112 : 0)) {
     StartOver();
     NetTime::Set(0);
     {
         auto relay = std::make_unique<RelayHost>();
-        std::unique_ptr<LossyConnection> road;
+        std::unique_ptr<LossyConnection> connection;
         if (plan.delay > 0 || plan.loss > 0)
-            road = std::make_unique<LossyConnection>(relay->Port(), plan.delay, plan.loss);
-        int port = road ? road->Port() : relay->Port();
+            connection = std::make_unique<LossyConnection>(relay->Port(), plan.delay, plan.loss);
+        int port = connection ? connection->Port() : relay->Port();
         Game players[] = {{1, port, plan}, {2, port, plan}};
         int end = JoinTimeoutFrames;
         for (int frame = 1; frame < end; ++frame) {
             NetTime::Set(TimeOf(frame));
-            bool isKillTime = begin >= 0 && frame >= begin + int(plan.killedAfter * 60);
+            bool isKillTime = startFrame >= 0 && frame >= startFrame + int(plan.killedAfter * 60);
             for (int i = 0; i < 2; ++i) {
                 if (i == plan.killed && isKillTime) {
                     players[i].Kill();
                     continue;
                 }
-                stories[i].push_back(ReadMoment(players[i].Live(), stories[i]));
+                timelines[i].push_back(ReadMoment(players[i].RunFrame(), timelines[i]));
             }
-            if (road) road->Step(TimeOf(frame));
+            if (connection) connection->Step(TimeOf(frame));
             if (plan.killed == 2 && isKillTime) relay = nullptr;
             if (relay) relay->Step();
-            if (road) road->Step(TimeOf(frame));
-            int enemies = int(stories[0].back().enemies.size() + stories[1].back().enemies.size());
-            if (begin >= 0 && !plan.isPlayed && enemies == 0)
+            if (connection) connection->Step(TimeOf(frame));
+            int enemies =
+                int(timelines[0].back().enemies.size() + timelines[1].back().enemies.size());
+            if (startFrame >= 0 && !plan.isPlayed && enemies == 0)
                 end = std::min(end, frame + 2 * slack);
-            if (begin >= 0 && frame % 60 == 0 && HaveArrived(plan.ways)) break;
-            bool areBothThere = std::ranges::all_of(stories, [&](const Story& story) {
-                const Moment& now = story.back();
+            if (startFrame >= 0 && frame % 60 == 0 && HaveArrived(plan.expectedHistories)) break;
+            bool areBothThere = std::ranges::all_of(timelines, [&](const Timeline& each) {
+                const Moment& now = each.back();
                 return plan.isPlayed ? now.room == plan.rooms.front() : !now.enemies.empty();
             });
-            if (begin >= 0 || !areBothThere) continue;
-            begin = frame + slack;
-            end = begin + int(plan.seconds * 60);
+            if (startFrame >= 0 || !areBothThere) continue;
+            startFrame = frame + slack;
+            end = startFrame + int(plan.seconds * 60);
         }
     }
     NetTime::FollowRealTime();
 }
 
-bool Together::HaveArrived(const std::string (&ways)[2]) const {
-    bool isAsked = !ways[0].empty() || !ways[1].empty();
-    return isAsked && HistoryOf(0).starts_with(ways[0]) && HistoryOf(1).starts_with(ways[1]);
+bool Together::HaveArrived(const std::string (&expectedHistories)[2]) const {
+    bool hasExpectation = !expectedHistories[0].empty() || !expectedHistories[1].empty();
+    return hasExpectation && HistoryOf(0).starts_with(expectedHistories[0]) &&
+           HistoryOf(1).starts_with(expectedHistories[1]);
 }
 
-template <class IsAlike>
-bool Together::IsSeen(const Story& by, int frame, IsAlike&& isAlike) const {
-    for (int near = std::max(frame - slack, 0); near <= frame + slack; ++near)
-        if (near < int(by.size()) && isAlike(by[size_t(near)])) return true;
+template <class Predicate>
+bool Together::HasMatchNear(const Timeline& timeline, int frame, Predicate&& matches) const {
+    for (int nearbyFrame = std::max(frame - slack, 0); nearbyFrame <= frame + slack; ++nearbyFrame)
+        if (nearbyFrame < int(timeline.size()) && matches(timeline[size_t(nearbyFrame)]))
+            return true;
     return false;
 }
 
 // Lists all enemies that have left the arena, with the first position seen outside.
 std::string Together::FindStrayEnemies(int player) const {
     std::map<int, Vector3> strays;
-    for (const Moment& moment : stories[player])
+    for (const Moment& moment : timelines[player])
         for (const auto& [id, enemy] : moment.enemies) {
-            auto [x, y, z] = enemy.place;
-            if (x < 0 || x > 11 || z < -10 || z > 10) strays.emplace(id, enemy.place);
+            auto [x, y, z] = enemy.position;
+            if (x < 0 || x > 11 || z < -10 || z > 10) strays.emplace(id, enemy.position);
         }
     std::string found;
-    for (const auto& [id, place] : strays)
-        found += Text("player ", player + 1, " sees enemy ", id, " leave the arena at ", place.x,
-                      " ", place.z, "\n");
+    for (const auto& [id, position] : strays)
+        found += Text("player ", player + 1, " sees enemy ", id, " leave the arena at ", position.x,
+                      " ", position.z, "\n");
     return found;
 }
 
 std::string Together::Differences() const {
     if (!HaveMet()) return "they have not met\n";
     std::string found = FindStrayEnemies(0) + FindStrayEnemies(1);
-    for (int frame = begin + 60; frame + slack < int(stories[0].size()); frame += 60) {
+    for (int frame = startFrame + 60; frame + slack < int(timelines[0].size()); frame += 60) {
         for (int i = 0; i < 2; ++i) {
-            const Moment& own = stories[i][size_t(frame)];
-            const Story& other = stories[1 - i];
+            const Moment& own = timelines[i][size_t(frame)];
+            const Timeline& other = timelines[1 - i];
             // One shot, sign or gesture may end just before the next begins; the other player need
             // not see the gap.
-            auto isSeenSoon = [&](auto isAlike) {
+            auto isMatchedNearby = [&](auto matches) {
                 constexpr int gap = 5;
-                for (int near = frame - gap; near <= frame + gap; ++near)
-                    if (IsSeen(other, frame, [&](auto& moment) {
-                            return isAlike(stories[i][size_t(near)], moment);
+                for (int nearbyFrame = frame - gap; nearbyFrame <= frame + gap; ++nearbyFrame)
+                    if (HasMatchNear(other, frame, [&](auto& moment) {
+                            return matches(timelines[i][size_t(nearbyFrame)], moment);
                         }))
                         return true;
                 return false;
             };
-            std::string who = Text("after ", (frame - begin) / 60, " s, only player ", i + 1, " ");
+            std::string who =
+                Text("after ", (frame - startFrame) / 60, " s, only player ", i + 1, " ");
             for (const auto& [id, enemy] : own.enemies) {
-                bool hasPlace = IsSeen(other, frame, [&, id = id, &enemy = enemy](auto& moment) {
-                    auto same = moment.enemies.find(id);
-                    return same == moment.enemies.end() ||  // it died; the health check covers that
-                           Distance(same->second.place, enemy.place) < (isRough ? 1.2f : 0.5f);
-                });
+                bool hasSamePosition =
+                    HasMatchNear(other, frame, [&, id = id, &enemy = enemy](auto& moment) {
+                        auto same = moment.enemies.find(id);
+                        return same ==
+                                   moment.enemies.end() ||  // it died; the health check covers that
+                               Distance(same->second.position, enemy.position) <
+                                   (hasBadConnection ? 1.2f : 0.5f);
+                    });
                 // Each player sees their own hits first, so the health only has to agree within the
                 // time window.
                 auto healthOf = [id = id](const Moment& moment) {
                     auto same = moment.enemies.find(id);
                     return same != moment.enemies.end() ? same->second.health : 0;
                 };
-                bool hasHealth =
-                    IsSeen(other, frame,
-                           [&, &enemy = enemy](auto& m) { return healthOf(m) <= enemy.health; }) &&
-                    IsSeen(other, frame,
-                           [&, &enemy = enemy](auto& m) { return healthOf(m) >= enemy.health; });
-                if (!hasPlace)
-                    found += Text(who, "sees enemy ", id, " at ", enemy.place.x, " ", enemy.place.z,
-                                  "\n");
-                bool isTouchable = IsSeen(other, frame, [&, id = id, &enemy = enemy](auto& moment) {
-                    auto same = moment.enemies.find(id);
-                    return same == moment.enemies.end() || same->second.touching == enemy.touching;
-                });
-                if (!isTouchable)
-                    found += Text(who, "touches ", enemy.touching, " parts of enemy ", id, "\n");
-                bool hasGesture =
-                    isRough || isSeenSoon([id = id](auto& own, auto& moment) {
+                bool hasSameHealth = HasMatchNear(other, frame,
+                                                  [&, &enemy = enemy](auto& m) {
+                                                      return healthOf(m) <= enemy.health;
+                                                  }) &&
+                                     HasMatchNear(other, frame, [&, &enemy = enemy](auto& m) {
+                                         return healthOf(m) >= enemy.health;
+                                     });
+                if (!hasSamePosition)
+                    found += Text(who, "sees enemy ", id, " at ", enemy.position.x, " ",
+                                  enemy.position.z, "\n");
+                bool hasSameColliders =
+                    HasMatchNear(other, frame, [&, id = id, &enemy = enemy](auto& moment) {
+                        auto same = moment.enemies.find(id);
+                        return same == moment.enemies.end() ||
+                               same->second.colliders == enemy.colliders;
+                    });
+                if (!hasSameColliders)
+                    found += Text(who, "touches ", enemy.colliders, " parts of enemy ", id, "\n");
+                bool hasSameGesture =
+                    hasBadConnection || isMatchedNearby([id = id](auto& own, auto& moment) {
                         auto mine = own.enemies.find(id), same = moment.enemies.find(id);
                         return mine == own.enemies.end() || same == moment.enemies.end() ||
                                mine->second.gesture == same->second.gesture;
                     });
-                if (!hasGesture) found += Text(who, "sees ", enemy.gesture, " of enemy ", id, "\n");
-                if (!hasHealth)
+                if (!hasSameGesture)
+                    found += Text(who, "sees ", enemy.gesture, " of enemy ", id, "\n");
+                if (!hasSameHealth)
                     found += Text(who, "sees enemy ", id, " with health ", enemy.health, "\n");
             }
-            if (isRough) continue;
+            if (hasBadConnection) continue;
             // Of many shots, some end a moment earlier or later.
-            bool hasShots = isSeenSoon([](auto& own, auto& moment) {
+            bool hasShots = isMatchedNearby([](auto& own, auto& moment) {
                 return std::abs(moment.shots - own.shots) <= own.shots / 8;
             });
-            bool hasSigns =
-                isSeenSoon([](auto& own, auto& moment) { return moment.signs == own.signs; });
-            if (!hasSigns) found += Text(who, "sees ", own.signs, " signs", "\n");
+            bool hasSameSigns =
+                isMatchedNearby([](auto& own, auto& moment) { return moment.signs == own.signs; });
+            if (!hasSameSigns) found += Text(who, "sees ", own.signs, " signs", "\n");
             if (!hasShots) found += Text(who, "sees ", own.shots, " shots", "\n");
             for (const std::string& sound : own.sounds)
-                if (!IsSeen(other, frame,
-                            [&](auto& moment) { return moment.sounds.contains(sound); }))
+                if (!HasMatchNear(other, frame,
+                                  [&](auto& moment) { return moment.sounds.contains(sound); }))
                     found += Text(who, "has heard ", sound, "\n");
         }
     }
     return found;
 }
 
-int Together::ShotsSeen() const {
-    int most = 0;
-    for (const Moment& moment : stories[1]) most = std::max(most, moment.shots);
-    return most;
-}
-
 int Together::EnemiesLeft() const {
-    return int(stories[0].back().enemies.size());
+    return int(timelines[0].back().enemies.size());
 }
 
 std::string Together::HistoryOf(int player) const {
-    std::string way, room = "nowhere", told = "-";
-    auto follow = [&](std::string& last, const std::string& now) {
-        if (std::exchange(last, now) != now) way += now + " ";
+    std::string history, room = "nowhere", report = "-";
+    auto appendChange = [&](std::string& last, const std::string& now) {
+        if (std::exchange(last, now) != now) history += now + " ";
     };
-    for (const Moment& moment : stories[player]) {
-        follow(room, moment.room);
-        follow(told, moment.told);
+    for (const Moment& moment : timelines[player]) {
+        appendChange(room, moment.room);
+        appendChange(report, moment.report);
     }
-    return way;
+    return history;
 }

@@ -24,8 +24,7 @@ public:
 
     // Lists what the two games disagreed on, compared once per second.
     std::string Differences() const;
-    int ShotsSeen() const;  // by the player who isn't the master
-    bool HaveMet() const { return begin >= 0; }
+    bool HaveMet() const { return startFrame >= 0; }
     int EnemiesLeft() const;
     // The rooms that a player has been to, and the words that its turns have reported, in order.
     std::string HistoryOf(int player) const;
@@ -34,10 +33,10 @@ public:
     struct Turn {
         int player = 0, frame = 0;
         ScriptedPlayer& hands;
-        float minimisedFor = 0;  // seconds, from now on; ForEver means for good
-        float hangsFor = 0;      // the same, but the game doesn't announce it
-        bool isLeft = false;     // closes the game
-        std::string told = {};   // one word, reported to the test
+        float minimisedFor = 0;   // seconds for which the game is minimised, from now on
+        float hangsFor = 0;       // seconds for which it hangs without announcing a pause
+        bool isQuitting = false;  // closes the game
+        std::string report = {};  // one word, reported to the test
 
         static constexpr float ForEver = 1e6f;
     };
@@ -50,35 +49,36 @@ public:
         int killed = -1;        // the player whose game is killed (2: the relay) ...
         float killedAfter = 0;  // ... after this many seconds
         std::function<void(Turn&)> turn = nullptr;
-        std::string ways[2] = {};  // the run ends when both players have got this far
+        std::string expectedHistories[2] =
+            {};  // the run ends once both players' histories begin with these
     };
     explicit Together(const Plan& plan);
 
 private:
     struct Enemy {
         int health = 0;
-        int touching = 0;  // enabled colliders
-        Vector3 place;
+        int colliders = 0;  // number of enabled ones
+        Vector3 position;
         std::string gesture;
     };
     struct Moment {
         std::map<int, Enemy> enemies;  // by view ID
-        std::set<std::string> sounds;  // heard so far; how often may differ
+        std::set<std::string> sounds;  // heard so far; how often each was played may differ
         std::string room;
-        std::string told;
-        int shots = 0;  // of enemies, in flight
+        std::string report;
+        int shots = 0;  // enemy shots in flight
         int signs = 0;
     };
-    using Story = std::vector<Moment>;  // by frame
+    using Timeline = std::vector<Moment>;  // by frame
 
-    bool HaveArrived(const std::string (&ways)[2]) const;
+    bool HaveArrived(const std::string (&expectedHistories)[2]) const;
     std::string FindStrayEnemies(int player) const;
-    static Moment ReadMoment(const std::string& line, const Story& before);
-    template <class IsAlike>
-    bool IsSeen(const Story& by, int frame, IsAlike&& isAlike) const;
+    static Moment ReadMoment(const std::string& line, const Timeline& before);
+    template <class Predicate>
+    bool HasMatchNear(const Timeline& timeline, int frame, Predicate&& matches) const;
 
-    bool isRough;  // bad connection: steps are cut short, and a puppet's shot may miss its target
-    int slack;     // frames by which one player may see something later than the other
-    int begin = -1;
-    Story stories[2];
+    bool hasBadConnection;  // steps are cut short, and a puppet's shot may miss its target
+    int slack;              // frames by which one player may see something later than the other
+    int startFrame = -1;
+    Timeline timelines[2];
 };

@@ -39,12 +39,12 @@ TEST_CASE("Both players see the same fight" * doctest::test_suite("long")) {
     for (const std::string& enemy : EnemyKinds()) {
         Together::Plan plan{{"Jungle_Clearing"}, {enemy, enemy}, 20};
         plan.turn = StandNear;
-        auto tell = [enemy](const Together& fight, const char* road) {
+        auto describe = [enemy](const Together& fight, const char* suffix) {
             std::string differences = fight.Differences();
-            return differences.empty() ? "" : enemy + road + "\n" + differences;
+            return differences.empty() ? "" : enemy + suffix + "\n" + differences;
         };
-        fights.Add([=] { return tell(Together(plan), ""); });
-        fights.Add([=] { return tell(Together({enemy}, 20, 150, 0.05), " on a bad road"); });
+        fights.Add([=] { return describe(Together(plan), ""); });
+        fights.Add([=] { return describe(Together({enemy}, 20, 150, 0.05), " on a bad road"); });
     }
     CHECK(fights.Run() == "");
 }
@@ -62,7 +62,7 @@ TEST_CASE("Enemies have twice the health against two players") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 5};
     plan.turn = [](Together::Turn& now) {
         if (auto* enemy = Scenes::FindFirst<EnemyBehavior>())
-            now.told = Text(enemy->Stats()->MaxHealth);
+            now.report = Text(enemy->Stats()->MaxHealth);
     };
     Together fight(plan);
     for (int player : {0, 1})
@@ -87,7 +87,7 @@ TEST_CASE("Major Hopper's eggs hatch for both players") {
     Together::Plan plan{{"Arena_Boss"}, {"MajorHopper"}, 20};
     plan.turn = [](Together::Turn& turn) {
         for (SceneObject* enemy : Scenes::FindAllByTag("Enemy"))
-            if (enemy->name == "Hopper(Clone)") turn.told = "hatched";
+            if (enemy->name == "Hopper(Clone)") turn.report = "hatched";
     };
     Together run(plan);
     for (int player : {0, 1}) CHECK(run.HistoryOf(player).starts_with("Arena_Boss hatched "));
@@ -101,27 +101,28 @@ TEST_CASE("Both players see an animation that lasts only one frame") {
             if (!animator) continue;
             // Lasts one frame, between two updates to the other game.
             if (turn.player == 0) animator->SetBool("Left", turn.frame % 60 == 7);
-            if (animator->State() == "Left") turn.told = "seen";
+            if (animator->State() == "Left") turn.report = "seen";
         }
     };
     Together run(plan);
     for (int player : {0, 1}) CHECK(run.HistoryOf(player).starts_with("Jungle_Clearing seen "));
 }
 
-TEST_CASE("Hoppers fire the same way for both players, even if one sees them elsewhere") {
+TEST_CASE(
+    "A hopper lands and aims the same for both players, even if one saw it elsewhere before") {
     Together::Plan plan{{"Jungle_Clearing"}, {"Hopper"}, 12};
     plan.turn = [height = 0.0f](Together::Turn& turn) mutable {
         auto* hopper = Scenes::FindFirst<EnemyBehavior>();
         if (!hopper) return;
         SceneObject& object = *hopper->object;
         Player::Instance->Stats()->CurrentDamage = 0;
-        Vector3 place = object.Position();
+        Vector3 position = object.Position();
         bool isCrouching = object.Get<Animator>()->State() == "Crouch";
-        if (turn.player == 1 && isCrouching) object.SetPosition(place + Vector3{0.1f, 0, 0});
-        if (std::exchange(height, place.y) == 0 || place.y > 0) return;
-        turn.told.clear();
-        for (float part : {place.x, place.z, object.Forward().x, object.Forward().z})
-            turn.told += Text(RoundToInt(part * 10), ",");
+        if (turn.player == 1 && isCrouching) object.SetPosition(position + Vector3{0.1f, 0, 0});
+        if (std::exchange(height, position.y) == 0 || position.y > 0) return;
+        turn.report.clear();
+        for (float value : {position.x, position.z, object.Forward().x, object.Forward().z})
+            turn.report += Text(RoundToInt(value * 10), ",");
     };
     Together run(plan);
     CHECK(run.HistoryOf(0).size() > 60);
@@ -134,12 +135,13 @@ TEST_CASE("The partner's shockwave is visible here, but does its damage in the p
         auto* puppet = Scenes::FindFirst<FakePlayer>();
         auto* enemy = Scenes::FindFirst<EnemyBehavior>();
         if (turn.player == 1 || turn.frame < 120 || !puppet || !enemy) return;
-        constexpr int more = 1000000;  // than any enemy's health
-        Player::Instance->Stats()->SecondaryAttackDamageIncrease = more;
+        constexpr int hugeDamage = 1000000;  // more than any enemy's health
+        Player::Instance->Stats()->SecondaryAttackDamageIncrease = hugeDamage;
         enemy->object->SetPosition(puppet->object->Position() + Vector3{0, 0, 1.5f});
         SpecialAttacks& wave = *puppet->SpecialAttack;
         wave.DoSpecialAttack = wave.WaitForMove = turn.frame < 140;
-        if (turn.frame == 180) turn.told = enemy->Stats()->CurrentHP > -more / 2 ? "safe" : "hurt";
+        if (turn.frame == 180)
+            turn.report = enemy->Stats()->CurrentHP > -hugeDamage / 2 ? "safe" : "hurt";
     };
     CHECK(Together(plan).HistoryOf(0).starts_with("Jungle_Clearing safe "));
 }
@@ -150,7 +152,7 @@ TEST_CASE("Co-op skills are visible to both players, and lightning strikes once 
     plan.turn = [](Together::Turn& turn) {
         auto* enemy = Scenes::FindFirst<EnemyBehavior>();
         if (turn.frame < 120 || !enemy) return;
-        constexpr int much = 1000000;
+        constexpr int hugeHealth = 1000000;
         Player& hero = *Player::Instance;
         hero.object->SetPosition({turn.player == 0 ? 4.0f : 7.0f, 0, -4});
         hero.Stats()->CurrentDamage = 0;  // nothing else does damage
@@ -163,7 +165,7 @@ TEST_CASE("Co-op skills are visible to both players, and lightning strikes once 
                 numbers.TickInterval = 1;
             }
         }
-        if (turn.frame == 150) enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = much;
+        if (turn.frame == 150) enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = hugeHealth;
         if (turn.frame == 160 && turn.player == 0)
             for (Skills skill : {Skills::Lightning, Skills::Adrenaline})
                 hero.SkillControl->AddSkill(EnumToSkillConverter::ConvertEnumToSkill(&hero, skill));
@@ -174,7 +176,8 @@ TEST_CASE("Co-op skills are visible to both players, and lightning strikes once 
         auto rings = std::ranges::count_if(effects, [](ParticleEffect* effect) {
             return effect->object->name.starts_with("AdrenalineRing");
         });
-        turn.told = Text((much - enemy->Stats()->CurrentHP) / 200, isSeen ? "seen" : "dark", rings);
+        turn.report =
+            Text((hugeHealth - enemy->Stats()->CurrentHP) / 200, isSeen ? "seen" : "dark", rings);
     };
     Together run(plan);
     for (int player : {0, 1}) CHECK(run.HistoryOf(player).starts_with("Jungle_Clearing 3seen2 "));

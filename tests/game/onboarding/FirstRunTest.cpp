@@ -24,7 +24,7 @@ TEST_CASE("A new player gets through boot camp into the menu, however badly they
         Player* hero = Player::Instance.Get();
         if (!hero) return;
         REQUIRE_FALSE(hero->PlayerDied);
-        // Even between the moments in which the tutorial protects the hero.
+        // Hits the hero after every frame. The tutorial has to keep the hero alive.
         hero->Stats()->DamageControl->AddDamage(std::make_shared<RangedDamage>(60, nullptr),
                                                 nullptr);
     });
@@ -32,7 +32,7 @@ TEST_CASE("A new player gets through boot camp into the menu, however badly they
     CHECK(Preferences::Has("PlayerHit"));
     CHECK(Preferences::GetInt("ClickCount") > 0);
     CHECK(GamesparksData::PlayerData.DisplayName.starts_with("Guest"));
-    CHECK(GamesparksData::PlayerData.Coins == 100);  // as its victory screen has shown
+    CHECK(GamesparksData::PlayerData.Coins == 100);  // as boot camp's victory screen has shown
 }
 
 TEST_CASE("Skipping boot camp leads to the same menu, and boot camp never returns") {
@@ -43,7 +43,7 @@ TEST_CASE("Skipping boot camp leads to the same menu, and boot camp never return
         Input::PostTap(isPaused ? "PauseScreen/Elements/Window/SkipTutorialButton"
                                 : "GameHUD/PauseButton");
     });
-    CHECK_FALSE(Preferences::Has("PlayerHit"));  // it was never finished
+    CHECK_FALSE(Preferences::Has("PlayerHit"));  // boot camp was never finished
     session.Restart();
     REQUIRE(session.ReachMenu());
     AdvanceFrames(3);
@@ -69,7 +69,7 @@ TEST_CASE("Restarting boot camp keeps the name that the player had chosen") {
 }
 
 namespace {
-// Who said something, and whether it was the right moment.
+// The speaker of a line, and what the screen showed at that moment.
 struct Words {
     std::string speaker;
     bool isFighting = false, pointsAtBar = false;
@@ -112,7 +112,7 @@ TEST_CASE("Boot camp resumes in the room where the game was closed, as the hero 
     TestSession session(true);
     ScriptedPlayer player;
     player.play = [] { return ChooseDerov(), std::nullopt; };
-    auto tell = [] {
+    auto describeHero = [] {
         const Player& hero = *Player::Instance;
         std::string skills;
         for (auto& skill : hero.SkillControl->GetAllSkills())
@@ -122,19 +122,19 @@ TEST_CASE("Boot camp resumes in the room where the game was closed, as the hero 
                     hero.Stats()->MovementSpeed, " ", GameControl::Instance->CoinsCollected, " ",
                     Scenes::FindFirst<HealthUI>()->GetNameText()->GetText(), skills);
     };
-    std::string room, before, way;
+    std::string room, before, roomsEntered;
     int framesHere = 0;
     PlayIntoMenu(player, [&] {
         framesHere = std::exchange(room, Scenes::ActiveName()) == room ? framesHere + 1 : 0;
         if (framesHere != 5 || !room.starts_with("TutorialLevel_0")) return;
-        bool isBack = way.ends_with(room.back());
-        way += room.back();
-        if (isBack) CHECK(tell() == before);
+        bool isBack = roomsEntered.ends_with(room.back());
+        roomsEntered += room.back();
+        if (isBack) CHECK(describeHero() == before);
         if (isBack || room.back() == '1') return;
-        before = tell();
+        before = describeHero();
         session.Restart();
     });
-    CHECK(way == "12233445566");
+    CHECK(roomsEntered == "12233445566");
 }
 
 TEST_CASE("Closing the game during a boot camp cinematic resumes in the room after it") {
@@ -190,10 +190,10 @@ TEST_CASE("A player who chose Derov meets Zid in every room, and gets each hint 
         for (const Component* other : {static_cast<Component*>(Mentor::Instance.Get()),
                                        static_cast<Component*>(tutorial.Partner.Get())})
             if (other) REQUIRE(other->object->FindChild("Head/Zid")->IsActive());
-        int surely = 0;
+        int guaranteedHearts = 0;
         for (auto& [object, enemy] : stage.EnemyDictionary)
-            surely += enemy->Stats()->HeartDropChance == 100;
-        hearts[tutorial.ActiveScene] = std::max(hearts[tutorial.ActiveScene], surely);
+            guaranteedHearts += enemy->Stats()->HeartDropChance == 100;
+        hearts[tutorial.ActiveScene] = std::max(hearts[tutorial.ActiveScene], guaranteedHearts);
         if (tutorial.ActiveScene == 1) {
             CHECK(Player::Instance->Stats()->MovementSpeed == 1.5f);
             CHECK(Player::Instance->SkillControl->GetAllSkills().size() == 1);

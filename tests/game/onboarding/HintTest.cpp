@@ -9,8 +9,8 @@
 #include "tests/game/SignedInRoom.h"
 
 namespace {
-bool IsShown(const Component& part) {
-    return part.object->Get<CanvasGroup>()->opacity > 0;
+bool IsShown(const Component& component) {
+    return component.object->Get<CanvasGroup>()->opacity > 0;
 }
 
 struct Fights : SignedInRoom {
@@ -25,35 +25,35 @@ struct Fights : SignedInRoom {
         Hero().Stats()->CurrentHP = Hero().Stats()->MaxHealth = 1000000;
         AdvanceFrames(50);
         SceneObject* gauge = Scenes::Find("Gauge");
-        isLit = gauge && gauge->FindChild("Hint")->IsActive();
-        isTold = IsShown(*TutorialInfoDescription::Instance);
+        isGaugeLit = gauge && gauge->FindChild("Hint")->IsActive();
+        isHintShown = IsShown(*TutorialInfoDescription::Instance);
     }
-    void GoOn(bool isFight = true) {
+    void EnterNextRoom(bool isFight = true) {
         Stage().KillAllEnemies();
         AdvanceFrames(30);
-        isToldAtEnd = IsShown(*TutorialInfoDescription::Instance);
+        wasHintShownAtEnd = IsShown(*TutorialInfoDescription::Instance);
         SceneControl::LevelsToLoad[size_t(SceneControl::CurrentScene)].EnemyConfiguration =
             isFight ? 0 : -1;
         SceneControl::Instance->LoadScene();
         Watch();
     }
-    bool isTold = false, isToldAtEnd = false, isLit = false;
+    bool isHintShown = false, wasHintShownAtEnd = false, isGaugeLit = false;
 };
 }  // namespace
 
 TEST_CASE("The first two fights of a run explain how to charge the special attack") {
     Fights run(2);  // an earlier run ended in its second fight
-    CHECK((run.isTold && run.isLit));
-    run.GoOn(false);  // a room without enemies doesn't count
-    run.GoOn();
-    CHECK((run.isTold && run.isLit && run.isToldAtEnd));
-    run.GoOn();
-    CHECK_FALSE((run.isTold || run.isLit || run.isToldAtEnd));
+    CHECK((run.isHintShown && run.isGaugeLit));
+    run.EnterNextRoom(false);  // a room without enemies doesn't count
+    run.EnterNextRoom();
+    CHECK((run.isHintShown && run.isGaugeLit && run.wasHintShownAtEnd));
+    run.EnterNextRoom();
+    CHECK_FALSE((run.isHintShown || run.isGaugeLit || run.wasHintShownAtEnd));
     CHECK(Preferences::GetInt("HERO_TRAIT_TUT_INFO") == 3);
 }
 
 TEST_CASE("Using the special attack ends its hints for good, however late that is") {
-    for (int seconds : {0, 41}) {  // by then the text has disappeared
+    for (int seconds : {0, 41}) {  // after 41 seconds the hint has disappeared by itself
         Fights run;
         for (int frame = 0; frame < 41 * 60; ++frame) {
             run.Stage().GamePause = GamePause::YES;
@@ -68,14 +68,14 @@ TEST_CASE("Using the special attack ends its hints for good, however late that i
         AdvanceFrames(30);
         CHECK_FALSE(IsShown(*TutorialInfoDescription::Instance));
         CHECK(Preferences::GetInt("HERO_TRAIT_TUT_INFO") == 3);
-        run.GoOn();
-        CHECK_FALSE((run.isTold || run.isLit));
+        run.EnterNextRoom();
+        CHECK_FALSE((run.isHintShown || run.isGaugeLit));
     }
 }
 
 TEST_CASE("The special attack isn't explained to players who lack it or know it") {
-    CHECK_FALSE(Fights(0, {}).isTold);
-    CHECK_FALSE(Fights(3).isTold);
+    CHECK_FALSE(Fights(0, {}).isHintShown);
+    CHECK_FALSE(Fights(3).isHintShown);
 }
 
 TEST_CASE("A hint disappears with the last enemy, and the next room's hint still appears") {
@@ -85,8 +85,8 @@ TEST_CASE("A hint disappears with the last enemy, and the next room's hint still
         box.ShowTutorialInfo("Beat them!", 1, TutorialDescriptionType::AllEnemiesDefeat);
         AdvanceFrames(30);
         CHECK(IsShown(box));
-        run.GoOn();
-        CHECK_FALSE(run.isToldAtEnd);
+        run.EnterNextRoom();
+        CHECK_FALSE(run.wasHintShownAtEnd);
         box.Disable();  // as each exit of the tutorial does
         AdvanceFrames(5);
     }
@@ -102,11 +102,12 @@ TEST_CASE("The heroes' talk waits until the stage runs, and ends with the room")
     run.Stage().GamePause = GamePause::NO;
     AdvanceFrames(30);
     CHECK(IsShown(talk));
-    run.GoOn();
+    run.EnterNextRoom();
     CHECK_FALSE(IsShown(talk));
 }
 
-TEST_CASE("Taps are counted across the tutorial's rooms, and only the first time is kept") {
+TEST_CASE(
+    "Taps are counted across the tutorial's rooms, and only the first tutorial's count is kept") {
     StartOver();
     for (const char* key : {"ClickCount", "AverageScreenPositionX"}) Preferences::Remove(key);
     auto touch = [](Vector2 place, bool isDown) {

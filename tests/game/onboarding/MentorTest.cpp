@@ -7,7 +7,8 @@
 #include "game/onboarding/MentorSwicher.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("Only one mentor exists, with one health bar, and running doesn't move him by itself") {
+TEST_CASE(
+    "Only one mentor exists, with one health bar, and his running animation doesn't move him") {
     Room room({}, "TutorialLevel_01");
     room.Run(0.5f);
     REQUIRE(Mentor::Instance);

@@ -35,11 +35,11 @@ class Learner : public TestSession {
 public:
     explicit Learner(
         const Progress& progress = {}, const std::function<void()>& before = [] {}) {
-        Come(progress, before);
+        RestartWith(progress, before);
     }
 
     // Restarts the game with the given progress. Finished lessons stay finished.
-    void Come(
+    void RestartWith(
         const Progress& progress, const std::function<void()>& before = [] {}) {
         Json items = Json::NewList(), blueprints = Json::NewList();
         for (int id : progress.items)
@@ -66,7 +66,7 @@ public:
         profile["Scrolls"] = blueprints;
         REQUIRE(WriteFile(folder + "/backend/player.json", player.Write()));
         StartBackend();
-        StoreOpenLessons();
+        ReopenMenuLessons();
         before();
         REQUIRE(ReachMenu());
         AdvanceFrames(150);
@@ -96,8 +96,8 @@ std::string TryEverything() {
         faults += "nobody sees what Play costs him; ";
     bool hasPowerUps = Scenes::Find("WorldScreen")->FindChild("PlayButton")->IsActive();
     Learner::Tap(hasPowerUps ? "WorldScreen/PlayButton" : "WorldScreen/PlayAtOnce", 20);
-    bool goesOn = PopupManager::Instance->PopupEnabled || MenuFade::Instance->IsDark();
-    return goesOn ? faults : faults + "Play does nothing; ";
+    bool isStarting = PopupManager::Instance->PopupEnabled || MenuFade::Instance->IsDark();
+    return isStarting ? faults : faults + "Play does nothing; ";
 }
 
 std::string TipOf(const char* closedPage) {
@@ -152,10 +152,10 @@ TEST_CASE("Every player can reach all open pages of the menu, whatever their his
             Preferences::SetInt("AnimPlayed", 1);
         };
         add("somebody new", atLeast[stage], progress, [] {});
-        auto wasHere = [](const char* sign) {
-            return [sign] {
+        auto wasHere = [](const char* setting) {
+            return [setting] {
                 Preferences::Remove("Tutorial_Finish_Check");
-                if (*sign) Preferences::SetInt(sign, 1);
+                if (*setting) Preferences::SetInt(setting, 1);
             };
         };
         add("somebody from before the lessons", all, progress, wasHere("PreviousCurrentXp"));
@@ -174,7 +174,7 @@ TEST_CASE("Each visit teaches one new thing, and its lesson ends once the player
     CHECK(HandTarget() == "PlayAtOnce");
     learner.Tap("WorldScreen/PlayAtOnce");
 
-    learner.Come({.runs = 1, .items = {610}});
+    learner.RestartWith({.runs = 1, .items = {610}});
     CHECK(HandTarget() == "Equipment");
     learner.Tap("Navigation/Row/Equipment");
     std::string item = EquipmentScreen::Instance->FirstTile()->object->name;
@@ -196,7 +196,7 @@ TEST_CASE("Each visit teaches one new thing, and its lesson ends once the player
     CHECK(HandTarget() == "");
     CHECK(Lessons::GetTutorialStatus("UpgradeItemInstruction") == Lessons::Locked);
 
-    learner.Come({.runs = 2, .items = {610, 410}, .armorBlueprints = 5});
+    learner.RestartWith({.runs = 2, .items = {610, 410}, .armorBlueprints = 5});
     CHECK(OpenPages() == "Shop Equipment World ");
     CHECK(Lessons::GetTutorialStatus("EnableAllTopAndBottomIcons") == Lessons::Finished);
     CHECK(HandTarget() == "Equipment");
@@ -206,7 +206,7 @@ TEST_CASE("Each visit teaches one new thing, and its lesson ends once the player
     CHECK(ItemManager::Instance->itemsInInventory.at(1)->itemLevel == 2);
     CHECK(Lessons::GetTutorialStatus("BlueprintTutorial") == Lessons::Finished);
 
-    learner.Come({.runs = 3, .level = 2, .items = {610, 410, 110}, .armorBlueprints = 2});
+    learner.RestartWith({.runs = 3, .level = 2, .items = {610, 410, 110}, .armorBlueprints = 2});
     CHECK(HandTarget() == "Talents");
     learner.Tap("Navigation/Row/Talents");
     CHECK(HandTarget() == "Upgrade");
@@ -219,7 +219,7 @@ TEST_CASE("Each visit teaches one new thing, and its lesson ends once the player
     AdvanceFrames(400);
     CHECK(Lessons::GetTutorialStatus("Talents") == Lessons::Finished);
 
-    learner.Come({.runs = 5, .level = 4, .items = {610, 410, 110}});
+    learner.RestartWith({.runs = 5, .level = 4, .items = {610, 410, 110}});
     CHECK(HandTarget() == "Events");
     learner.Tap("Navigation/Row/Events");
     CHECK(HandTarget() == "");
@@ -229,7 +229,7 @@ TEST_CASE(
     "If the game was killed right after the first item was equipped, that lesson isn't repeated") {
     Learner learner;
     learner.Tap("WorldScreen/PlayAtOnce");
-    learner.Come({.runs = 1, .items = {610}, .wearsAll = true});
+    learner.RestartWith({.runs = 1, .items = {610}, .wearsAll = true});
     CHECK(OpenPages() == "Equipment World ");
     CHECK(HandTarget() == "");
 }

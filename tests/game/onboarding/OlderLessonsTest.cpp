@@ -12,7 +12,7 @@ struct OlderMenu {
     TestSession session;
 
     OlderMenu() {
-        StoreOpenLessons();
+        ReopenMenuLessons();
         PageTrial::Start("OlderMenu");
         for (int i = 0; i < 300 && Scenes::ActiveName() != "OlderMenu"; ++i) AdvanceFrame();
         AdvanceFrames(3);
@@ -50,7 +50,8 @@ TEST_CASE_FIXTURE(OlderMenu,
 }
 
 TEST_CASE_FIXTURE(
-    OlderMenu, "The older lessons open by runs and chapters, and give a player without items one") {
+    OlderMenu,
+    "The older lessons unlock by runs and chapters, and a player without items is given one") {
     auto& owned = ItemManager::Instance->itemsInInventory;
     owned.clear();
     PlayerData.PlaythroughData = {{.ChapterIndex = 2, .PlayCount = 3}};
@@ -63,12 +64,12 @@ TEST_CASE_FIXTURE(
         CHECK(Status("Talents") == time - 1);  // locked until the lesson on how to play is done
         Lessons().SetScreenToFinished("PlayButton");
     }
-    auto tells = [&](int step) {
+    auto isReported = [&](int step) {
         size_t before = session.backend->exchanges.size();
         Lessons().LogStep(step);
         AdvanceFrames(2);
         return session.backend->exchanges.size() > before;
     };
-    CHECK_FALSE(tells(3));
-    CHECK(tells(4));
+    CHECK_FALSE(isReported(3));
+    CHECK(isReported(4));
 }

@@ -27,7 +27,7 @@ public:
         for (auto& [object, enemy] : Stage().EnemyDictionary) all.push_back(enemy.Get());
         return all;
     }
-    Vector3 Place() const { return Partner->object->Position(); }
+    Vector3 PartnerPosition() const { return Partner->object->Position(); }
 
     TutorialManager* Tutorial;
     Ref<FakeCoop> Partner;
@@ -43,11 +43,11 @@ TEST_CASE(
         Vector3 last;
         float seconds = 0;
         for (; room.Partner && seconds < 120; seconds += 0.5f) {
-            last = room.Place();
+            last = room.PartnerPosition();
             room.Pause(true);
             room.Run(0.1f);
             REQUIRE(room.Partner);
-            CHECK(room.Place() == last);
+            CHECK(room.PartnerPosition() == last);
             room.Pause(false);
             room.Run(0.4f);
         }
@@ -63,11 +63,11 @@ TEST_CASE("After the last room's fight the partner stays, faces the hero and wav
     float seconds = room.RunUntil([&] { return room.Enemies().empty(); }, 60);
     CHECK(seconds < 60);
     room.Run(6);
-    for (Vector3 place : {Vector3{1, 0, 0}, Vector3{9, 0, 5}}) {
-        room.Hero().object->SetPosition(place);
+    for (Vector3 position : {Vector3{1, 0, 0}, Vector3{9, 0, 5}}) {
+        room.Hero().object->SetPosition(position);
         room.Run(1.5f);
         REQUIRE(room.Partner);
-        CHECK(Angle(room.Partner->object->Forward(), place - room.Place()) < 5);
+        CHECK(Angle(room.Partner->object->Forward(), position - room.PartnerPosition()) < 5);
     }
     auto isWaving = [&] { return room.Partner->object->Get<Animator>()->State(1) == "Wave"; };
     CHECK(room.RunUntil(isWaving) < 4);
@@ -79,7 +79,7 @@ TEST_CASE("The partner can't die: his health never drops below 150, and hearts r
     room.Partner->DodgeChance = 0;
     Ref<Projectile> shot;
     auto hit = [&] {
-        shot = Create(TemplateNamed<Projectile>("EnemyBullet"), room.Place());
+        shot = Create(TemplateNamed<Projectile>("EnemyBullet"), room.PartnerPosition());
         room.Run(0.1f);
         return room.Partner->Stats()->CurrentHP;
     };
@@ -105,7 +105,7 @@ TEST_CASE("An enemy that touches the partner damages him and survives") {
     room.Partner->DodgeChance = 0;
     EnemyBehavior& slime = *room.Enemies().front();
     slime.BehaviourTree->SetEnabled(false);
-    slime.object->SetPosition(room.Place());
+    slime.object->SetPosition(room.PartnerPosition());
     room.Run(0.2f);
     CHECK(room.Partner->Stats()->CurrentHP == 550);
     CHECK(room.Enemies().size() == 5);
@@ -130,7 +130,7 @@ TEST_CASE("If a stone blocks his shot, the partner moves to a clear firing spot,
     };
     std::vector<Vector3> spots = std::exchange(partner.ClearShootingPos, {});
     shoot();
-    CHECK(room.Place() == behindStone);
+    CHECK(room.PartnerPosition() == behindStone);
     CHECK(target.Stats()->CurrentHP == health);
     partner.ClearShootingPos = {behindStone};
     shoot();
@@ -164,6 +164,6 @@ TEST_CASE("The partner sidesteps incoming shots, but never into a stone, water o
             ->Get<Projectile>()
             ->SetEnabled(false);
         room.RunUntil([&] { return room.Partner->BehaviourTree->IsEnabled(); }, 0.5f);
-        CHECK(Distance(room.Place(), each.to) < 0.15f);
+        CHECK(Distance(room.PartnerPosition(), each.to) < 0.15f);
     }
 }

@@ -37,23 +37,23 @@ public:
     // Returns what went wrong and what the player had done before that, or "" if all is well.
     std::string Play() {
         DelayBackend();
-        while (!hasReachedMenu && scene != patience) Advance();
+        while (!hasReachedMenu && scene != misbehaviourStart) Advance();
         for (int end = frames + random.Range(20, 150) * 60; !hasReachedMenu && frames < end;)
             Misbehave();
         CalmDown();
         for (int end = frames + 5 * 60 * 60; !hasReachedMenu; Advance())
-            if (frames > end) return Tell("never reaches the menu");
+            if (frames > end) return Report("never reaches the menu");
         CheckMenu();
-        if (!PlayOn()) return Tell("cannot play the first run");
+        if (!PlayOn()) return Report("cannot play the first run");
         const auto& played = GameSettings::SelectedCharacterInfo;
-        bool isHe = played && played->CharacterName == hero &&
-                    PrefabManager::Instance->PlayerPrefab == played->PlayerPrefab;
-        if (!isHe) ReportProblem("plays somebody else than " + hero);
+        bool isChosenHero = played && played->CharacterName == hero &&
+                            PrefabManager::Instance->PlayerPrefab == played->PlayerPrefab;
+        if (!isChosenHero) ReportProblem("plays somebody else than " + hero);
         RestartGame();
         hasReachedMenu = false;
         for (int end = frames + 600; !hasReachedMenu; Advance())
-            if (frames > end || TutorialManager::Instance) return Tell("has to begin once more");
-        return trouble.empty() ? "" : Tell("");
+            if (frames > end || TutorialManager::Instance) return Report("has to begin once more");
+        return problems.empty() ? "" : Report("");
     }
 
 private:
@@ -69,7 +69,7 @@ private:
                 {.HasErrors = true, .Errors = Json{{"ERROR", "BUSY"}}, .ScriptData = {}}};
     }
     void Misbehave() {
-        static const std::vector<std::pair<const char*, void (RestlessPlayer::*)()>> deeds{
+        static const std::vector<std::pair<const char*, void (RestlessPlayer::*)()>> actions{
             {"taps", &RestlessPlayer::TapAnywhere},
             {"taps buttons", &RestlessPlayer::TapButtons},
             {"taps buttons", &RestlessPlayer::TapButtons},
@@ -80,14 +80,14 @@ private:
             {"runs in circles", &RestlessPlayer::RunInCircles},
             {"minimises", &RestlessPlayer::Minimise},
             {"kills", &RestlessPlayer::Kill},
-            {"changes the language", &RestlessPlayer::Translate},
+            {"changes the language", &RestlessPlayer::ChangeLanguage},
             {"loses the connection", &RestlessPlayer::LoseConnection},
             {"waits for the backend", &RestlessPlayer::WaitForBackend},
             {"skips", &RestlessPlayer::Skip},
             {"starts again", &RestlessPlayer::RestartGame}};
         for (int left = random.Range(0, 300); left > 0 && !hasReachedMenu; --left) Advance();
         if (hasReachedMenu) return;
-        auto [name, act] = random.Pick(deeds);
+        auto [name, act] = random.Pick(actions);
         Note(name);
         (this->*act)();
     }
@@ -99,11 +99,11 @@ private:
 
     void TapAnywhere() {
         for (int taps = random.Range(1, 20); taps > 0; --taps) {
-            Vector2 place{random.Range(0.0f, 1.0f), random.Range(0.0f, 1.0f)};
-            Input::PostTouch(0, place, true);
-            Pass(random.Range(1, 12));
-            Input::PostTouch(0, place, false);
-            Pass(random.Range(1, 20));
+            Vector2 position{random.Range(0.0f, 1.0f), random.Range(0.0f, 1.0f)};
+            Input::PostTouch(0, position, true);
+            WaitFrames(random.Range(1, 12));
+            Input::PostTouch(0, position, false);
+            WaitFrames(random.Range(1, 20));
         }
     }
     void TapButtons() {
@@ -111,34 +111,34 @@ private:
             std::vector<Button*> buttons = Scenes::FindAll<Button>();
             std::erase_if(buttons, [](Button* button) { return !IsInteractable(*button->object); });
             if (!buttons.empty()) Input::PostTap(*random.Pick(buttons)->object);
-            Pass(random.Range(1, 40));
+            WaitFrames(random.Range(1, 40));
         }
     }
     void Hold() {
-        Vector2 place{random.Range(0.1f, 0.9f), random.Range(0.1f, 0.9f)};
-        Input::PostTouch(0, place, true);
+        Vector2 position{random.Range(0.1f, 0.9f), random.Range(0.1f, 0.9f)};
+        Input::PostTouch(0, position, true);
         for (int moves = random.Range(1, 10); moves > 0; --moves) {
-            Pass(random.Range(1, 60));
-            place += Vector2{random.Range(-0.2f, 0.2f), random.Range(-0.2f, 0.2f)};
-            Input::PostTouch(0, place, true);
+            WaitFrames(random.Range(1, 60));
+            position += Vector2{random.Range(-0.2f, 0.2f), random.Range(-0.2f, 0.2f)};
+            Input::PostTouch(0, position, true);
         }
-        Input::PostTouch(0, place, false);
+        Input::PostTouch(0, position, false);
     }
     void PressKeys() {
         for (int keys = random.Range(1, 20); keys > 0; --keys) {
             Key key = Key(random.Range(int(Key::A), int(Key::F1)));
             if (random.Chance(0.3f)) key = Key::Escape;
             Input::PostKey(key, true);
-            Pass(random.Range(1, 20));
+            WaitFrames(random.Range(1, 20));
             Input::PostKey(key, false);
-            Pass(random.Range(1, 10));
+            WaitFrames(random.Range(1, 10));
         }
     }
     void Pause() {
         Input::PostTap("GameHUD/PauseButton");
-        Pass(random.Range(1, 90));
+        WaitFrames(random.Range(1, 90));
     }
-    void StandStill() { Pass(random.Range(60, 20 * 60)); }
+    void StandStill() { WaitFrames(random.Range(60, 20 * 60)); }
     void RunInCircles() {
         player.play = [angle = 0.0f]() mutable {
             return Quaternion::Euler(0, angle += 4, 0) * Vector3::Forward();
@@ -154,10 +154,12 @@ private:
     void Kill() {
         if (GameControl::Instance) GameControl::Instance->KillAllEnemies();
     }
-    void Translate() { LocalizationController::SetLanguage(LanguageCodes(random.Range(0, 14))); }
+    void ChangeLanguage() {
+        LocalizationController::SetLanguage(LanguageCodes(random.Range(0, 14)));
+    }
     void LoseConnection() {
         session.backend->SetAvailable(false);
-        Pass(random.Range(1, 600));
+        WaitFrames(random.Range(1, 600));
         session.backend->SetAvailable(true);
     }
     void WaitForBackend() {
@@ -167,7 +169,7 @@ private:
     void Skip() {
         Pause();
         Input::PostTap("PauseScreen/Elements/Window/SkipTutorialButton");
-        Pass(2);
+        WaitFrames(2);
     }
     void RestartGame() {
         if (random.Chance(0.5f)) Steps::NotifyQuit();  // otherwise the game has crashed
@@ -196,14 +198,14 @@ private:
     static void ResumeIfPaused() {
         if (FrameNumber() % 30 != 0) return;
         SceneObject* pause = Scenes::Find("PauseScreen");
-        for (const char* way : {"PauseSettings/Window/Back", "HomeScreenPopup/Window/Stay",
-                                "Elements/Window/Buttons/GoOn"}) {
-            SceneObject* button = pause ? pause->FindChild(way) : nullptr;
+        for (const char* path : {"PauseSettings/Window/Back", "HomeScreenPopup/Window/Stay",
+                                 "Elements/Window/Buttons/GoOn"}) {
+            SceneObject* button = pause ? pause->FindChild(path) : nullptr;
             if (button && IsInteractable(*button)) return Input::PostTap(*button);
         }
     }
 
-    void Pass(int count) {
+    void WaitFrames(int count) {
         while (count-- > 0) {
             ::AdvanceFrame();
             Watch();
@@ -224,7 +226,7 @@ private:
             session.backend->ReleaseReplies();
         }
         if (scene != Scenes::ActiveName()) {
-            before = std::exchange(scene, Scenes::ActiveName());
+            previousScene = std::exchange(scene, Scenes::ActiveName());
             Note("comes");
         }
         const TutorialManager* tutorial = TutorialManager::Instance.Get();
@@ -250,19 +252,19 @@ private:
     void CheckJoystick() {
         if (!IsStageRunning() || !FindJoystick() || !Input::Touches().empty()) return;
         Input::PostTouch(0, {0.5f, 0.25f}, true);
-        Pass(2);
+        WaitFrames(2);
         Input::PostTouch(0, {0.5f, 0.35f}, true);
-        Pass(2);
+        WaitFrames(2);
         Joystick* stick = FindJoystick();
         if (IsStageRunning() && stick && stick->Vertical() < 0.5f)
             ReportProblem("the joystick does not work");
         Input::PostTouch(0, {0.5f, 0.35f}, false);
     }
     void CheckMenu() {
-        Pass(60);
+        WaitFrames(60);
         if (!DataLoader::DataLoadedSucessfully) ReportProblem("the menu lacks its tables");
-        bool wasHeard = before == "AfterTutorialInit" && !session.backend->failsOnce;
-        if (wasHeard && GamesparksData::PlayerData.DisplayName.empty())
+        bool wasNameAccepted = previousScene == "AfterTutorialInit" && !session.backend->failsOnce;
+        if (wasNameAccepted && GamesparksData::PlayerData.DisplayName.empty())
             ReportProblem("the name is lost");
         if (RealtimeService::Instance->ApplicationId.empty()) ReportProblem("he can meet nobody");
     }
@@ -274,29 +276,29 @@ private:
                                    [&](auto part) { return error.find(part) != error.npos; });
     }
     void Note(const std::string& what) {
-        done += Text("  ", frames / 60, " s, ", Scenes::ActiveName(), ": ", what, "\n");
+        history += Text("  ", frames / 60, " s, ", Scenes::ActiveName(), ": ", what, "\n");
     }
     void ReportProblem(const std::string& what) {
-        if (trouble.find(what) != trouble.npos) return;
-        trouble += Text("  ", frames / 60, " s, ", Scenes::ActiveName(), ": ", what, "\n");
+        if (problems.find(what) != problems.npos) return;
+        problems += Text("  ", frames / 60, " s, ", Scenes::ActiveName(), ": ", what, "\n");
     }
-    std::string Tell(const std::string& end) const {
+    std::string Report(const std::string& end) const {
         std::string open;
         for (CustomScreen* screen : Scenes::FindAll<CustomScreen>())
             if (screen->IsOpen()) open += " " + screen->object->name;
-        return Text(end, "\n", trouble, " after this:\n", done, " open:", open,
+        return Text(end, "\n", problems, " after this:\n", history, " open:", open,
                     IsStagePaused() ? ", paused\n" : "\n");
     }
 
     TestSession session{true};
     LocalPing network;
     Random random;
-    const std::string patience = random.Pick(std::vector<std::string>{
+    const std::string misbehaviourStart = random.Pick(std::vector<std::string>{
         // the scene where the misbehaviour starts
         "Start", "MenuScene", "TutorialLevel_01", "TutorialLevel_02", "TutorialLevel_03",
         "TutorialLevel_04", "TutorialLevel_05", "Cinematic_PrivateChoppy", "TutorialLevel_06"});
     ScriptedPlayer player;
     int listener = 0, frames = 0, replyFrame = 0, framesWithoutJoystick = 0;
     bool hasReachedMenu = false;
-    std::string scene, before, hero, trouble, done;
+    std::string scene, previousScene, hero, problems, history;
 };

@@ -36,10 +36,10 @@ TEST_CASE_FIXTURE(Ads, "Videos are counted across restarts, and reset a day afte
 }
 
 TEST_CASE_FIXTURE(Menu, "The energy popup tells how many videos are left today") {
-    SceneObject* words = Scenes::Find("EnergyPopup")->FindChild("Buttons/Video/Left");
+    SceneObject* label = Scenes::Find("EnergyPopup")->FindChild("Buttons/Video/Left");
     AdvanceFrames(2);
-    CHECK(words->Get<Label>()->GetText() == "Ads left today: 5");
+    CHECK(label->Get<Label>()->GetText() == "Ads left today: 5");
     EnergyAdLimit.AdWatched();
     Tap("TopBar/Row/Energy");
-    CHECK(words->Get<Label>()->GetText() == "Ads left today: 4");
+    CHECK(label->Get<Label>()->GetText() == "Ads left today: 4");
 }

@@ -52,32 +52,32 @@ TEST_CASE("With two dialogs open, each answer reaches its own caller, even after
     RecordingDevice device;
     Scenes::Load("CannotStart");
     AdvanceFrame();
-    std::string heard;
-    auto hear = [&](std::string who) {
-        return [&heard, who](MessageResponse response) {
-            heard += who + std::string(NameOf(response)) + " ";
+    std::string responses;
+    auto recordAs = [&](std::string who) {
+        return [&responses, who](MessageResponse response) {
+            responses += who + std::string(NameOf(response)) + " ";
         };
     };
-    Popups::ShowDialog("Quit", "Really?", "Yes", "No", "", hear("quit "));
+    Popups::ShowDialog("Quit", "Really?", "Yes", "No", "", recordAs("quit "));
     Popups::ShowDialog("Update", "There is a new game", "Get it", "Not now", "news",
-                       hear("update "));
-    CHECK(heard.empty());
+                       recordAs("update "));
+    CHECK(responses.empty());
     AdvanceFrame();
     Scenes::Load("CannotStart");
     AdvanceFrames(2);
     device.Press("Get it");
-    CHECK(heard == "update OK ");
+    CHECK(responses == "update OK ");
     CHECK(device.links == std::vector<std::string>{"news"});
     device.Press("No");
-    CHECK(heard == "update OK quit NO ");
+    CHECK(responses == "update OK quit NO ");
     CHECK(device.links.size() == 1);
     CHECK_FALSE(Scenes::Find("ShowDialog"));
 
-    Popups::ShowRateUs("Stars", "Do you like it?", "Yes", "Later", "No", hear("rate "));
+    Popups::ShowRateUs("Stars", "Do you like it?", "Yes", "Later", "No", recordAs("rate "));
     AdvanceFrame();
     Send(*Scenes::Find("ShowRateUs"), "OnRateUsCallback", {"perhaps"});
     device.Press("No");
-    CHECK(heard.ends_with("quit NO rate NO "));
+    CHECK(responses.ends_with("quit NO rate NO "));
     StartOver();
 }
 

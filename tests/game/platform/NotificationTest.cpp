@@ -11,10 +11,12 @@ struct RecordingNotifications : NotificationService {
     RecordingNotifications() { Instance = this; }
     ~RecordingNotifications() override { Instance = nullptr; }
 
-    void RegisterChannel(const NotificationChannel& channel) override { known.insert(channel.Id); }
-    void DeleteChannel(const std::string& id) override { known.erase(id); }
+    void RegisterChannel(const NotificationChannel& channel) override {
+        channels.insert(channel.Id);
+    }
+    void DeleteChannel(const std::string& id) override { channels.erase(id); }
     int Schedule(const LocalNotification& notification) override {
-        CHECK(known.contains(notification.Channel));
+        CHECK(channels.contains(notification.Channel));
         planned[++last] = notification;
         return last;
     }
@@ -31,7 +33,7 @@ struct RecordingNotifications : NotificationService {
         return plans;
     }
 
-    std::set<std::string> known;
+    std::set<std::string> channels;
     std::map<int, LocalNotification> planned;
     int last = 0;
 };
@@ -39,10 +41,10 @@ using Plans = std::vector<std::pair<std::string, int64_t>>;
 }  // namespace
 
 TEST_CASE("Minimising the game schedules reminders of everything that awaits the player") {
-    RecordingNotifications told;
+    RecordingNotifications recorder;
     TestSession session;
     Steps::NotifyPause(true);
-    CHECK(told.planned.empty());  // nobody is signed in yet
+    CHECK(recorder.planned.empty());  // nobody is signed in yet
     REQUIRE(session.ReachMenu());
     AdvanceFrames(3);
 
@@ -54,16 +56,16 @@ TEST_CASE("Minimising the game schedules reminders of everything that awaits the
     player.CommonCrateRewardTimerStarted = player.EpicCrateRewardTimerStarted = now;
     player.CommonCrateNotificationTime = player.EpicCrateNotificationTime = -1;
     int afternoon = 16 * 60 + 1, day = 24 * 60;
-    Plans always{{"DailyGift", afternoon},
-                 {"DailyGift", afternoon + day},
-                 {"DailyGift", afternoon + 2 * day}};
-    Plans first = always;
+    Plans dailyGifts{{"DailyGift", afternoon},
+                     {"DailyGift", afternoon + day},
+                     {"DailyGift", afternoon + 2 * day}};
+    Plans first = dailyGifts;
     first.insert(first.end(), {{"CommonCrate", day + 10},
                                {"EpicCrate", 7 * day + 10},
                                {"WeeklyNotification", afternoon + 6 * day},
                                {"EnergyFullNotification", 5 + 4 * 3}});
     Steps::NotifyPause(true);
-    CHECK(told.Plans() == first);
+    CHECK(recorder.Plans() == first);
     CHECK(session.backend->exchanges.back().event == "SET_CRATE_NOTIFICATION_TIMERS");
 
     // Crates remind only once. Days are those of the player's time zone.
@@ -71,21 +73,21 @@ TEST_CASE("Minimising the game schedules reminders of everything that awaits the
     player.UtcOffset = 1;
     player.Energy = 20;
     Steps::NotifyPause(true);
-    Plans later = always;
+    Plans later = dailyGifts;
     for (auto& plan : later) plan.second += day - 60;
     later.emplace_back("WeeklyNotification", afternoon + 7 * day - 60);
-    CHECK(told.Plans() == later);
+    CHECK(recorder.Plans() == later);
 
     // Two crates on one day: the epic one's reminder is enough.
     player.CommonCrateNotificationTime = -1;
     player.EpicCrateNotificationTime = now + (day + 5) * Minute;
     Steps::NotifyPause(true);
-    CHECK(told.Plans() == later);
+    CHECK(recorder.Plans() == later);
     CHECK(player.CommonCrateNotificationTime == -1);
 }
 
 TEST_CASE("A crate reminder opens the shop, any other the home page") {
-    RecordingNotifications told;
+    RecordingNotifications recorder;
     TestSession session;
     REQUIRE(session.ReachMenu());
     AdvanceFrames(60);
@@ -94,15 +96,15 @@ TEST_CASE("A crate reminder opens the shop, any other the home page") {
         ScreenScroll& pages = *ScreenScroll::Instance;
         return pages.GetCurrentlyActiveScreen() == pages.Screen(page);
     };
-    told.opened.Raise("DailyGift");
+    recorder.opened.Raise("DailyGift");
     CHECK(isAt(2));
-    told.opened.Raise("EpicCrate");
+    recorder.opened.Raise("EpicCrate");
     CHECK(isAt(0));
 }
 
 TEST_CASE("Reminders are shown only while the game is minimised") {
     StartOver();
-    LocalDevice device({.isAlone = true, .answers = {}, .answerTime = 0});
+    LocalDevice device({.isUnattended = true, .answers = {}, .answerTime = 0});
     LocalNotifications notifications(device);
     TestLog log;
     notifications.RegisterChannel({"Gift", "Gifts", ""});

@@ -14,7 +14,7 @@ using GamesparksData::PlayerData;
 namespace {
 struct Shop : Menu {
     Shop() {
-        services.device.options.isAlone = false;
+        services.device.options.isUnattended = false;
         Open();
     }
     static void Open() {
@@ -46,14 +46,15 @@ struct Shop : Menu {
 }  // namespace
 
 TEST_CASE("Purchased gems arrive exactly once, wherever the game is killed on the way") {
-    constexpr int paying = 72;  // frames until the store's dialog closes after a purchase
-    for (int frames : {0, paying - 1, paying, paying + 1, paying + 2, paying + 3}) {
+    constexpr int dialogFrames = 72;  // frames until the store's dialog closes after a purchase
+    for (int frames : {0, dialogFrames - 1, dialogFrames, dialogFrames + 1, dialogFrames + 2,
+                       dialogFrames + 3}) {
         CAPTURE(frames);
         Shop shop;
         int before = PlayerData.Diamonds;
         Shop::Choose("Gems/Packs/3");
         REQUIRE(Shop::Dialog());
-        shop.backend->isSlow = frames > paying + 2;  // the backend's answer never arrives
+        shop.backend->isSlow = frames > dialogFrames + 2;  // the backend's answer never arrives
         Shop::Dialog()->Buy();
         AdvanceFrames(frames);
         for (int start = 0; start < 2; ++start) {
@@ -141,7 +142,8 @@ TEST_CASE("An unpaid purchase changes nothing, and the shop stays usable") {
     Shop::Tap("DeviceStore(Clone)/Panel/Cancel");
     CHECK_FALSE(Shop::IsCovered());
 
-    shop.services.device.options = {.isAlone = true, .answers = {"NO", "CLOSED"}, .answerTime = 0};
+    shop.services.device.options = {
+        .isUnattended = true, .answers = {"NO", "CLOSED"}, .answerTime = 0};
     for (int i = 0; i < 2; ++i) {
         Shop::Choose("Gems/Packs/1");
         AdvanceFrames(5);
@@ -181,12 +183,12 @@ TEST_CASE("Prices are converted to the smallest unit of their currency") {
     Shop shop;
     struct {
         const char *currency, *price;
-        int coins;
+        int smallestUnits;
     } prices[] = {{"EUR", "1.99", 199}, {"EUR", "20", 2000},    {"USD", "0.1", 10},
                   {"JPY", "650", 650},  {"BHD", "1.005", 1005}, {"gold", "5", 0}};
-    for (auto& [currency, price, coins] : prices) {
+    for (auto& [currency, price, smallestUnits] : prices) {
         CAPTURE(currency);
-        CHECK(IAPManager::Instance->ConvertCurrency(currency, price) == coins);
+        CHECK(IAPManager::Instance->ConvertCurrency(currency, price) == smallestUnits);
     }
 }
 
@@ -196,7 +198,7 @@ TEST_CASE(
     auto isInShop = [] { return Shop::Part("StarterPack")->IsActiveSelf(); };
     auto text = [](const char* part) { return Shop::Part(part)->Get<Label>()->GetText(); };
     CHECK_FALSE(isInShop());
-    for (int menu = 0; menu < 2; ++menu) {  // the second time, the store is already open
+    for (int menu = 0; menu < 2; ++menu) {  // the second time, the store is already initialised
         CHECK(Scenes::Find("StarterPackPopup")->FindChild("Rewards")->Children().size() == 5);
         Scenes::Load("MenuScene");
         AdvanceFrames(60);

@@ -26,9 +26,9 @@ public:
     Value Query(const std::string& className, const std::string& method,
                 const Values& arguments) override {
         if (method == "GetString")
-            if (auto told = configuration.find(*arguments[0].As<std::string>());
-                told != configuration.end())
-                return told->second;
+            if (auto configured = configuration.find(*arguments[0].As<std::string>());
+                configured != configuration.end())
+                return configured->second;
         return LocalDevice::Query(className, method, arguments);
     }
     void Start(const std::string& className, const std::string& method, const Values& arguments,
@@ -42,19 +42,19 @@ public:
     static size_t Dialogs() { return Scenes::FindAll<DeviceDialog>().size(); }
 
     // Touches the screen, so that only the topmost dialog is hit.
-    static void Press(const std::string& words) {
+    static void Press(const std::string& caption) {
         for (Button* button : Scenes::FindAll<Button>()) {
             auto* label = button->object->GetInChildren<Label>();
-            if (!label || label->GetText() != words) continue;
-            Vector2 place = Rect::Of(*button->object)->ToScreen({});
-            place = {place.x / Screen::Size().x, place.y / Screen::Size().y};
+            if (!label || label->GetText() != caption) continue;
+            Vector2 position = Rect::Of(*button->object)->ToScreen({});
+            position = {position.x / Screen::Size().x, position.y / Screen::Size().y};
             for (bool isDown : {true, false}) {
-                Input::PostTouch(0, place, isDown);
+                Input::PostTouch(0, position, isDown);
                 AdvanceFrame();
             }
             AdvanceFrames(2);  // the answer arrives a little later
             return;
         }
-        FAIL("no button says " << words);
+        FAIL("no button says " << caption);
     }
 };

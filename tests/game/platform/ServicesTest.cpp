@@ -24,30 +24,30 @@ struct RecordingAnalytics : LocalAnalytics, LocalAttribution {
 struct ManualRemoteConfig : LocalRemoteConfig {
     ManualRemoteConfig() { RemoteConfigService::Instance = this; }
     void Fetch(int, std::function<void(FetchStatus, const std::string&)> answer) override {
-        done = std::move(answer);
+        finishFetch = std::move(answer);
     }
-    std::function<void(FetchStatus, const std::string&)> done;
+    std::function<void(FetchStatus, const std::string&)> finishFetch;
 };
 }  // namespace
 
 TEST_CASE("Events carry the caller's values first, then the player's properties") {
     StartOver();
     LocalServices services;
-    RecordingAnalytics told;
+    RecordingAnalytics recorder;
     TestLog log;
     Json own{{"sink", "[]"}, {"is_completed", 1}, {"odd", nullptr}, {"player_level", 7}};
     AnalyticsManager::LogEvent("iaa_gems", own, true);
-    REQUIRE(told.sent.size() == 1);  // the other service isn't ready yet
-    CHECK(told.sent[0].starts_with(
+    REQUIRE(recorder.sent.size() == 1);  // the other service isn't ready yet
+    CHECK(recorder.sent[0].starts_with(
         R"(iaa_gems{"sink":"[]","is_completed":"1","odd":"null",)"
         R"("player_level":"7","game_screen":"battle","game_popup":"none")"));
 
     FirebaseInit::FirebaseInitialized = true;
     AnalyticsManager::LogEvent("iap_gems", {{"revenue", 4.99}, {"odd", nullptr}}, false);
-    CHECK(told.sent[1] == R"(iap_gems{"revenue":4.99,"odd":"null"})");
+    CHECK(recorder.sent[1] == R"(iap_gems{"revenue":4.99,"odd":"null"})");
     CHECK(log.Has("Type not recognized for keyodd in eventiap_gems"));
     AnalyticsManager::LogEvent("onboarding_popup_select", "menu_popup", "EnergyPopup");
-    CHECK(told.sent[3].ends_with(R"("battle_timer":0,"menu_popup":"EnergyPopup"})"));
+    CHECK(recorder.sent[3].ends_with(R"("battle_timer":0,"menu_popup":"EnergyPopup"})"));
 
     // Nobody is signed in, so these are a new player's values.
     Json properties = AnalyticsManager::GetUserProperties();
@@ -77,15 +77,15 @@ TEST_CASE("Start-up waits for analytics, but not for the remote configuration") 
         CHECK_FALSE(FirebaseInit::RemoteConfigInitialized);
         CHECK_FALSE(RemoteConfigData::UseReviveRunes);
         CHECK(RemoteConfigData::AbTestDataID == 0);
-        config.done(RemoteConfigService::FetchStatus::Success, "");
+        config.finishFetch(RemoteConfigService::FetchStatus::Success, "");
         AdvanceFrames(2);
         CHECK(FirebaseInit::RemoteConfigInitialized);
         CHECK(RemoteConfigData::UseReviveRunes);
         CHECK(RemoteConfigData::AbTestDataID == 1);
     }
     SUBCASE("never fetched: the player can still go on") {
-        while (!config.done) AdvanceFrame();
-        config.done(RemoteConfigService::FetchStatus::Failure, "no answer");
+        while (!config.finishFetch) AdvanceFrame();
+        config.finishFetch(RemoteConfigService::FetchStatus::Failure, "no answer");
         CHECK(InternetConnectionErrorPopup::Instance->IsPopupActive());
         CHECK(session.log.Has("Fetch Failed: no answer"));
         REQUIRE(session.ReachMenu());

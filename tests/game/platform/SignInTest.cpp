@@ -61,13 +61,13 @@ TEST_CASE("A social sign-in is linked to the player, and its token is never writ
 TEST_CASE("A sign-in that can't even start still gets an answer") {
     StartOver();
     std::string answer;
-    auto hear = [&](bool isConnected, const std::string& data) {
+    auto onResult = [&](bool isConnected, const std::string& data) {
         answer = isConnected ? "connected" : data;
     };
     for (bool hasDevice : {false, true}) {
         std::optional<LocalServices> services;
         if (hasDevice) services.emplace();
-        Authentication::Connect(hear, ConnectToServiceType::FACEBOOK);
+        Authentication::Connect(onResult, ConnectToServiceType::FACEBOOK);
         CHECK(answer.empty());
         AdvanceFrames(4);
         CHECK(std::exchange(answer, "") ==

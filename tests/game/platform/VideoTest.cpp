@@ -26,7 +26,7 @@ constexpr float length = 6;  // seconds of a video
 template <class Session>
 struct Viewer : Session {
     explicit Viewer(auto... options) : Session(options...) {
-        Session::services.device.options.isAlone = false;
+        Session::services.device.options.isUnattended = false;
     }
 
     static void Tap(const char* button) {
@@ -82,12 +82,13 @@ struct Stage : Viewer<SignedInRoom> {
 
 TEST_CASE_FIXTURE(Lobby, "Energy is given only for a video watched to its end, and only once") {
     int energy = PlayerData.Energy;
-    services.device.options = {.isAlone = true, .answers = {"NO"}};  // the first is unavailable
+    services.device.options = {.isUnattended = true,
+                               .answers = {"NO"}};  // the first is unavailable
     AskForEnergy();
-    services.device.options.isAlone = false;
+    services.device.options.isUnattended = false;
     for (float seconds : {length + 1, length - 1, 0.0f}) {
         AskForEnergy();
-        Scenes::FindFirst<ButtonControl>()->OnEnergyAdButtonClick();  // a second finger
+        Scenes::FindFirst<ButtonControl>()->OnEnergyAdButtonClick();  // a second press
         WatchFor(seconds);
         CHECK(PlayerData.Energy == energy + 5);
         CHECK(EnergyAdLimit.GetRemainingAds() == 4);
@@ -148,12 +149,12 @@ struct RecordingAnalytics : LocalAnalytics {
     // Also records how many videos are left, and whether the game is still muted.
     void Note(const std::string& what, int number) {
         bool isSilent = MusicSettingsController::Instance->SoundVolume == 0;
-        told += Text(what, number, EnergyAdLimit.GetRemainingAds(), isSilent ? " silent, " : ", ");
+        notes += Text(what, number, EnergyAdLimit.GetRemainingAds(), isSilent ? " silent, " : ", ");
     }
     void OnAdWatched(const std::string& placement) {
         Note("event", placement == AdPlacementIds::ENERGY_REWARD);
     }
-    std::string told;
+    std::string notes;
 };
 }  // namespace
 
@@ -166,7 +167,8 @@ TEST_CASE_FIXTURE(Lobby,
     TakeReward();
     AskForEnergy();
     WatchFor(1);
-    CHECK(analytics.told == "event15 silent, iaa_free_energy14 silent, iaa_free_energy04 silent, ");
+    CHECK(analytics.notes ==
+          "event15 silent, iaa_free_energy14 silent, iaa_free_energy04 silent, ");
     CHECK(settings.SoundVolume == 1);
     InGameEvents::OnAdWatched.Remove(&analytics, &RecordingAnalytics::OnAdWatched);
 }
@@ -186,12 +188,12 @@ TEST_CASE_FIXTURE(Lobby, "A video leaves the player's sound settings as they wer
         AskForEnergy();
         WatchFor(length + 1);
     }
-    SUBCASE("one that isn't available, after another one and a change of settings") {
+    SUBCASE("unavailable, after another video and a change of settings") {
         AskForEnergy();
         WatchFor(1);
         settings.SetMusicVolume(0.4f);
         settings.SetSoundVolume(0.3f);
-        services.device.options = {.isAlone = true, .answers = {"NO"}};
+        services.device.options = {.isUnattended = true, .answers = {"NO"}};
         AskForEnergy();
         AdvanceFrames(10);
     }
@@ -275,7 +277,7 @@ TEST_CASE_FIXTURE(Stage, "One video doubles the coins of a run") {
         GameSettings::ChapterToPlayID = 3;  // new skills appear in place of the coins
         AdvanceFrames(6 * 60);
     }
-    SUBCASE("closed too early: they are paid only once") {
+    SUBCASE("closed too early: the coins aren't doubled") {
         Fall();
         Tap("ReviveScreen/Panel/GiveUp");
         seconds = 1;
@@ -303,10 +305,10 @@ TEST_CASE_FIXTURE(Stage, "The hero gets the totem's power only once the video ha
     SceneObject* name = Scenes::Find("TotemWatchAdPopup")->FindChild("Window/Name");
     bool isHealth = name->Get<Label>()->GetText() == "Increase HP";
     size_t skills = Hero().SkillControl->GetAllSkills().size();
-    float quiet = Sound::CategoryVolume("Music");
+    float quietVolume = Sound::CategoryVolume("Music");
     for (float seconds : {1.0f, length + 1}) {
         CHECK(SignedInRoom::Stage().IsPaused());
-        CHECK(Sound::CategoryVolume("Music") == quiet);
+        CHECK(Sound::CategoryVolume("Music") == quietVolume);
         CHECK(Hero().SkillControl->GetAllSkills().size() == skills);
         AdvanceFrames(20);
         Tap("TotemWatchAdPopup/Window/Buttons/Video");
@@ -316,12 +318,12 @@ TEST_CASE_FIXTURE(Stage, "The hero gets the totem's power only once the video ha
     CHECK(Hero().SkillControl->GetAllSkills().back()->SkillEnum ==
           (isHealth ? Skills::MaxHP : Skills::WeaponPowerMajor));
     CheckGameContinues();
-    CHECK(Sound::CategoryVolume("Music") > quiet);
+    CHECK(Sound::CategoryVolume("Music") > quietVolume);
 }
 
 TEST_CASE_FIXTURE(Stage,
                   "The totem still gives something if its video turns out to be unavailable") {
-    services.device.options = {.isAlone = true, .answers = {"NO"}};
+    services.device.options = {.isUnattended = true, .answers = {"NO"}};
     ScreenControl::Instance->ShowScreen("TotemWatchAdPopup");
     AdvanceFrames(20);
     const SceneObject& buttons = *Scenes::Find("TotemWatchAdPopup")->FindChild("Window/Buttons");

@@ -55,7 +55,7 @@ TEST_CASE_FIXTURE(Challenger,
     CHECK(Card(4) == "Enter Gem 5");
     Scenes::FindFirst<ChallengesPopup>()->OnButtonClick(1);
     Enter(4);
-    Enter(3);  // too late
+    Enter(3);  // ignored, as the first one is being paid for
     CHECK(PlayerData.Tickets == tickets - 1);
     int gems = PlayerData.Diamonds;
     AdvanceFrames(60);

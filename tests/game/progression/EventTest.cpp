@@ -128,7 +128,7 @@ TEST_CASE_FIXTURE(Guest,
     PlayerData.MapProgress.Chapter = 4;
     for (int event : {3, 5, 7}) EventParametersGS.at(event).Levels = EventParametersGS.at(1).Levels;
     EventParametersGS.at(4).Levels[0].LevelName = "Room_To_Come";
-    // From its first day on the sequence is 3, 5, 4, 7.
+    // The events of the day are 3, 5, 4 and 7 in turn. Event 4 has no rooms yet, so 7 replaces it.
     std::map<std::string, int> seen;
     for (int day = 0; day < 8; ++day) {
         now += Day;

@@ -30,15 +30,15 @@ public:
         player["Profile"]["Level"] = level;
         player["Profile"]["DailyQuestProgress"] = WriteRecord(day);
         REQUIRE(WriteFile(folder + "/backend/player.json", player.Write()));
-        Return();
+        RestartAndReachMenu();
     }
-    void Return() {
+    void RestartAndReachMenu() {
         Restart();
         REQUIRE(ReachMenu());
         AdvanceFrames(40);
     }
 
-    static int Needed(int goal) {
+    static int StepsNeeded(int goal) {
         for (const Json& each :
              (*Content::Read("backend", "DailyQuestGoals"))["QuestGoals"].Items())
             if (each["ID"].Int() == goal) return each["RequiredAmount"].Int();

@@ -31,13 +31,13 @@ public:
                     shown += Text(shown.empty() ? "" : ", ", row->Quest->ID, " ", part);
         return shown;
     }
-    static void Touch(const SceneObject& button, int times) {  // its position, whatever is there
+    static void Touch(const SceneObject& button, int times) {  // doesn't follow a moving button
         const Rect& rect = *Rect::Of(button);
         Vector2 point = rect.ToScreen(rect.Center()), size = Screen::Size();
-        Vector2 place{point.x / size.x, point.y / size.y};
+        Vector2 position{point.x / size.x, point.y / size.y};
         for (; times > 0; --times) {
             for (bool isDown : {true, false}) {
-                Input::PostTouch(0, place, isDown);
+                Input::PostTouch(0, position, isDown);
                 AdvanceFrames(2);
             }
         }
@@ -61,7 +61,7 @@ public:
 
 TEST_CASE("A claimed quest moves to the bottom, and a hasty tap doesn't press what replaces it") {
     OpenQuests day({{3, 3},
-                    {7, 7, QuestDay::Needed(7) - 1},
+                    {7, 7, QuestDay::StepsNeeded(7) - 1},
                     {10, 10, 10, DailyQuestStatus::QuestDone},
                     {11, 11, 10, DailyQuestStatus::RewardCollected}});
     day.Open();
@@ -120,7 +120,7 @@ TEST_CASE(
     for (const char* chest : {"Second", "Second", "Third"}) TapChest(chest);
     AdvanceFrames(10);
     for (bool isRestarted : {false, true}) {
-        if (isRestarted) day.Return();
+        if (isRestarted) day.RestartAndReachMenu();
         CHECK(PlayerData.Diamonds == gems + 5);
         CHECK(PlayerData.DailyQuestProgress.ProgressBarStatus[1].Status == RewardStatus::Collected);
         CHECK(PlayerData.DailyQuestProgress.ProgressBarStatus[2].Status == RewardStatus::Inactive);
@@ -164,7 +164,7 @@ TEST_CASE("A chest pays in full and only once, wherever the game is killed on th
             std::vector<int> before = day.Owned();
             TapChest(chest);
             AdvanceFrames(frames);
-            day.Return();
+            day.RestartAndReachMenu();
             day.Open();
             TapChest(chest);
             AdvanceFrames(20);

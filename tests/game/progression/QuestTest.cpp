@@ -93,7 +93,7 @@ TEST_CASE("Kill goals count enemies of their kind, and boss goals count only bos
 
 TEST_CASE("A quest is counted, completed and claimed once, and a restart keeps its state") {
     QuestDay day({{3, 3},
-                  {10, 10, QuestDay::Needed(10) - 2},
+                  {10, 10, QuestDay::StepsNeeded(10) - 2},
                   {5, 5},
                   {4, 4, 1, DailyQuestStatus::RewardCollected}});
     auto rush = [] {
@@ -101,7 +101,7 @@ TEST_CASE("A quest is counted, completed and claimed once, and a restart keeps i
     };
     rush();
     AdvanceFrames(5);
-    CHECK(day.Find(10)->QuestGoals[0]->CurrentAmount == day.Needed(10) - 1);
+    CHECK(day.Find(10)->QuestGoals[0]->CurrentAmount == day.StepsNeeded(10) - 1);
     CHECK(day.Sent("COMPLETE_DAILY_QUEST") == 0);
     for (int more = 0; more < 3; ++more) rush();  // in the same frame
     AdvanceFrames(6);
@@ -111,7 +111,7 @@ TEST_CASE("A quest is counted, completed and claimed once, and a restart keeps i
     CHECK_FALSE(day.Find(10)->Claim());
     AdvanceFrames(3);
     for (bool isRestarted : {false, true}) {
-        if (isRestarted) day.Return();
+        if (isRestarted) day.RestartAndReachMenu();
         CHECK(day.Find(10)->QuestStatus == DailyQuestStatus::RewardCollected);
         CHECK(day.Find(3)->QuestStatus == DailyQuestStatus::InProgress);
         CHECK(day.Find(3)->QuestGoals[0]->CurrentAmount == 0);
@@ -119,7 +119,7 @@ TEST_CASE("A quest is counted, completed and claimed once, and a restart keeps i
 }
 
 TEST_CASE("Progress made without a connection is counted once it is back") {
-    int last = QuestDay::Needed(7);
+    int last = QuestDay::StepsNeeded(7);
     QuestDay day({{7, 7, last - 2}});
     for (int run = 0; run < 2; ++run) {
         InternetConnectionCheck::HasInternet = false;
@@ -190,10 +190,10 @@ TEST_CASE("The next day brings new quests, and yesterday's stop counting") {
     AdvanceFrames(3);
     CHECK(day.Sent("RESET_DAILY_QUESTS") == 1);
     CHECK(DailyQuestManager::Instance().GetSortedQuests().size() == 6);
-    int others = day.Find(7) ? 1 : 0;
+    int expectedUpdates = day.Find(7) ? 1 : 0;
     InGameEvents::RegularModeStarted(2);
     AdvanceFrames(3);
-    CHECK(day.Sent("UPDATE_DAILY_QUEST_PROGRESS") == others);
+    CHECK(day.Sent("UPDATE_DAILY_QUEST_PROGRESS") == expectedUpdates);
 }
 
 TEST_CASE("Quests start at account level 6") {

@@ -15,7 +15,7 @@ public:
     template <class Condition>
     bool PlayUntil(Condition isReached, bool isLost = false) {
         for (int frames = 60 * 60; frames > 0 && !isReached(); --frames) {
-            hands.AdvanceFrame();
+            player.AdvanceFrame();
             if (!isLost || !Player::Instance || GameControl::Instance->IsPaused()) continue;
             GamesparksData::PlayerData.RemainingRevives = 0;
             GamesparksData::PlayerData.ReviveRunes = 0;
@@ -32,5 +32,5 @@ public:
     }
 
 private:
-    ScriptedPlayer hands;
+    ScriptedPlayer player;
 };

@@ -94,8 +94,8 @@ TEST_CASE_FIXTURE(TalentBoard, "Rows open one after the other, and nothing is bo
         if (claim == 2) CHECK(OpenRows() == 2);
         if (claim != 7) continue;
         AdvanceFrames(150);  // the list scrolls along
-        float place = Tiles()[8]->object->Position().y;
-        CHECK(place ==
+        float tileY = Tiles()[8]->object->Position().y;
+        CHECK(tileY ==
               doctest::Approx(Board().object->FindChild("Body/List/Anchor")->Position().y));
     }
     CHECK(order == std::vector{2,  1,  3,  5,  4,  7,  6,  8,  10, 9,  11, 13,
@@ -142,26 +142,26 @@ TEST_CASE_FIXTURE(Page, "A linked talent unlocks its neighbours") {
     Open("LinkedTalents");
     AdvanceFrames(60);
     SceneObject* board = Scenes::Find("LinkedTalents")->FindChild("Body");
-    auto visible = [&](const char* group) {
+    auto opacityOf = [&](const char* group) {
         return board->FindChild(group)->Get<CanvasGroup>()->opacity;
     };
-    auto icon = [&](const char* talent) {
+    auto iconOpacity = [&](const char* talent) {
         return board->FindChild(talent)->FindChild("Icon")->Get<Image>()->color.a;
     };
     Input::PostTap("LinkedTalents/Body/Attack");
     AdvanceFrames(60);
-    CHECK(visible("Attack/Selected") == 1);
-    CHECK(visible("Attack/Acquired") == 1);
-    CHECK(visible("Line 1/Light") == 1);
-    CHECK(visible("Line 4/Light") == 0);
-    CHECK(icon("MaxHP") == 1);
-    CHECK(icon("Recover") == 0.2f);
+    CHECK(opacityOf("Attack/Selected") == 1);
+    CHECK(opacityOf("Attack/Acquired") == 1);
+    CHECK(opacityOf("Line 1/Light") == 1);
+    CHECK(opacityOf("Line 4/Light") == 0);
+    CHECK(iconOpacity("MaxHP") == 1);
+    CHECK(iconOpacity("Recover") == 0.2f);
 
     board->FindChild("Attack")->Get<TalentUI>()->ResetTalent();
-    CHECK(visible("Attack/Selected") == 0);
-    CHECK(visible("Attack/Acquired") == 0);
-    CHECK(icon("Attack") == 1);
+    CHECK(opacityOf("Attack/Selected") == 0);
+    CHECK(opacityOf("Attack/Acquired") == 0);
+    CHECK(iconOpacity("Attack") == 1);
     AdvanceFrames(60);
-    CHECK(icon("Attack") == 0.2f);
-    CHECK(visible("Line 1/Light") == 0);
+    CHECK(iconOpacity("Attack") == 0.2f);
+    CHECK(opacityOf("Line 1/Light") == 0);
 }

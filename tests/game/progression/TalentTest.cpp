@@ -122,15 +122,15 @@ TEST_CASE("Aura talents give their points to the partner, rounded down") {
         GamesparksData::TalentDataGS[id].BaseValue = 12.9f;
         PlayerData.AcquiredTalents.push_back({{}, id, {}, 1});
     }
-    run.Forget();
+    run.ClearMessages();
     MaxHPAuraTalent health;
     AttackAuraTalent attack;
     for (Talent* aura : std::initializer_list<Talent*>{&health, &attack}) aura->Activate();
     run.Run();
-    std::string told;
-    for (const std::string& heard : run.TakePartnerMessages())
-        if (heard.find("Aura") != heard.npos) told += heard + "\n";
-    CHECK(told ==
+    std::string auraMessages;
+    for (const std::string& message : run.TakePartnerMessages())
+        if (message.find("Aura") != message.npos) auraMessages += message + "\n";
+    CHECK(auraMessages ==
           "event 200 from 1: [5 \"MaxHPAuraTalent\" [12 ] ]\n"
           "event 200 from 1: [5 \"AttackAuraTalent\" [12 ] ]\n");
 }

@@ -60,7 +60,7 @@ TEST_CASE("Delayed calls are dropped with their host, and frames are counted fro
     CHECK(called == "0d3");
 }
 
-TEST_CASE("The clean-up spares only objects whose names match exactly") {
+TEST_CASE("The clean-up for a restart spares only objects whose names match exactly") {
     StartOver();
     for (const char* name : {"PoolManager", "PoolManager2", "IAPManager", "hero"})
         Scenes::NewObject(name)->KeepAcrossScenes();

@@ -88,7 +88,7 @@ TEST_CASE("A price the player can't afford is red, and shakes when tapped") {
     }
 }
 
-TEST_CASE("The free energy is given once, by its button or a tap beside it, however hasty") {
+TEST_CASE("Hasty taps on or outside the free energy popup give the energy only once") {
     TestSession session;
     auto count = [&](const char* event) {
         return std::ranges::count(session.backend->exchanges, event,
@@ -98,14 +98,14 @@ TEST_CASE("The free energy is given once, by its button or a tap beside it, howe
     for (int i = 0; i < 300 && Scenes::ActiveName() != "PageTrial"; ++i) AdvanceFrame();
     AdvanceFrames(3);
     int energy = GamesparksData::PlayerData.Energy;
-    SUBCASE("its button, by two fingers while the popup is still opening") {
+    SUBCASE("its button, tapped by two fingers while the popup is still opening") {
         for (bool isDown : {true, false})
             for (int finger : {0, 1}) Input::PostTouch(finger, {0.5f, 0.27f}, isDown);
         AdvanceFrames(2);
         Tap("FreeEnergyPopup/Claim");
         Tap("FreeEnergyPopup/Claim");
     }
-    SUBCASE("a tap beside the popup") {
+    SUBCASE("a tap outside the popup") {
         AdvanceFrames(60);
         for (int i = 0; i < 2; ++i) {
             Input::PostTouch(0, {0.5f, 0.02f}, true);
@@ -130,7 +130,7 @@ TEST_CASE("A message popup shows its text and closes with either button, each ti
     static int opened;
     opened = 0;
     message->Get<CustomScreen>()->shown.Add(+[] { ++opened; });
-    for (const char* way : {"GenericPopup/Close", "GenericPopup/Ok"}) {
+    for (const char* button : {"GenericPopup/Close", "GenericPopup/Ok"}) {
         PopupManager::Instance->ShowPopup("GenericPopup");
         GenericPopup::Instance->InitializePopup("Welcome", "You are signed in",
                                                 [] { PopupManager::Instance->HideAllPopups(); });
@@ -140,8 +140,8 @@ TEST_CASE("A message popup shows its text and closes with either button, each ti
         CHECK(message->LocalScale().x == 1);
         CHECK(message->Get<CanvasGroup>()->opacity == 1);
         CHECK(message->FindChild("Header/Text")->Get<Label>()->GetText() == "Welcome");
-        Tap(way);
-        Tap(way);  // already closing
+        Tap(button);
+        Tap(button);  // already closing
         AdvanceFrames(60);
         CHECK(Scenes::Find("Popups")->Get<CanvasGroup>()->opacity == 0);
     }

@@ -33,10 +33,10 @@ struct Screens {
     static float Opacity(const char* name) {
         return Scenes::Find(name)->Get<CanvasGroup>()->opacity;
     }
-    static void Tap(Vector2 place) {
-        Input::PostTouch(0, place, true);
+    static void Tap(Vector2 position) {
+        Input::PostTouch(0, position, true);
         AdvanceFrame();
-        Input::PostTouch(0, place, false);
+        Input::PostTouch(0, position, false);
         AdvanceFrame();
     }
     PopupManager& Popups() const { return *PopupManager::Instance; }
@@ -73,7 +73,7 @@ TEST_CASE("Screens fade completely, and fade in even while time is stopped") {
     CHECK(screens.Opacity("WorldScreen") == 0);
 }
 
-TEST_CASE("A popup closes with a tap beside it, and the one below it returns") {
+TEST_CASE("A tap outside a popup closes it, and the one below it returns") {
     Screens screens;
     CHECK_FALSE(Scenes::Find("SettingsScreen")->Get<CanvasGroup>()->blocksTouches);
     screens.Popups().ShowPopup("SettingsScreen");

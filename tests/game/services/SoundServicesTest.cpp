@@ -80,7 +80,7 @@ TEST_CASE("A pause silences only the fight, until the stage resumes or ends") {
         CAPTURE(stageEnds);
         sounds.stage->GamePause = GamePause::YES;
         AdvanceFrame();
-        for (bool isOn : {false, true}) {  // the player may do this meanwhile
+        for (bool isOn : {false, true}) {  // the player may switch them during the pause
             sounds.Settings().SwichSound(isOn);
             sounds.Settings().SwichMusic(isOn);
         }
@@ -113,7 +113,7 @@ TEST_CASE("Music that was off stays off through a pause, and returns at its prev
     CHECK_FALSE(Preferences::Has("MusicVolume"));
 }
 
-TEST_CASE("The music fits the level: waves come before bosses, and unknown worlds change nothing") {
+TEST_CASE("The music fits the level: waves outrank bosses, and unknown worlds change nothing") {
     Sounds sounds;
     GamesparksAuthenticationManager::GamesparksInitialized = true;
     GameSettings::ActivePoolTag = "W2_";

@@ -28,21 +28,21 @@ struct Machine {
 TEST_CASE("The first launch picks the best quality the machine can handle, within ten seconds") {
     struct {
         Machine machine;
-        int quality, longest;
+        int quality, maxFrames;
     } cases[] = {
         {{0.004, 0}, 0, 180},   {{0.01, 0.01}, 1, 340}, {{0.01, 0.03}, 2, 510},
         {{0.02, 0.06}, 4, 680}, {{3, 0}, 4, 80},
     };
-    for (auto& [machine, quality, longest] : cases) {
+    for (auto& [machine, quality, maxFrames] : cases) {
         TestSession session;
         CAPTURE(quality);
-        CHECK(machine.FramesToSplash() <= longest);
+        CHECK(machine.FramesToSplash() <= maxFrames);
         CHECK(Scenes::ActiveName() == "SplashScene");
         CHECK(Preferences::GetInt("Quality", -1) == quality);
         CHECK_FALSE(FrameTimer::isOn);
-        if (quality > 2) CHECK(machine.FramesToSplash() > 60);  // it may just have been busy
+        if (quality > 2) CHECK(machine.FramesToSplash() > 60);  // low results are measured again
         CHECK(Preferences::GetInt("Quality", -1) == quality);
-        CHECK(machine.FramesToSplash() < 5);  // never again
+        CHECK(machine.FramesToSplash() < 5);  // from now on, nothing is measured
     }
 }
 

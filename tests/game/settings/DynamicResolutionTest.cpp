@@ -9,10 +9,10 @@
 #include "engine/rendering/RenderSettings.h"
 
 // Simulates rendering after each frame. The time depends on the number of pixels.
-static void Play(double seconds, double wholePicture, bool isGpuBound = true) {
+static void Play(double seconds, double fullResolutionTime, bool isGpuBound = true) {
     for (int i = 0; i < int(seconds * 60); ++i) {
         AdvanceFrame();
-        double time = wholePicture * RenderSettings::detail.x * RenderSettings::detail.y;
+        double time = fullResolutionTime * RenderSettings::detail.x * RenderSettings::detail.y;
         FrameTimer::Add({time, isGpuBound ? time : time / 3});
     }
 }
@@ -21,35 +21,35 @@ TEST_CASE("Slow frames lower the horizontal resolution, and fast ones restore it
     StartOver();
     SetFrameRate(30);
     Scenes::NewObject("Resolution")->Add<DynamicResolutionManager>();
-    auto isPaintedBy = [](float width) {
+    auto checkWidthScale = [](float width) {
         CHECK(RenderSettings::detail.x == doctest::Approx(width));
         CHECK(RenderSettings::detail.y == 1);
     };
     Play(0.9, 0.1);
-    isPaintedBy(1);  // the start of a scene is always slow
+    checkWidthScale(1);  // the first second, which is always slow, doesn't count
     Play(10, 0.04);
-    isPaintedBy(1);  // 25 FPS are enough if the target is 30
+    checkWidthScale(1);  // 25 FPS are enough if the target is 30
     SetFrameRate(60);
     Play(1, 0.04);
-    isPaintedBy(0.5f);
+    checkWidthScale(0.5f);
     Play(10, 0.01);
     Play(10, 0.0199);
-    isPaintedBy(1);  // barely too slow
+    checkWidthScale(1);  // 50 FPS are just fast enough
     Play(10, 0.05, false);
-    isPaintedBy(1);  // the GPU isn't the cause, so fewer pixels wouldn't help
+    checkWidthScale(1);  // the GPU isn't the cause, so fewer pixels wouldn't help
     Play(10, 0.1);
-    isPaintedBy(0.5f);
+    checkWidthScale(0.5f);
     for (int i = 0; i < 3; ++i) {
         Play(0.9, 0.01);
-        isPaintedBy(0.5f);  // not fast for long enough
+        checkWidthScale(0.5f);  // not fast for long enough
         Play(0.3, 0.1);
     }
     Play(10, 0.01);
-    isPaintedBy(1);
+    checkWidthScale(1);
     Play(10, 0.1);
     DynamicResolutionManager::Instance->object->Destroy();
     AdvanceFrame();
-    isPaintedBy(1);
+    checkWidthScale(1);
     CHECK_FALSE(FrameTimer::isOn);
     StartOver();
 }

@@ -16,9 +16,9 @@ struct FrameRateEvents : LocalAnalytics {
     ~FrameRateEvents() { AnalyticsService::Instance = nullptr; }
     void Send(const std::string& name, const Json& parameters) override {
         if (name.starts_with("fps_"))
-            told.push_back(Text(name, " ", parameters["average_fps"].Int()));
+            reported.push_back(Text(name, " ", parameters["average_fps"].Int()));
     }
-    std::vector<std::string> told;
+    std::vector<std::string> reported;
 };
 }  // namespace
 
@@ -34,7 +34,7 @@ TEST_CASE(
         SceneControl::LevelsToLoad[1].IsFinalLevel = true;
         SceneControl::CurrentScene = 2;
         Scenes::NewObject("Counter")->Add<FPSCounter>();
-        FrameTimer::between = 0.0401;
+        FrameTimer::lastInterval = 0.0401;
         auto play = [&] {
             for (int i = 0; i < 30; ++i) {
                 FrameTimer::shown += hasWindow;
@@ -42,11 +42,11 @@ TEST_CASE(
             }
         };
         play();
-        CHECK(analytics.told.empty());
+        CHECK(analytics.reported.empty());
         GameControl::Instance->KillAllEnemies();
         play();
-        std::string told;
-        for (const std::string& event : analytics.told) told += event;
-        CHECK(told == (hasWindow ? "fps_30 24" : ""));
+        std::string reported;
+        for (const std::string& event : analytics.reported) reported += event;
+        CHECK(reported == (hasWindow ? "fps_30 24" : ""));
     }
 }

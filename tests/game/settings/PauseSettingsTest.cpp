@@ -7,8 +7,8 @@
 #include "tests/game/Room.h"
 #include "tests/game/backend/TestSession.h"
 
-static void Tap(const std::string& part) {
-    Input::PostTap(part);
+static void Tap(const std::string& path) {
+    Input::PostTap(path);
     AdvanceFrames(3);
 }
 static void OpenSettings() {
@@ -25,12 +25,12 @@ TEST_CASE("Settings changed during a pause apply at once, and in the next run") 
         Room room;
         OpenSettings();
         struct {
-            int pictures;
+            int fps;
             bool hasEffects;
         } steps[] = {{60, true}, {30, true}, {30, false}, {30, false}, {60, true}};
-        for (auto& [pictures, hasEffects] : steps) {
+        for (auto& [fps, hasEffects] : steps) {
             Tap("PauseSettings/Window/Graphics/Quality");
-            CHECK(FrameRate() == pictures);
+            CHECK(FrameRate() == fps);
             CHECK(RenderSettings::Current().effects.adjustments.isOn == hasEffects);
         }
         SceneObject* slider = Scenes::Find("PauseSettings")->FindChild("Window/Joystick/Slider");

@@ -33,7 +33,7 @@
 #include "tests/game/SignedInRoom.h"
 
 namespace {
-constexpr Vector3 stone{5.5f, 0, 1};
+constexpr Vector3 encounterPosition{5.5f, 0, 1};
 
 struct Visit : Room {
     explicit Visit(const char* room = "Arena_Base") : Room({}, room) {
@@ -43,18 +43,18 @@ struct Visit : Room {
                       [](auto& entry) { return entry.SkillEnum == Skills::Heal; });
     }
     // Walks there with the keys, until the hero arrives or the player is asked something.
-    bool WalkTo(Vector3 place) const {
+    bool WalkTo(Vector3 position) const {
         std::map<Key, bool> held;
         auto hold = [&](Key key, bool isDown) {
             if (std::exchange(held[key], isDown) != isDown) Input::PostKey(key, isDown);
         };
         for (int frame = 0; frame < 600; ++frame) {
             Vector3 from = Hero().object->Position();
-            NavPath path = Navigation::Find(from, place);
-            Vector3 step = (path.corners.size() > 1 ? path.corners[1] : place) - from;
+            NavPath path = Navigation::Find(from, position);
+            Vector3 step = (path.corners.size() > 1 ? path.corners[1] : position) - from;
             bool isAsked = ScreenControl::Instance->HasOpenQuestion();
-            bool isThere = Distance(from.Flat(), place.Flat()) < 0.15f;
-            bool isWalking = !isAsked && !isThere;
+            bool hasArrived = Distance(from.Flat(), position.Flat()) < 0.15f;
+            bool isWalking = !isAsked && !hasArrived;
             hold(Key::W, isWalking && step.z > 0.1f);
             hold(Key::S, isWalking && step.z < -0.1f);
             hold(Key::D, isWalking && step.x > 0.1f);
@@ -64,15 +64,15 @@ struct Visit : Room {
         }
         return false;
     }
-    static void Tap(const std::string& part) {
-        Input::PostTap(part);
+    static void Tap(const std::string& element) {
+        Input::PostTap(element);
         AdvanceFrames(3);
     }
     static float Opacity(const char* screen) {
         return Scenes::Find(screen)->Get<CanvasGroup>()->opacity;
     }
-    static std::string TextOf(const char* screen, const char* part) {
-        return std::string(Scenes::Find(screen)->FindChild(part)->Get<Label>()->GetText());
+    static std::string TextOf(const char* screen, const char* element) {
+        return std::string(Scenes::Find(screen)->FindChild(element)->Get<Label>()->GetText());
     }
     size_t SkillsTaken() const { return Hero().SkillControl->GetAllSkills().size(); }
     Skills LastSkill() const { return Hero().SkillControl->GetAllSkills().back()->SkillEnum; }
@@ -97,10 +97,10 @@ struct Visit : Room {
 TEST_CASE("The heal stone offers a heal or something else, once") {
     for (bool wantsHeal : {true, false}) {
         Visit visit;
-        Create(TemplateNamed("HealStone"), stone);
+        Create(TemplateNamed("HealStone"), encounterPosition);
         AdvanceFrame();
         size_t before = visit.SkillsTaken();
-        REQUIRE(visit.WalkTo(stone));
+        REQUIRE(visit.WalkTo(encounterPosition));
         CHECK(visit.Stage().IsPaused());
         visit.Run(0.5f);
         CHECK(visit.Opacity("TotemHelpChose") == 1);
@@ -111,16 +111,16 @@ TEST_CASE("The heal stone offers a heal or something else, once") {
         CHECK(visit.HeroHealth() == (wantsHeal ? 700 : 300));
         CHECK(visit.SkillsTaken() == before + !wantsHeal);
         visit.CheckGameContinues();
-        visit.WalkTo(stone);
+        visit.WalkTo(encounterPosition);
         CHECK_FALSE(ScreenControl::Instance->HasOpenQuestion());
     }
 }
 
 TEST_CASE("A heal stone without a screen lets the hero walk on") {
     Visit visit;
-    Create(TemplateNamed("HealStone"), stone);
+    Create(TemplateNamed("HealStone"), encounterPosition);
     Scenes::Find("TotemHelpChose")->Destroy();
-    visit.WalkTo(stone);
+    visit.WalkTo(encounterPosition);
     visit.CheckGameContinues();
 }
 
@@ -174,11 +174,11 @@ TEST_CASE("The angel gives only one of two gifts") {
     for (const char* gift : {"Heal", "Skill"}) {
         Visit visit("Arena_Angel");
         const SceneObject& angel = *Angel::Instance->object;
-        Vector3 place = angel.FindChild(gift)->Position();
+        Vector3 position = angel.FindChild(gift)->Position();
         bool isHeal = gift == std::string("Heal");
         Vector3 other = angel.FindChild(isHeal ? "Skill" : "Heal")->Position();
         size_t before = visit.SkillsTaken();
-        REQUIRE(visit.WalkTo(place));
+        REQUIRE(visit.WalkTo(position));
         CHECK(visit.HeroHealth() == (isHeal ? 700 : 300));
         CHECK(visit.SkillsTaken() == before + !isHeal);
         if (!isHeal) CHECK(visit.LastSkill() != Skills::Heal);
@@ -193,8 +193,8 @@ TEST_CASE("The angel gives only one of two gifts") {
 
 TEST_CASE("A question that another screen replaced comes back afterwards") {
     Visit visit;
-    Create(TemplateNamed("HealStone"), stone);
-    REQUIRE(visit.WalkTo(stone));
+    Create(TemplateNamed("HealStone"), encounterPosition);
+    REQUIRE(visit.WalkTo(encounterPosition));
     ReviveScreen::Instance->Open();
     visit.Run(1);
     CHECK(visit.Opacity("TotemHelpChose") == 0);
@@ -208,8 +208,8 @@ TEST_CASE("A question that another screen replaced comes back afterwards") {
 
 TEST_CASE("Pausing at the very moment of an encounter neither skips nor doubles it") {
     Visit visit;
-    Create(TemplateNamed("HealStone"), stone);
-    visit.WalkTo(stone - Vector3{0, 0, 1.9f});
+    Create(TemplateNamed("HealStone"), encounterPosition);
+    visit.WalkTo(encounterPosition - Vector3{0, 0, 1.9f});
     Input::PostKey(Key::W, true);
     for (int frame = 0; frame < 60 && !ScreenControl::Instance->HasOpenQuestion(); ++frame) {
         Input::PostKey(Key::Escape, true);
@@ -220,7 +220,7 @@ TEST_CASE("Pausing at the very moment of an encounter neither skips nor doubles 
     Input::PostKey(Key::W, false);
     visit.Run(0.5f);
     if (visit.Opacity("PauseScreen") > 0) visit.Tap("PauseScreen/Elements/Window/Buttons/GoOn");
-    REQUIRE(visit.WalkTo(stone));
+    REQUIRE(visit.WalkTo(encounterPosition));
     visit.Run(0.5f);
     visit.Tap("TotemHelpChose/Cards/2");
     visit.CheckGameContinues();
@@ -235,9 +235,9 @@ TEST_CASE("A skill pickup gives three skills, in the order in which they were ta
     for (int time : {1, 2}) {  // works for the next one as well
         CAPTURE(time);
         EnumToSkillConverter::Instance->LevelUpSkills = pool;
-        Create(TemplateNamed("SkillPickup"), stone);
+        Create(TemplateNamed("SkillPickup"), encounterPosition);
         size_t before = visit.SkillsTaken();
-        REQUIRE(visit.WalkTo(stone));
+        REQUIRE(visit.WalkTo(encounterPosition));
         visit.Tap("MultipleSkillsScreen/Cards/1");  // the reels are still spinning
         std::vector<std::string> offers = NewLevelUpScreenMultiple::Instance->GetActiveSkills();
         CHECK(std::set(offers.begin(), offers.end()).size() == 6);
@@ -314,15 +314,15 @@ TEST_CASE("The devil sells a skill for a fifth of the maximum health, while time
     struct {
         int health;
         const char* button;
-        int left, most;
+        int left, maxHealth;
     } cases[] = {{950, "Accept", 800, 800}, {300, "Accept", 300, 800}, {950, "Decline", 950, 1000}};
     for (auto& deal : cases) {
         Visit visit;
-        Create(TemplateNamed("Devil"), stone);
+        Create(TemplateNamed("Devil"), encounterPosition);
         visit.Hero().Stats()->CurrentHP = deal.health;
         size_t before = visit.SkillsTaken();
         int lives = GamesparksData::PlayerData.RemainingRevives;
-        REQUIRE(visit.WalkTo(stone));
+        REQUIRE(visit.WalkTo(encounterPosition));
         double time = GameTime();
         visit.Run(0.5f);
         CHECK(visit.Opacity("DevilScreen") == 1);
@@ -332,10 +332,10 @@ TEST_CASE("The devil sells a skill for a fifth of the maximum health, while time
         Input::PostTap("DevilScreen/Window/Buttons/Accept");  // a second finger
         AdvanceFrames(3);
         CHECK(visit.HeroHealth() == deal.left);
-        CHECK(visit.Hero().Stats()->MaxHealth == deal.most);
+        CHECK(visit.Hero().Stats()->MaxHealth == deal.maxHealth);
         int gained =
             int(visit.SkillsTaken() - before) + GamesparksData::PlayerData.RemainingRevives - lives;
-        CHECK(gained == (deal.most == 800));
+        CHECK(gained == (deal.maxHealth == 800));
         visit.CheckGameContinues();
         visit.Run(3);
         CHECK_FALSE(Scenes::FindFirst<Devil>());
@@ -344,8 +344,8 @@ TEST_CASE("The devil sells a skill for a fifth of the maximum health, while time
 
 TEST_CASE("Time goes on however the player gets away from the devil") {
     Visit visit;
-    Create(TemplateNamed("Devil"), stone);
-    REQUIRE(visit.WalkTo(stone));
+    Create(TemplateNamed("Devil"), encounterPosition);
+    REQUIRE(visit.WalkTo(encounterPosition));
     AdvanceFrames(10);
     SUBCASE("by going home") {
         Scenes::Load("MenuScene");
@@ -379,8 +379,8 @@ TEST_CASE("The hero is never offered a one-time skill that he already has") {
     std::set<std::string> sold;
     for (uint64_t seed = 0; seed < 40; ++seed) {
         Visit visit;
-        for (Skills worn : {Skills::Shield, Skills::DoubleBarrel, Skills::ForceField})
-            visit.Hero().SkillControl->AddSkill(worn);
+        for (Skills owned : {Skills::Shield, Skills::DoubleBarrel, Skills::ForceField})
+            visit.Hero().SkillControl->AddSkill(owned);
         Chance().Seed(seed);
         ScreenControl::Instance->ShowScreen("DevilScreen");
         sold.insert(visit.TextOf("DevilScreen", "Window/Name"));
@@ -391,14 +391,14 @@ TEST_CASE("The hero is never offered a one-time skill that he already has") {
 
 TEST_CASE("An angel without new skills offers one that can be taken again") {
     Visit visit;
-    SkillControl& worn = *visit.Hero().SkillControl;
+    SkillControl& owned = *visit.Hero().SkillControl;
     for (const SkillToIcon& gift : EnumToSkillConverter::Instance->AngelSkills)
-        if (worn.HasUseFor(gift.SkillEnum)) worn.AddSkill(gift.SkillEnum);
+        if (owned.HasUseFor(gift.SkillEnum)) owned.AddSkill(gift.SkillEnum);
     std::erase_if(EnumToSkillConverter::Instance->AngelSkills,
-                  [&](const SkillToIcon& gift) { return worn.HasUseFor(gift.SkillEnum); });
+                  [&](const SkillToIcon& gift) { return owned.HasUseFor(gift.SkillEnum); });
     for (uint64_t seed = 0; seed < 20; ++seed) {
         Chance().Seed(seed);
-        CHECK(worn.HasUseFor(EnumToSkillConverter::Instance->DrawAngelSkill().SkillEnum));
+        CHECK(owned.HasUseFor(EnumToSkillConverter::Instance->DrawAngelSkill().SkillEnum));
     }
 }
 
@@ -406,8 +406,8 @@ TEST_CASE("An angel without new skills offers one that can be taken again") {
 
 TEST_CASE("The video totem disappears when used, and its offer stays until it is closed") {
     Visit visit;
-    Create(TemplateNamed("VideoTotem"), stone);
-    REQUIRE(visit.WalkTo(stone));
+    Create(TemplateNamed("VideoTotem"), encounterPosition);
+    REQUIRE(visit.WalkTo(encounterPosition));
     visit.Run(0.5f);
     CHECK_FALSE(Scenes::FindFirst<WatchAd>());
     visit.Tap("TotemWatchAdPopup/Window/Buttons/Video");  // no video is available
@@ -424,8 +424,8 @@ TEST_CASE("The video totem also has something to give when no video is available
         TotemWatchAdScreen::Instance->ChanseForSkill = isHealth;
         const PlayerParameters& stats = *visit.Hero().Stats();
         int damage = stats.CurrentDamage;
-        Create(TemplateNamed("VideoTotem"), stone);
-        REQUIRE(visit.WalkTo(stone));
+        Create(TemplateNamed("VideoTotem"), encounterPosition);
+        REQUIRE(visit.WalkTo(encounterPosition));
         visit.Run(0.5f);
         visit.Tap(Text("TotemWatchAdPopup/Window/Buttons/", isHealth ? "Health" : "Attack"));
         visit.CheckGameContinues();

@@ -16,8 +16,8 @@
 #include "tests/game/onboarding/StubTutorial.h"
 
 namespace {
-struct Growth : Fight {
-    Growth() {
+struct LevelUpFight : Fight {
+    LevelUpFight() {
         Hero().InvincibilityStarActivated = true;
         for (EnemyBehavior* enemy : Enemies())
             enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 100000;
@@ -45,7 +45,8 @@ struct Growth : Fight {
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Growth, "Each level-up gives one skill, and the gate waits for all of them") {
+TEST_CASE_FIXTURE(LevelUpFight,
+                  "Each level-up gives one skill, and the gate waits for all of them") {
     size_t before = SkillsTaken();
     PlayerParameters& stats = *Hero().Stats();
     stats.CurrentHP = stats.MaxHealth - 50;
@@ -75,7 +76,7 @@ TEST_CASE_FIXTURE(Growth, "Each level-up gives one skill, and the gate waits for
     CHECK(PlayerFlash::Enabled);
 }
 
-TEST_CASE_FIXTURE(Growth,
+TEST_CASE_FIXTURE(LevelUpFight,
                   "A video always brings other skills to choose from, whatever the run's seed") {
     bar.AddExperience(100, true);
     for (int luck : {1, 2, 3}) {
@@ -88,9 +89,9 @@ TEST_CASE_FIXTURE(Growth,
     }
 }
 
-TEST_CASE_FIXTURE(Growth, "Mines near the hero are gone after a skill is chosen") {
-    auto lay = [&](Vector3 aside) {
-        return Ref(Create(TemplateNamed("MineBlastSC"), Hero().object->Position() + aside));
+TEST_CASE_FIXTURE(LevelUpFight, "Mines near the hero are gone after a skill is chosen") {
+    auto lay = [&](Vector3 offset) {
+        return Ref(Create(TemplateNamed("MineBlastSC"), Hero().object->Position() + offset));
     };
     Ref<SceneObject> near = lay({0, 0, 2.5f}), far = lay({0, 0, 3.5f});
     bar.AddExperience(100, true);
@@ -100,7 +101,7 @@ TEST_CASE_FIXTURE(Growth, "Mines near the hero are gone after a skill is chosen"
     CHECK(far);
 }
 
-TEST_CASE_FIXTURE(Growth,
+TEST_CASE_FIXTURE(LevelUpFight,
                   "The last level-up of a run still offers a skill, and none comes after it") {
     for (float xp : {299.0f, 1.0f, 500.0f}) bar.AddExperience(xp, true);
     CHECK(bar.LevelUpCounter == 3);
@@ -109,7 +110,7 @@ TEST_CASE_FIXTURE(Growth,
     CHECK(Label() == "LV.MAX");
 }
 
-TEST_CASE_FIXTURE(Growth, "There is always a choice, however few skills are left") {
+TEST_CASE_FIXTURE(LevelUpFight, "There is always a choice, however few skills are left") {
     std::vector<SkillToIcon>& pool = EnumToSkillConverter::Instance->LevelUpSkills;
     for (size_t left : {2, 0}) {
         pool.resize(left);
@@ -120,7 +121,7 @@ TEST_CASE_FIXTURE(Growth, "There is always a choice, however few skills are left
     }
 }
 
-TEST_CASE_FIXTURE(Growth, "Only a hurt hero is offered a heal") {
+TEST_CASE_FIXTURE(LevelUpFight, "Only a hurt hero is offered a heal") {
     EnumToSkillConverter::Instance->LevelUpSkills = {
         {Skills::Heal, {}}, {Skills::MaxHP, {}}, {Skills::WeaponPowerMajor, {}}};
     PlayerParameters& stats = *Hero().Stats();
@@ -134,7 +135,7 @@ TEST_CASE_FIXTURE(Growth, "Only a hurt hero is offered a heal") {
     }
 }
 
-TEST_CASE_FIXTURE(Growth,
+TEST_CASE_FIXTURE(LevelUpFight,
                   "With a partner the choice ends when both have chosen, or the time is up") {
     BotPartner::Instance = Scenes::NewObject("Partner")->Add<StillBot>();
     size_t before = SkillsTaken();
@@ -155,12 +156,12 @@ TEST_CASE_FIXTURE(Growth,
     CHECK(NameOf(Hero().SkillControl->GetAllSkills().back()->SkillEnum) == second);
 }
 
-TEST_CASE_FIXTURE(Growth, "The tutorial offers three skills of its own, and points to one") {
+TEST_CASE_FIXTURE(LevelUpFight, "The tutorial offers three skills of its own, and points to one") {
     TutorialManager* tutorial = StubTutorial();
     tutorial->TutorialSkills = {{Skills::Heal, Skills::Ricochet, Skills::FlameBullet, 1},
                                 {Skills::FlameBullet, Skills::Heal, Skills::Ricochet, 2}};
     size_t pool = EnumToSkillConverter::Instance->LevelUpSkills.size();
-    const char* pointed = "2";
+    const char* pointedCard = "2";
     for (std::vector<std::string> offers : std::vector<std::vector<std::string>>{
              {"Heal", "Ricochet", "FlameBullet"}, {"FlameBullet", "Heal", "Ricochet"}}) {
         bar.AddExperience(100, true);
@@ -168,9 +169,9 @@ TEST_CASE_FIXTURE(Growth, "The tutorial offers three skills of its own, and poin
         CHECK(screen.GetActiveSkills() == offers);
         for (const char* card : {"1", "2", "3"})
             CHECK(screen.object->FindChild(Text("Cards/", card, "/Pointer"))->IsActive() ==
-                  (std::string(card) == pointed));
+                  (std::string(card) == pointedCard));
         Tap();
-        pointed = "3";
+        pointedCard = "3";
     }
     CHECK(EnumToSkillConverter::Instance->LevelUpSkills.size() == pool);  // nothing is used up
 }

@@ -93,7 +93,7 @@ TEST_CASE_FIXTURE(OlderChoice,
     Pause(true);
     Run(10);
     CHECK(Taken() == expected);
-    CHECK(Stage().IsPaused());  // the pause is no longer the screen's
+    CHECK(Stage().IsPaused());  // the clock doesn't end a later pause
 }
 
 TEST_CASE_FIXTURE(OlderChoice, "Each choice heals, even if several follow one another") {

@@ -41,8 +41,8 @@ struct Perks : Room {
     CloseCombatSkill& TakePerk(Skills skill) const {
         return static_cast<CloseCombatSkill&>(*Take(skill));
     }
-    EnemyBehavior* PutBeety(Vector3 place) const {
-        EnemyBehavior* beety = Put("Beety", place, false);
+    EnemyBehavior* PutBeety(Vector3 position) const {
+        EnemyBehavior* beety = Put("Beety", position, false);
         Stage().EnemyDictionary[beety->object] = beety;
         beety->Stats()->CurrentHP = beety->Stats()->MaxHealth = 100000;
         return beety;
@@ -113,7 +113,7 @@ TEST_CASE_FIXTURE(Perks, "An enemy takes half a shot's damage each time it touch
     orbs->RotationSpeed = 0;
     Vector3 far{5.5f, 0, 8};
     EnemyBehavior* beety = PutBeety(far);
-    auto enter = [&](int damage) {
+    auto touchOrb = [&](int damage) {
         Hero().Stats()->CurrentDamage = damage;
         int before = HealthLost(beety);
         beety->object->SetPosition(orbs->Orbs[0]->Position().Flat());
@@ -123,13 +123,13 @@ TEST_CASE_FIXTURE(Perks, "An enemy takes half a shot's damage each time it touch
         AdvanceFrames(3);
         return lost;
     };
-    CHECK(enter(5) == 2);
-    CHECK(enter(7) == 4);
+    CHECK(touchOrb(5) == 2);
+    CHECK(touchOrb(7) == 4);
     Run(1);
-    CHECK(enter(200) == 100);
+    CHECK(touchOrb(200) == 100);
     Pause(true);
     SoundLog::Clear();
-    CHECK(enter(200) == 0);
+    CHECK(touchOrb(200) == 0);
     CHECK(SoundLog::Entries().empty());
     Pause(false);
     // It burns only once, counted from the last touch: 22 damage four times a second.
@@ -139,7 +139,7 @@ TEST_CASE_FIXTURE(Perks, "An enemy takes half a shot's damage each time it touch
 }
 
 TEST_CASE_FIXTURE(Perks,
-                  "Orbs are spaced evenly, one of each kind, follow the hero and hide in talks") {
+                  "Orbs are spaced evenly, one per kind, follow the hero and hide in cinematics") {
     std::vector<SceneObject*> perks;
     for (Skills skill : {Skills::FlameOrbs, Skills::ToxicOrbs, Skills::FrostOrbs})
         perks.push_back(TakePerk(skill).Perk.Get());
@@ -147,9 +147,10 @@ TEST_CASE_FIXTURE(Perks,
     AdvanceFrame();
     CHECK(Scenes::FindAll<OffencePerk>().size() == 3);
     for (int turn : {1, 2}) {
-        float apart =
+        float angleBetween =
             perks[size_t(turn)]->Rotation().EulerAngles().y - perks[0]->Rotation().EulerAngles().y;
-        CHECK(std::remainder(apart - 60 * float(turn), 360.0f) == doctest::Approx(0).epsilon(0.1));
+        CHECK(std::remainder(angleBetween - 60 * float(turn), 360.0f) ==
+              doctest::Approx(0).epsilon(0.1));
     }
     Vector3 before = perks[0]->Forward();
     Pause(true);
@@ -193,9 +194,9 @@ TEST_CASE_FIXTURE(Perks, "Shields and force fields block enemy shots, and notify
         for (int layer : {own, enemies}) {
             Ref<SceneObject> shot = shoot(layer);
             // Through the shield on the left, or into the force field.
-            Vector3 way = skill == Skills::Shield ? perk->Right() * -1.02f : Vector3{0, 0, 1};
+            Vector3 direction = skill == Skills::Shield ? perk->Right() * -1.02f : Vector3{0, 0, 1};
             AdvanceFrame();
-            shot->SetPosition(Hero().object->Position() + way + Vector3{0, 0.5f, 0});
+            shot->SetPosition(Hero().object->Position() + direction + Vector3{0, 0.5f, 0});
             AdvanceFrames(2);
             CAPTURE(NameOf(skill));
             CHECK(bool(shot) == (layer == own));
@@ -232,7 +233,7 @@ TEST_CASE_FIXTURE(Perks,
 }
 
 TEST_CASE_FIXTURE(Perks,
-                  "A force field comes and goes, and skips a whole turn if there is no enemy") {
+                  "A force field switches on and off, and skips a cycle if there is no enemy") {
     Take(Skills::ForceField);
     auto isOn = [&] { return Hero().InvincibilityStarActivated; };
     EnemyBehavior* beety = PutBeety({1.5f, 0, 8});
@@ -290,10 +291,10 @@ TEST_CASE_FIXTURE(Perks,
     Take(Skills::BlastSteps);
     auto mines = [] { return Scenes::FindAll<PlayerMine>(); };
     auto runAbout = [&] {
-        for (Key way : {Key::W, Key::S}) {
-            Input::PostKey(way, true);
+        for (Key direction : {Key::W, Key::S}) {
+            Input::PostKey(direction, true);
             Run(0.9f);
-            Input::PostKey(way, false);
+            Input::PostKey(direction, false);
         }
         AdvanceFrame();
     };
@@ -309,10 +310,10 @@ TEST_CASE_FIXTURE(Perks,
     for (PlayerMine* mine : mines()) mine->object->SetPosition(Hero().object->Position());
 
     EnemyBehavior* near = PutBeety({1.5f, 0, 7});
-    Vector3 place = Hero().object->Position();
-    near->object->SetPosition(place + Vector3{2.9f, 0, 0});
-    EnemyBehavior* farther = PutBeety(place + Vector3{-3.1f, 0, 0});
-    beety->object->SetPosition(place);
+    Vector3 position = Hero().object->Position();
+    near->object->SetPosition(position + Vector3{2.9f, 0, 0});
+    EnemyBehavior* farther = PutBeety(position + Vector3{-3.1f, 0, 0});
+    beety->object->SetPosition(position);
     AdvanceFrames(4);
     CHECK(HealthLost(farther) == 0);
     CHECK(mines().empty());
@@ -382,7 +383,7 @@ TEST_CASE("The partner sees a hero's perks and whom they hurt, but does no damag
         hero->UpdateAttackSpeed();
         hero->Stats()->CurrentHP = hero->Stats()->MaxHealth;
         if (turn.player == 1) hero->Stats()->CurrentDamage = 100000;  // would kill if it counted
-        if (turn.told.empty())
+        if (turn.report.empty())
             for (auto& [object, enemy] : GameControl::Instance->EnemyDictionary)
                 enemy->Stats()->CurrentHP = enemy->Stats()->MaxHealth = 10000;
         if (turn.player == 0 && hero->SkillControl->GetAllSkills().empty())
@@ -390,9 +391,9 @@ TEST_CASE("The partner sees a hero's perks and whom they hurt, but does no damag
                                  Skills::Shield, Skills::ForceField, Skills::SlowShockwave})
                 hero->SkillControl->AddSkill(
                     EnumToSkillConverter::ConvertEnumToSkill(Player::Instance, skill));
-        turn.told = "perks:";
+        turn.report = "perks:";
         for (CloseCombatPerk* perk : Scenes::FindAll<CloseCombatPerk>())
-            if (perk->Target && !perk->Target->IsMine()) turn.told += ClassOf(*perk)->name[0];
+            if (perk->Target && !perk->Target->IsMine()) turn.report += ClassOf(*perk)->name[0];
     };
     Together fight(plan);
     CHECK(fight.HistoryOf(0) == "Jungle_Clearing perks: ");

@@ -8,7 +8,7 @@
 #include "game/combat/DamageControl.h"
 #include "game/combat/DamageOverTime.h"
 #include "game/combat/InstantDamage.h"
-#include "game/combat/Newborn.h"
+#include "game/combat/SpawnedEnemies.h"
 #include "game/combat/Weapon.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PlayerObservable.h"
@@ -77,8 +77,8 @@ struct Trial : Room {
         }
         return bullets;
     }
-    FakePlayer* PutPartner(Vector3 place) const {
-        auto* partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"), place);
+    FakePlayer* PutPartner(Vector3 position) const {
+        auto* partner = Create(TemplateNamed<FakePlayer>("HeroPuppet"), position);
         ResourcesManager::Instance->AllPlayers.push_back(partner->PlayerObservable);
         return partner;
     }
@@ -178,7 +178,7 @@ TEST_CASE_FIXTURE(Trial, "Frost slows an enemy by 30 percent for two seconds") {
     CHECK(enemy->Stats()->MovementSpeed == doctest::Approx(speed));
 }
 
-TEST_CASE_FIXTURE(Trial, "A shot carries its fire only once, whatever it hits") {
+TEST_CASE_FIXTURE(Trial, "A burning bullet gets its flames only once, however often it hits") {
     Take(Skills::FlameBullet);
     Take(Skills::Ricochet);
     EnemyBehavior* enemy = Put("Beety", {5.5f, 0, 3}, false);
@@ -286,16 +286,16 @@ TEST_CASE_FIXTURE(Trial, "The first enemies of a stage are certain to drop heart
     }
     struct {
         int hearts;
-        bool areEnough;
-        int sure;
+        bool areAllAssigned;
+        int certain;
     } const cases[] = {{0, false, 0}, {2, true, 2}, {3, true, 3}, {4, false, 3}};
     for (auto& c : cases) {
         for (EnemyBehavior* enemy : enemies) enemy->Stats()->HeartDropChance = 0;
         GamesparksData::HealData level;
         level.HeartPerLevel = c.hearts;
         CAPTURE(c.hearts);
-        CHECK(level.AssignHearts() == c.areEnough);
+        CHECK(level.AssignHearts() == c.areAllAssigned);
         for (int i = 0; i < 3; ++i)
-            CHECK(enemies[size_t(i)]->Stats()->HeartDropChance == (i < c.sure ? 100 : 0));
+            CHECK(enemies[size_t(i)]->Stats()->HeartDropChance == (i < c.certain ? 100 : 0));
     }
 }

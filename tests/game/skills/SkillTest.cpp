@@ -30,13 +30,13 @@ using OrbC = Orb<3>;
 
 struct Grudge : ActivatedOnHit {
     Grudge() : ActivatedOnHit(-1, Skills::ReturnFire, OneTimeSkill::YES) {}
-    void Activate(Ref<CharacterBehavior> damageDealer) override { against = damageDealer; }
-    Ref<CharacterBehavior> against;
+    void Activate(Ref<CharacterBehavior> damageDealer) override { attacker = damageDealer; }
+    Ref<CharacterBehavior> attacker;
 };
 
 // The hero doesn't shoot on his own, and the enemies do nothing.
-struct Range : Fight {
-    Range() {
+struct ShootingRange : Fight {
+    ShootingRange() {
         Hero().Stats()->AttackSpeed = 0.01f;
         Hero().UpdateAttackSpeed();
         Hero().InvincibilityStarActivated = true;
@@ -57,11 +57,12 @@ struct Range : Fight {
         return bullet;
     }
     // Moves the first enemies to these positions, and the others out of the room.
-    void PutEnemies(const std::vector<Vector3>& places) {
+    void PutEnemies(const std::vector<Vector3>& positions) {
         std::vector<EnemyBehavior*> enemies = Enemies();
-        REQUIRE(enemies.size() >= places.size());
+        REQUIRE(enemies.size() >= positions.size());
         for (size_t i = 0; i < enemies.size(); ++i)
-            enemies[i]->object->SetPosition(i < places.size() ? places[i] : Vector3{200, 0, 200});
+            enemies[i]->object->SetPosition(i < positions.size() ? positions[i]
+                                                                 : Vector3{200, 0, 200});
     }
     std::string HitEnemies() const {
         std::string hit;
@@ -78,7 +79,7 @@ DESCRIBE(OrbB, CloseCombatSkill)
 DESCRIBE(OrbC, CloseCombatSkill)
 DESCRIBE(Grudge, ActivatedOnHit)
 
-TEST_CASE_FIXTURE(Range, "Weapon skills add bullets to a volley at the right angles") {
+TEST_CASE_FIXTURE(ShootingRange, "Weapon skills add bullets to a volley at the right angles") {
     struct {
         std::vector<Skills> taken;
         std::vector<int> angles;  // in half degrees to the right of the muzzle, sorted
@@ -94,9 +95,11 @@ TEST_CASE_FIXTURE(Range, "Weapon skills add bullets to a volley at the right ang
         skills.Shoot();
         std::vector<int> angles;
         for (NewBullet* bullet : Scenes::FindAll<NewBullet>()) {
-            Vector3 way = Hero().WeaponInHand->BulletSpawnPosition->Rotation().Inverse() *
-                          bullet->object->Forward();
-            angles.push_back(int(std::lround(std::atan2(way.x, way.z) * 2 * 57.29578f)));
+            Vector3 localDirection =
+                Hero().WeaponInHand->BulletSpawnPosition->Rotation().Inverse() *
+                bullet->object->Forward();
+            angles.push_back(
+                int(std::lround(std::atan2(localDirection.x, localDirection.z) * 2 * 57.29578f)));
             bullet->object->Destroy();
         }
         std::sort(angles.begin(), angles.end());
@@ -107,7 +110,7 @@ TEST_CASE_FIXTURE(Range, "Weapon skills add bullets to a volley at the right ang
     }
 }
 
-TEST_CASE_FIXTURE(Range,
+TEST_CASE_FIXTURE(ShootingRange,
                   "A weapon skill taken again cuts the damage again, but is listed only once") {
     PlayerParameters& stats = *Hero().Stats();
     size_t before = skills.GetWeaponSkills().size();
@@ -127,7 +130,7 @@ TEST_CASE_FIXTURE(Range,
     CHECK(skills.GetWeaponSkills().size() == before);
 }
 
-TEST_CASE_FIXTURE(Range,
+TEST_CASE_FIXTURE(ShootingRange,
                   "A bouncing bullet loses half its damage at each wall and ends at the fourth") {
     PutEnemies({});
     Hero().Stats()->CurrentDamage = 100;
@@ -143,10 +146,10 @@ TEST_CASE_FIXTURE(Range,
     CHECK(damages == std::vector{100, 50, 25, 12});
 }
 
-TEST_CASE_FIXTURE(Range,
+TEST_CASE_FIXTURE(ShootingRange,
                   "A bullet hits the first enemy, all in line, or leaps from one to the next") {
     struct {
-        bool pierces, leaps;
+        bool pierces, ricochets;
         const char *tag, *hit;
     } const cases[] = {{false, false, "Bullet", "x---"},
                        {true, false, "Bullet", "xx--"},
@@ -160,7 +163,7 @@ TEST_CASE_FIXTURE(Range,
         NewBullet* bullet = Shoot({2, 0.5f, 3}, {1, 0, 0});
         bullet->object->tag = c.tag;
         bullet->PiercingEnabled = c.pierces;
-        bullet->RicochetEnabled = c.leaps;
+        bullet->RicochetEnabled = c.ricochets;
         AdvanceFrames(90);
         CAPTURE(&c - cases);
         CHECK(HitEnemies().substr(0, 4) == c.hit);
@@ -175,8 +178,8 @@ TEST_CASE_FIXTURE(Range,
     }
 }
 
-TEST_CASE_FIXTURE(Range,
-                  "A bursting bullet does area damage at its first hit or wall, then single hits") {
+TEST_CASE_FIXTURE(ShootingRange,
+                  "An area bullet does area damage at its first hit or wall, then single hits") {
     struct {
         bool bounces;
         Vector3 from;
@@ -207,14 +210,15 @@ TEST_CASE_FIXTURE(Range,
     }
 }
 
-TEST_CASE_FIXTURE(Range, "A bullet ends at the first wall") {
+TEST_CASE_FIXTURE(ShootingRange, "A bullet ends at the first wall") {
     PutEnemies({});
     Ref<NewBullet> bullet = Shoot({5.5f, 0.5f, 5}, {1, 0, 0});
     AdvanceFrames(20);  // a sixth of its lifetime, enough to get past the wall
     CHECK_FALSE(bullet);
 }
 
-TEST_CASE_FIXTURE(Range, "One-time skills leave the offer, others stay, and boosts act at once") {
+TEST_CASE_FIXTURE(ShootingRange,
+                  "One-time skills leave the offer, others stay, and boosts act at once") {
     CharacterParameters& stats = *Hero().Stats();
     std::vector<SkillToIcon>& offer = EnumToSkillConverter::Instance->LevelUpSkills;
     offer.clear();
@@ -234,7 +238,8 @@ TEST_CASE_FIXTURE(Range, "One-time skills leave the offer, others stay, and boos
     CHECK(stats.CurrentDamage == 86);
 }
 
-TEST_CASE_FIXTURE(Range, "Orbs are spread over half a circle, and each kind exists only once") {
+TEST_CASE_FIXTURE(ShootingRange,
+                  "Orbs are spread over half a circle, and each kind exists only once") {
     std::vector<std::shared_ptr<Skill>> taken{std::make_shared<OrbA>(), std::make_shared<OrbB>(),
                                               std::make_shared<OrbA>(), std::make_shared<OrbC>()};
     for (auto& orb : taken) skills.AddSkill(orb);
@@ -244,15 +249,15 @@ TEST_CASE_FIXTURE(Range, "Orbs are spread over half a circle, and each kind exis
     CHECK(turns == std::vector{0, 60, 120});
 }
 
-TEST_CASE_FIXTURE(Range, "A skill that reacts to hits is told who dealt them") {
+TEST_CASE_FIXTURE(ShootingRange, "A skill that reacts to hits is told who dealt them") {
     auto grudge = std::make_shared<Grudge>();
     skills.AddSkill(grudge);
     Ref<CharacterBehavior> enemy = Enemies()[0];
     Hero().Stats()->DamageControl->AddDamage(std::make_shared<TrapDamage>(1), enemy);
-    CHECK(grudge->against == enemy);
+    CHECK(grudge->attacker == enemy);
 }
 
-TEST_CASE_FIXTURE(Range, "A level-up offers three different skills, or whatever is left") {
+TEST_CASE_FIXTURE(ShootingRange, "A level-up offers three different skills, or whatever is left") {
     EnumToSkillConverter& catalogue = *EnumToSkillConverter::Instance;
     auto draw = [&] {
         catalogue.InitializeSkillToSelect();

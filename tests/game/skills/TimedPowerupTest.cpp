@@ -22,7 +22,7 @@ struct HeroState {
     float attackSpeed, pace, size, resistance;
     bool operator==(const HeroState&) const = default;
 };
-HeroState Now() {
+HeroState CurrentState() {
     PlayerParameters& stats = *Player::Instance->Stats();
     float resistance = 0;  // equal against all damage types
     for (int type = 0; type < 12; ++type)
@@ -40,12 +40,12 @@ bool IsActive(InGamePowerup kind) {
 }
 // The pickup appears in front of the hero, who doesn't have to move.
 void Take(InGamePowerup kind) {
-    Vector3 place = Player::Instance->object->Position() + Vector3{0, 0, 5.5f};
-    Ref<SceneObject> pickup = Create(TemplateNamed("Pickup" + std::string(NameOf(kind))), place);
+    Vector3 position = Player::Instance->object->Position() + Vector3{0, 0, 5.5f};
+    Ref<SceneObject> pickup = Create(TemplateNamed("Pickup" + std::string(NameOf(kind))), position);
     for (int frame = 0; frame < 40 && pickup; ++frame) AdvanceFrame();
     REQUIRE_FALSE(pickup);
 }
-float Shown() {
+float TimerOpacity() {
     return Scenes::Find("PowerupTimer")->Get<CanvasGroup>()->opacity;
 }
 float BarFill() {
@@ -75,22 +75,22 @@ TEST_CASE("A timed power-up changes the hero while it lasts, and two of a kind s
         PlayerParameters& stats = *room.Hero().Stats();
         stats.CurrentDamage = 100;
         for (int type = 0; type < 12; ++type) stats.Resistances->Resistances[DamageType(type)] = 10;
-        const HeroState before = Now();
+        const HeroState before = CurrentState();
         Take(c.kind);
         CHECK(IsActive(c.kind));
-        CHECK(Shown() == 1);
+        CHECK(TimerOpacity() == 1);
         room.Run(2);
-        CHECK(Now() == c.with);
+        CHECK(CurrentState() == c.with);
         float left = BarFill();
         CHECK(left == doctest::Approx(1 - 2 / c.seconds).epsilon(0.05));
         Take(c.kind);
         room.Run(2);
-        CHECK(Now() == c.withTwo);
-        CHECK(room.RunUntil([] { return Shown() == 0; }) < c.seconds);
-        CHECK(Now() == c.afterFirst);
+        CHECK(CurrentState() == c.withTwo);
+        CHECK(room.RunUntil([] { return TimerOpacity() == 0; }) < c.seconds);
+        CHECK(CurrentState() == c.afterFirst);
         CHECK(IsActive(c.kind));
         room.Run(3);
-        CHECK(Now() == before);
+        CHECK(CurrentState() == before);
         CHECK_FALSE(IsActive(c.kind));
     }
 }
@@ -128,11 +128,11 @@ TEST_CASE("A skill gained during power-ups is worth as much after they end") {
             Player& hero = room.Hero();
             if (hasPowerups)
                 for (InGamePowerup kind : {QuadDamage, QuadDamage, Haste}) Take(kind);
-            const HeroState before = Now();
+            const HeroState before = CurrentState();
             hero.SkillControl->AddSkill(EnumToSkillConverter::ConvertEnumToSkill(&hero, skill));
-            CHECK_FALSE(Now() == before);
+            CHECK_FALSE(CurrentState() == before);
             room.Run(17);
-            gained[hasPowerups] = Now();
+            gained[hasPowerups] = CurrentState();
         }
         CHECK(gained[true].damage == gained[false].damage);
         CHECK(gained[true].attackSpeed == doctest::Approx(gained[false].attackSpeed));
@@ -172,7 +172,7 @@ TEST_CASE("Power-ups don't run out during a pause, and a giant stays slow after 
     Room room;
     Take(Giant);
     room.Run(2);
-    HeroState giant = Now();
+    HeroState giant = CurrentState();
     float left = BarFill();
     Input::PostTap("GameHUD/PauseButton");
     room.Run(15);
@@ -184,13 +184,13 @@ TEST_CASE("Power-ups don't run out during a pause, and a giant stays slow after 
     if (pickup) pickup->Destroy();
     Input::PostTap("PauseScreen/Elements/Window/Buttons/GoOn");
     room.Run(0.5f);
-    CHECK(Now() == giant);
+    CHECK(CurrentState() == giant);
     CHECK(BarFill() == doctest::Approx(left).epsilon(0.1));
     room.Run(12);
-    CHECK(Now().size == 1);
+    CHECK(CurrentState().size == 1);
 }
 
-TEST_CASE("A talk before a boss stops the timers of power-ups, except Regenerate's") {
+TEST_CASE("A cinematic before a boss stops the timers of power-ups, except Regenerate's") {
     for (InGamePowerup kind : {QuadDamage, Regenerate, Giant, Haste}) {
         CAPTURE(NameOf(kind));
         Room room;
@@ -225,7 +225,7 @@ TEST_CASE("The last five seconds are counted aloud, but not during a pause") {
 TEST_CASE("A hero downed as a giant gets up, and is back to normal when the time is up") {
     Room room;
     GamesparksData::PlayerData.RemainingRevives = 2;
-    const HeroState before = Now();
+    const HeroState before = CurrentState();
     Take(Giant);
     Take(QuadDamage);
     room.Run(1);
@@ -233,7 +233,7 @@ TEST_CASE("A hero downed as a giant gets up, and is back to normal when the time
     REQUIRE(room.RunUntil([&] { return room.Hero().PlayerDied; }) < 1);
     REQUIRE(room.RunUntil([&] { return !room.Hero().PlayerDied; }) < 8);
     room.Run(14);
-    CHECK(Now() == before);
+    CHECK(CurrentState() == before);
     CHECK_FALSE(IsActive(Giant));
 }
 
@@ -243,34 +243,34 @@ TEST_CASE("A power-up lasts into the next room, even through a portal, and ends 
         BeginRun run({"JUNGLE", "JUNGLE"});
         Player& hero = *Player::Instance;
         GameControl::Instance->GamePause = GamePause::NO;
-        const HeroState before = Now();
+        const HeroState before = CurrentState();
         Take(Giant);
         Take(Haste);
         AdvanceFrames(throughPortal ? 60 * 11 : 120);
         if (throughPortal) hero.PlayerWanishing(true, {});
         if (throughPortal) AdvanceFrames(120);  // its time runs out inside the portal
-        run.GoOn();
+        run.LoadNextLevel();
         GameControl::Instance->GamePause = GamePause::NO;
         CHECK(IsActive(Giant) != throughPortal);
         CHECK(hero.object->LocalScale().x == (throughPortal ? 1 : 1.6f));
         AdvanceFrames(60 * 16);
-        CHECK(Now() == before);
-        CHECK(Shown() == 0);
+        CHECK(CurrentState() == before);
+        CHECK(TimerOpacity() == 0);
     }
 }
 
 TEST_CASE("The next run starts without any effects of the last run's power-ups") {
     BeginRun run({"JUNGLE"});
-    const HeroState before = Now();
+    const HeroState before = CurrentState();
     GameControl::Instance->GamePause = GamePause::NO;
     for (InGamePowerup kind : {Giant, QuadDamage, Haste}) Take(kind);
     AdvanceFrames(60);
-    CHECK_FALSE(Now() == before);
+    CHECK_FALSE(CurrentState() == before);
     SceneControl::Instance->LoadMenuScene();
     AdvanceFrames(10);
     SceneControl::Instance->LoadScene();
     AdvanceFrames(10);
-    CHECK(Now() == before);
-    CHECK(Shown() == 0);
+    CHECK(CurrentState() == before);
+    CHECK(TimerOpacity() == 0);
     CHECK_FALSE(IsActive(Giant));
 }

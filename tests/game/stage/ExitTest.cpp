@@ -21,13 +21,13 @@ TEST_CASE(
     TestLog log;
     SceneObject* exit = Scenes::FindFirst<NextLevel>()->object;
     int level = SceneControl::CurrentScene;
-    auto stand = [&](int frames) {
+    auto waitAtExit = [&](int frames) {
         for (; frames > 0 && SceneControl::CurrentScene == level; --frames) {
             fight.Hero().object->SetPosition(exit->Position());
             AdvanceFrame();
         }
     };
-    stand(120);
+    waitAtExit(120);
     CHECK(SceneControl::CurrentScene == level);
     SoundLog::Clear();
     for (EnemyBehavior* enemy : fight.Enemies()) enemy->Stats()->CurrentHP = 0;
@@ -36,12 +36,12 @@ TEST_CASE(
     CHECK(fight.Stage().EndStageFlag);
     AdvanceFrame();
     CHECK(SoundLog::Count("GateOpen") > 0);
-    while (!SceneControl::Instance->FadePanelAnimator->GetBool("FadeOut")) stand(1);
+    while (!SceneControl::Instance->FadePanelAnimator->GetBool("FadeOut")) waitAtExit(1);
     fight.Stage().GamePause = GamePause::YES;
-    stand(120);
+    waitAtExit(120);
     CHECK(SceneControl::CurrentScene == level);
     fight.Stage().GamePause = GamePause::NO;
-    stand(600);
+    waitAtExit(600);
     CHECK(SceneControl::CurrentScene == level + 1);
     CHECK(std::count_if(log.lines.begin(), log.lines.end(), [](const std::string& line) {
               return line.find("level_finished") != line.npos;
@@ -101,7 +101,7 @@ TEST_CASE("A gate that has slid open in one room is closed in the next") {
     AdvanceFrames(150);
     Ref<SceneObject> slab = Scenes::FindFirst<DoorMove>()->object;
     CHECK(slab->Position().x > 8);
-    run.GoOn();
+    run.LoadNextLevel();
     REQUIRE(slab);
     CHECK(slab->Position().x == 5.5f);
 }

@@ -47,12 +47,12 @@ TEST_CASE("Every instrument of every theme is heard at some point in the game") 
     CHECK(MusicLevelsIn("Arena_Boss", "JungleBoss") == std::vector{1, 2, 3, 1});
     for (const std::string& name : Content::Names("music")) {
         ScoreWriter writer(name);
-        int most = name == "Menu" ? 1 : 3;
+        int maxLevel = name == "Menu" ? 1 : 3;
         auto score = writer.Score();
         for (size_t track = 0; track < score->tracks.size(); ++track) {
             CAPTURE(name);
             CAPTURE(track);
-            CHECK(score->tracks[track].level <= most);
+            CHECK(score->tracks[track].level <= maxLevel);
             CHECK(std::ranges::count(score->notes, track, &MusicNote::track) > 0);
         }
     }

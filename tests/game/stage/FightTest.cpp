@@ -18,22 +18,22 @@
 TEST_CASE("Enemies neither move nor can be targeted before the camera has arrived") {
     Fight fight(false);
     AdvanceFrames(5);
-    std::vector<Vector3> places;
+    std::vector<Vector3> positions;
     for (EnemyBehavior* enemy : fight.Enemies()) {
         CHECK(enemy->object->tag == "Untagged");
-        places.push_back(enemy->object->Position());
+        positions.push_back(enemy->object->Position());
     }
-    REQUIRE(places.size() > 2);
+    REQUIRE(positions.size() > 2);
     while (fight.Stage().IsPaused()) AdvanceFrame();
-    for (size_t i = 0; i < places.size(); ++i)
-        CHECK(fight.Enemies()[i]->object->Position() == places[i]);
+    for (size_t i = 0; i < positions.size(); ++i)
+        CHECK(fight.Enemies()[i]->object->Position() == positions[i]);
     AdvanceFrames(120);
     size_t moved = 0;
-    for (size_t i = 0; i < places.size(); ++i) {
+    for (size_t i = 0; i < positions.size(); ++i) {
         CHECK(fight.Enemies()[i]->object->tag == "Enemy");
-        moved += fight.Enemies()[i]->object->Position() != places[i];
+        moved += fight.Enemies()[i]->object->Position() != positions[i];
     }
-    CHECK(moved == places.size());
+    CHECK(moved == positions.size());
 }
 
 TEST_CASE("The stage ends when the last enemy is dead, and pays out a frame later") {
@@ -51,7 +51,7 @@ TEST_CASE("The stage ends when the last enemy is dead, and pays out a frame late
     CHECK(fight.Stage().EndStageFlag);
 }
 
-TEST_CASE("A boss that appears later keeps the level going until its end is reported") {
+TEST_CASE("A boss that appears later keeps the level going until his death is reported") {
     Fight fight;
     auto* boss = Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2});
     boss->object->layer = Parameters::BossLayer;
@@ -67,7 +67,7 @@ TEST_CASE("A boss that appears later keeps the level going until its end is repo
     CHECK(fight.Stage().EndStageFlag);
 }
 
-TEST_CASE("A level has the enemies from its record, and the cinematic before it is no level") {
+TEST_CASE("A level has the enemies from its record, and the cinematic before it isn't counted") {
     Fight fight;
     int level = SceneControl::CurrentScene;
     GamesparksData::LevelData next;
@@ -97,21 +97,21 @@ TEST_CASE("A pause stops movement and burning, and both continue after it") {
     PlayerParameters& hero = *fight.Hero().Stats();
     EnemyBehavior* walker = fight.Enemies()[0];
     walker->HasKnockback = false;
-    auto steps = [&](int frames) {
+    auto distanceWalkedIn = [&](int frames) {
         Vector3 before = walker->object->Position();
         AdvanceFrames(frames);
         return Distance(before, walker->object->Position());
     };
-    for (int i = 0; i < 300 && steps(5) < 0.2f; ++i) {
+    for (int i = 0; i < 300 && distanceWalkedIn(5) < 0.2f; ++i) {
     }
     hero.DamageControl->AddDamage(std::make_shared<BlazeDamage>(10, 0.5f, 5.0f), nullptr);
     fight.Stage().GamePause = GamePause::YES;
     int health = hero.CurrentHP;
     AdvanceFrame();
-    CHECK(steps(120) == 0);
+    CHECK(distanceWalkedIn(120) == 0);
     CHECK(hero.CurrentHP == health);
     fight.Stage().GamePause = GamePause::NO;
-    CHECK(steps(40) > 0.2f);
+    CHECK(distanceWalkedIn(40) > 0.2f);
     CHECK(hero.CurrentHP == health - 10);
 }
 
@@ -162,14 +162,14 @@ TEST_CASE("A heart heals a fixed amount plus a share of the health, up to the ma
     stats.IsInvincible = true;  // against enemies that come near meanwhile
     struct Case {
         int max, health, expected;
-        float strong, more;
+        float strongHeartPercentage, heartHealIncrease;
     };
     for (Case c : {Case{1000, 500, 572, 0, 0}, Case{1000, 990, 1000, 0, 0},
                    Case{1000, 100, 193, 0.2f, 10}}) {
         stats.MaxHealth = c.max;
         stats.CurrentHP = c.health;
-        stats.StrongHeartPercentage = c.strong;
-        stats.HeartHealIncrease = c.more;
+        stats.StrongHeartPercentage = c.strongHeartPercentage;
+        stats.HeartHealIncrease = c.heartHealIncrease;
         PrefabManager::Instance->InstantiateHeartPrefab({5.5f, 0, 8});
         while (Scenes::FindFirst<Heart>()) AdvanceFrame();
         CHECK(stats.CurrentHP == c.expected);
@@ -187,10 +187,10 @@ TEST_CASE("Enemies knocked back slide along walls and stay in the arena") {
     CHECK(enemy->Stats()->Knockback == 0);
     AdvanceFrames(30);
     CHECK(enemy->Stats()->Knockback == 1);
-    Vector3 place = enemy->object->Position();
-    CHECK(place.x <= 11 - enemy->KnockbackEdgeOffset);
-    CHECK(place.z <= 10 - enemy->KnockbackEdgeOffset);
-    CHECK(place.x > 9);
+    Vector3 position = enemy->object->Position();
+    CHECK(position.x <= 11 - enemy->KnockbackEdgeOffset);
+    CHECK(position.z <= 10 - enemy->KnockbackEdgeOffset);
+    CHECK(position.x > 9);
 }
 
 TEST_CASE("An enemy without health stands still instead of initialising forever") {
@@ -203,7 +203,7 @@ TEST_CASE("An enemy without health stands still instead of initialising forever"
     CHECK_FALSE(enemy->IsDead);
 }
 
-TEST_CASE("A talk before a fight hides the rest of the UI") {
+TEST_CASE("A dialogue before a fight hides the rest of the UI") {
     Fight fight;
     CanvasGroup& canvas = *ScreenControl::Instance->object->Get<CanvasGroup>();
     SceneObject* talk = Scenes::NewObject("Talk");

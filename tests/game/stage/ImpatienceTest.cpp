@@ -15,15 +15,15 @@ public:
 
     void PressAnything(int seconds) {
         for (int frame = 0; frame < seconds * 60; ++frame) {
-            if (Happens(4)) Touch();
-            if (Happens(60)) Input::PostKey(Key::Escape, Happens(2));
-            if (Happens(900) && Player::Instance) Player::Instance->Stats()->CurrentHP = 0;
+            if (OneIn(4)) Touch();
+            if (OneIn(60)) Input::PostKey(Key::Escape, OneIn(2));
+            if (OneIn(900) && Player::Instance) Player::Instance->Stats()->CurrentHP = 0;
             GameControl* stage = GameControl::Instance.Get();
-            if (Happens(300) && stage && !stage->IsPaused()) stage->KillAllEnemies();
-            if (Happens(1200)) backend->SetAvailable(false);
-            if (Happens(200)) backend->SetAvailable(true);
-            if (Happens(2000)) backend->isSlow = true;
-            if (Happens(300)) ReleaseReplies();
+            if (OneIn(300) && stage && !stage->IsPaused()) stage->KillAllEnemies();
+            if (OneIn(1200)) backend->SetAvailable(false);
+            if (OneIn(200)) backend->SetAvailable(true);
+            if (OneIn(2000)) backend->isSlow = true;
+            if (OneIn(300)) ReleaseReplies();
             Advance();
         }
         backend->SetAvailable(true);
@@ -35,14 +35,14 @@ public:
     bool CanContinue() {
         std::string scene = Scenes::ActiveName();
         for (int tries = 0; tries < 30; ++tries) {
-            ScriptedPlayer hands;
+            ScriptedPlayer scriptedPlayer;
             if (PopupManager::Instance) PopupManager::Instance->HideAllPopups();
             for (bool isDown : {true, false}) {  // out of a pause, or into one
                 Input::PostKey(Key::Escape, isDown);
                 Advance();
             }
             for (int frame = 0; frame < 400; ++frame) {
-                hands.AdvanceFrame();
+                scriptedPlayer.AdvanceFrame();
                 if (Scenes::ActiveName() != scene) return true;
             }
         }
@@ -50,13 +50,13 @@ public:
     }
 
 private:
-    bool Happens(unsigned oneIn) { return random() % oneIn == 0; }
+    bool OneIn(unsigned oneIn) { return random() % oneIn == 0; }
     void Touch() {
-        Vector2 place{Part(), Part()};
-        Input::PostTouch(0, place, true);
-        if (!Happens(3)) Input::PostTouch(0, place, false);
+        Vector2 position{RandomFraction(), RandomFraction()};
+        Input::PostTouch(0, position, true);
+        if (!OneIn(3)) Input::PostTouch(0, position, false);
     }
-    float Part() { return float(random() % 1000) / 1000; }
+    float RandomFraction() { return float(random() % 1000) / 1000; }
     void Advance() {
         now += 2000;  // energy refills
         AdvanceFrame();

@@ -55,9 +55,9 @@ public:
         --mode->wavesLeft;
     }
     static bool CloseResult() {
-        ScriptedPlayer hands;
+        ScriptedPlayer scriptedPlayer;
         auto isInMenu = [] { return Scenes::ActiveName() == "MenuScene"; };
-        for (int frames = 1200; frames > 0 && !isInMenu(); --frames) hands.AdvanceFrame();
+        for (int frames = 1200; frames > 0 && !isInMenu(); --frames) scriptedPlayer.AdvanceFrame();
         return isInMenu();
     }
 
@@ -112,7 +112,7 @@ TEST_CASE("A level cleared while the next one loads pays its own coins, and open
     CHECK(std::abs(CoinsPerLevelControl::GetCoinsForThisLevel() - coins) <= 1);
 }
 
-TEST_CASE("A room spawns a hero, even beside a bot, unless it has its own") {
+TEST_CASE("Starting a room creates a hero, even beside a bot, unless there is one already") {
     for (bool hasOwn : {false, true}) {
         StartOver();
         RoomTrial::Start("Arena_Base");
@@ -124,15 +124,15 @@ TEST_CASE("A room spawns a hero, even beside a bot, unless it has its own") {
     StartOver();
 }
 
-TEST_CASE_FIXTURE(Room,
-                  "Paths lead around the obstacles of a room plan, even where no gate moves") {
-    auto wayLength = [] { return Navigation::Find({5.5f, 0, -3}, {5.5f, 0, 3}).Length(); };
-    CHECK(wayLength() == doctest::Approx(6));
+TEST_CASE_FIXTURE(
+    Room, "Paths lead around the obstacles of a room plan, even in a room without moving gates") {
+    auto pathLength = [] { return Navigation::Find({5.5f, 0, -3}, {5.5f, 0, 3}).Length(); };
+    CHECK(pathLength() == doctest::Approx(6));
     auto* plan = Scenes::NewObject("Plan")->Add<RoomPlan>();
     ReadRecord(*plan, Json{{"signs", Json{{"#", "ArenaStone"}}}});
     std::vector<std::string> rows(RoomPlan::Height, "...........");
     rows[9] = "..#######..";
     plan->Draw(rows);
     AdvanceFrames(2);
-    CHECK(wayLength() > 7);
+    CHECK(pathLength() > 7);
 }

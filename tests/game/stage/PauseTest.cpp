@@ -19,8 +19,8 @@ namespace {
 struct Pause : Fight {
     Pause() { Hero().InvincibilityStarActivated = true; }
 
-    static void Tap(const char* part) {
-        Input::PostTap(part);
+    static void Tap(const char* path) {
+        Input::PostTap(path);
         AdvanceFrames(3);
     }
     static void PressEscape() {
@@ -81,7 +81,7 @@ TEST_CASE_FIXTURE(Pause, "The game always resumes, whatever is pressed and howev
     CheckGameContinues();
 }
 
-TEST_CASE_FIXTURE(Pause, "A level-up at the very moment of a pause replaces it") {
+TEST_CASE_FIXTURE(Pause, "A level-up at the very moment of a pause replaces the pause screen") {
     ExperienceLevelController::Instance->AddExperience(100, false);
     PressEscape();
     ExperienceLevelController::Instance->LevelUpScreenInitialization();

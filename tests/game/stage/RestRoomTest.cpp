@@ -9,16 +9,16 @@
 #include "game/stage/RunLuck.h"
 #include "tests/game/Room.h"
 
-TEST_CASE("After a safe room with mere lights, the next one is sure to have a totem") {
+TEST_CASE("After a safe room with mere lights, the next one is sure to have a heal stone") {
     Room room;
-    Template<> sight = TemplateNamed("Helper05Scene");
-    Create(sight);
+    Template<> safeRoom = TemplateNamed("Helper05Scene");
+    Create(safeRoom);
     AdvanceFrame();
     CHECK(Scenes::Find("SkullLights(Clone)") != nullptr);
     CHECK(RunRandom::Luck.SpecialSkillBlessingInstantiate);
     Scenes::Find("SkullLights(Clone)")->Destroy();
     AdvanceFrame();
-    Create(sight);
+    Create(safeRoom);
     AdvanceFrame();
     CHECK(Scenes::Find("SkullLights(Clone)") == nullptr);
     CHECK_FALSE(RunRandom::Luck.SpecialSkillBlessingInstantiate);
@@ -27,15 +27,15 @@ TEST_CASE("After a safe room with mere lights, the next one is sure to have a to
 TEST_CASE("Safe rooms can have a heal stone, skills, a video totem or mere lights") {
     Room room;
     std::set<std::string> found;
-    for (uint64_t luck = 0; luck < 100; ++luck) {
-        Chance().Seed(luck);
+    for (uint64_t seed = 0; seed < 100; ++seed) {
+        Chance().Seed(seed);
         Create(TemplateNamed("Helper05Scene"));
         AdvanceFrame();
         for (const char* offer : {"HealStone", "SkillPickup", "VideoTotem", "SkullLights"}) {
-            SceneObject* there = Scenes::Find(std::string(offer) + "(Clone)");
-            if (!there) continue;
+            SceneObject* encounter = Scenes::Find(std::string(offer) + "(Clone)");
+            if (!encounter) continue;
             found.insert(offer);
-            there->Destroy();
+            encounter->Destroy();
         }
     }
     CHECK(found.size() == 4);

@@ -16,13 +16,13 @@ TEST_CASE("Setting up the level again keeps inactive enemies, omits dying ones a
     REQUIRE(expected[1]->IsDead);
     expected.erase(expected.begin() + 1);
     expected.push_back(Create(TemplateNamed<EnemyBehavior>("Beety"), {2, 0, 2}));
-    Vector3 place{8, 0, 1};  // far from the hero's starting position
-    fight.Hero().object->SetPosition(place);
+    Vector3 position{8, 0, 1};  // far from the hero's starting position
+    fight.Hero().object->SetPosition(position);
     for (int i = 0; i < 2; ++i) fight.Stage().InitializeLevelParameters();
     AdvanceFrame();
     CHECK(fight.Enemies() == expected);
     CHECK(fight.Stage().NumberOfEnemies == int(expected.size()));
-    CHECK(Distance(fight.Hero().object->Position(), place) < 0.5f);
+    CHECK(Distance(fight.Hero().object->Position(), position) < 0.5f);
 
     std::vector<EnemyHealthUI*> bars = Scenes::FindAll<EnemyHealthUI>();
     CHECK(bars.size() == expected.size());
@@ -52,9 +52,9 @@ TEST_CASE("An enemy made of fighting parts is replaced and removed as a whole") 
     CHECK(room.Stage().NumberOfEnemies == 1);
 
     fresh->object->SetParent(Create(TemplateNamed("Pepper")));
-    Ref<SceneObject> above = fresh->object->Parent();
+    Ref<SceneObject> parent = fresh->object->Parent();
     room.Stage().KillAllEnemies();
-    CHECK_FALSE(above);
+    CHECK_FALSE(parent);
 }
 
 TEST_CASE("An enemy that hasn't had its first frame yet is replaced as well") {

@@ -34,13 +34,14 @@ public:
     }
     template <class Condition>
     bool PlayUntil(Condition condition, int maxSeconds = 120) {
-        for (int frame = 0; frame < maxSeconds * 60 && !condition(); ++frame) hands.AdvanceFrame();
+        for (int frame = 0; frame < maxSeconds * 60 && !condition(); ++frame)
+            scriptedPlayer.AdvanceFrame();
         return condition();
     }
     static bool IsInMenu() { return Scenes::ActiveName() == "MenuScene"; }
     static GameControl& Stage() { return *GameControl::Instance; }
     static Player& Hero() { return *Player::Instance; }
-    void Fall() {
+    void KillHero() {
         Hero().Stats()->CurrentHP = 0;
         AdvanceFrames(3 * 60 + 40);
     }
@@ -55,9 +56,9 @@ public:
         }));
     }
 
-    ScriptedPlayer hands;
+    ScriptedPlayer scriptedPlayer;
 };
-constexpr const char* revive = "ReviveScreen/Panel/Offers/Rune";
+constexpr const char* reviveButton = "ReviveScreen/Panel/Offers/Rune";
 }  // namespace
 
 TEST_CASE(
@@ -76,7 +77,7 @@ TEST_CASE(
 TEST_CASE(
     "The stage stays paused while a downed player is asked, even in a room that has just begun") {
     Run run;
-    run.Fall();
+    run.KillHero();
     REQUIRE(ReviveScreen::IsShown());
     run.Stage().GamePause = GamePause::NO;  // as at the end of the room's opening text
     AdvanceFrames(2);
@@ -87,7 +88,7 @@ TEST_CASE(
     "After an extra life comes a revive for a rune, then defeat, and the next run starts fresh") {
     Run run;
     PlayerData.RemainingRevives = 2;
-    run.Fall();
+    run.KillHero();
     CHECK_FALSE(run.Hero().PlayerDied);
     CHECK_FALSE(ReviveScreen::IsShown());
     CHECK(run.Hero().Stats()->CurrentHP == run.Hero().Stats()->MaxHealth);
@@ -96,9 +97,9 @@ TEST_CASE(
     CHECK_FALSE(run.Hero().InvincibilityStarActivated);
 
     REQUIRE(PlayerData.ReviveRunes == 1);
-    run.Fall();
+    run.KillHero();
     CHECK(run.Stage().IsPaused());
-    run.Tap(revive);
+    run.Tap(reviveButton);
     CHECK(PlayerData.ReviveRunes == 0);
     CHECK_FALSE(run.Hero().PlayerDied);
     CHECK_FALSE(run.Stage().IsPaused());
@@ -108,7 +109,7 @@ TEST_CASE(
 
     int coins = run.Stage().CoinsCollected, owned = PlayerData.Coins;
     CHECK(coins > 0);
-    run.Fall();
+    run.KillHero();
     REQUIRE(DeathScreen::Instance->IsInitialized);
     REQUIRE(run.PlayUntil(run.IsInMenu, 10));
     AdvanceFrames(5);
@@ -122,11 +123,11 @@ TEST_CASE(
 }
 
 TEST_CASE("Giving up, or letting the time run out, shows what the run has earned") {
-    for (bool isPatient : {false, true}) {
+    for (bool letsTimeRunOut : {false, true}) {
         Run run;
-        run.Fall();
+        run.KillHero();
         REQUIRE(ReviveScreen::IsShown());
-        if (isPatient) {
+        if (letsTimeRunOut) {
             AdvanceFrames(270);
             CHECK_FALSE(DeathScreen::Instance->IsInitialized);
             AdvanceFrames(40);
@@ -149,7 +150,7 @@ TEST_CASE("Giving up, or letting the time run out, shows what the run has earned
 TEST_CASE("Even a run lost in its first fight earns something") {
     Run run;
     int coins = PlayerData.Coins, experience = PlayerData.CurrentXP;
-    run.Fall();
+    run.KillHero();
     run.Tap("ReviveScreen/Panel/GiveUp");
     REQUIRE(run.PlayUntil(run.IsInMenu, 10));
     run.Restart();
@@ -163,7 +164,7 @@ TEST_CASE("The result shows the hero that was played") {
     auto derov = std::make_shared<CharacterInfoData>();
     derov->MapCharacterSprite = TemplateNamed("DerovOnMap");
     GameSettings::SelectedCharacterInfo = derov;
-    run.Fall();
+    run.KillHero();
     run.Tap("ReviveScreen/Panel/GiveUp");
     SceneObject* view = Scenes::Find("FallenHeroView(Clone)");
     REQUIRE(view);
@@ -175,12 +176,12 @@ TEST_CASE("A hero downed on the way out of a room can be revived and go on, or t
     Run run;
     REQUIRE(run.PlayUntil([] { return SceneControl::Instance->IsScreenDarkening(); }));
     int room = SceneControl::CurrentScene;
-    run.Fall();
+    run.KillHero();
     CHECK(SceneControl::CurrentScene == room);
     REQUIRE(ReviveScreen::IsShown());
     CHECK_FALSE(SceneControl::Instance->IsScreenDarkening());
     SUBCASE("is revived") {
-        run.Tap(revive);
+        run.Tap(reviveButton);
         CHECK(run.ReachRoom(room + 1));
     }
     SUBCASE("gives up") {
@@ -195,12 +196,12 @@ TEST_CASE("A hero downed together with the last enemy is paid only after a reviv
     Run run;
     float experience = run.Hero().XP;
     for (auto& [object, enemy] : run.Stage().EnemyDictionary) enemy->Stats()->CurrentHP = 0;
-    run.Fall();
+    run.KillHero();
     CHECK(run.Stage().IsStageFinished());
     REQUIRE(ReviveScreen::IsShown());
     CHECK(run.Hero().XP == experience);
     SUBCASE("is revived") {
-        run.Tap(revive);
+        run.Tap(reviveButton);
         CHECK(run.Hero().XP > experience);
         CHECK(run.ReachRoom(3));
     }
@@ -212,10 +213,10 @@ TEST_CASE("A hero downed together with the last enemy is paid only after a reviv
 
 TEST_CASE("The countdown stops while a revive is being paid for, and errors bring the offer back") {
     Run run;
-    run.Fall();
+    run.KillHero();
     SUBCASE("slow") {
         run.backend->isSlow = true;
-        run.Tap(revive);
+        run.Tap(reviveButton);
         AdvanceFrames(20 * 60);
         CHECK_FALSE(DeathScreen::Instance->IsInitialized);
         run.backend->isSlow = false;
@@ -224,32 +225,32 @@ TEST_CASE("The countdown stops while a revive is being paid for, and errors brin
     }
     SUBCASE("one error") {
         run.backend->failsOnce = true;
-        run.Tap(revive);
+        run.Tap(reviveButton);
         CHECK(run.Hero().PlayerDied);
         AdvanceFrames(90);
     }
     SUBCASE("nothing but errors") {
         run.backend->failsAlways = true;
-        run.Tap(revive);
+        run.Tap(reviveButton);
         AdvanceFrames(9 * 60);
         CHECK(run.CountSent("DEBIT_CURRENCY", "REVIVE") == 4);
         run.backend->failsAlways = false;
-        run.Tap(revive);
+        run.Tap(reviveButton);
     }
     SUBCASE("no connection, so nothing can be pressed") {
         run.backend->SetAvailable(false);
         AdvanceFrames(9 * 60);
         run.backend->SetAvailable(true);
         AdvanceFrames(3);
-        run.Tap(revive);
+        run.Tap(reviveButton);
     }
     SUBCASE("no runes left") {
         PlayerData.ReviveRunes = 0;
-        run.Tap(revive);
+        run.Tap(reviveButton);
         CHECK(run.CountSent("DEBIT_CURRENCY", "REVIVE") == 0);
         run.Tap("RuneShopScreenPopup/Panel/Close");
         PlayerData.ReviveRunes = 1;
-        run.Tap(revive);
+        run.Tap(reviveButton);
     }
     CHECK_FALSE(run.Hero().PlayerDied);
     CHECK(PlayerData.ReviveRunes == 0);
@@ -258,10 +259,10 @@ TEST_CASE("The countdown stops while a revive is being paid for, and errors brin
 TEST_CASE(
     "Nothing else can be chosen while a revive is being paid for, but only for a few seconds") {
     Run run;
-    run.Fall();
+    run.KillHero();
     run.backend->isSlow = true;
-    run.Tap(revive);
-    for (const char* button : {revive, "ReviveScreen/Panel/GiveUp"}) run.Tap(button);
+    run.Tap(reviveButton);
+    for (const char* button : {reviveButton, "ReviveScreen/Panel/GiveUp"}) run.Tap(button);
     CHECK(run.CountSent("DEBIT_CURRENCY", "REVIVE") == 1);
     CHECK_FALSE(DeathScreen::Instance->IsInitialized);
     AdvanceFrames(5 * 60);
@@ -287,14 +288,14 @@ TEST_CASE("A run's earnings are kept until the backend takes them, even if the g
     SUBCASE("replacing a damaged file") {
         WriteFile(DataFolder() + "/unsent-run.json", "damaged");
     }
-    bool isClosed = true;
+    bool closesResult = true;
     SUBCASE("with a result that is never closed") {
-        isClosed = false;
+        closesResult = false;
     }
-    run.Fall();
+    run.KillHero();
     AdvanceFrames(100);
     InternetConnectionCheck::HasInternet = false;
-    if (isClosed) run.Tap("DeathScreen/Tap");
+    if (closesResult) run.Tap("DeathScreen/Tap");
     CHECK(PlayerData.Coins == owned);
     GamesparksData::PlayerID = "a guest";
     RunReport::AddPendingCoins(1);
@@ -310,7 +311,7 @@ TEST_CASE("A run counts only once, even if the answer was lost and the next run 
     Run run;
     PlayerData.RemainingRevives = 0;
     run.backend->isSlow = true;
-    run.Fall();
+    run.KillHero();
     AdvanceFrames(100);
     run.Tap("DeathScreen/Tap");
     REQUIRE(run.PlayUntil(run.IsInMenu, 10));
@@ -331,7 +332,7 @@ TEST_CASE("The next run has different rooms") {
     PlayerData.RemainingRevives = 0;
     auto room = [] { return GamesparksData::ChapterDataGS.at(2).Levels.at(3).LevelName; };
     CHECK(room() == "Jungle_Batteries");
-    run.Fall();
+    run.KillHero();
     AdvanceFrames(100);
     CHECK(room() == "Jungle_Ford");
 }
@@ -340,21 +341,21 @@ TEST_CASE("A run's coins are paid exactly once, whatever happens while it ends")
     Run run;
     run.ReachRoom(3);
     TestDisk disk(run.folder);
-    int wanted = PlayerData.Coins + run.Stage().CoinsCollected;
+    int expectedCoins = PlayerData.Coins + run.Stage().CoinsCollected;
     PlayerData.RemainingRevives = 0;
     bool isKilled = false;
     int framesToClosing = 100;
     SUBCASE("a disk that is full when the result opens") {
         disk.isFull = true;
     }
-    SUBCASE("a disk that is full when it is closed") {
-        run.Fall();
+    SUBCASE("a disk that is full when the result closes") {
+        run.KillHero();
         AdvanceFrames(100);
         disk.isFull = true;
         framesToClosing = 0;
     }
     SUBCASE("an error") {
-        run.Fall();
+        run.KillHero();
         AdvanceFrames(100);
         run.backend->failsOnce = true;
     }
@@ -364,7 +365,7 @@ TEST_CASE("A run's coins are paid exactly once, whatever happens while it ends")
         RunReport::CreditPendingCoins();
         AdvanceFrames(5);
         run.backend->failsAlways = false;
-        wanted += 20;
+        expectedCoins += 20;
     }
     SUBCASE("the game is killed after sending the request") {
         isKilled = true;
@@ -372,7 +373,7 @@ TEST_CASE("A run's coins are paid exactly once, whatever happens while it ends")
     SUBCASE("the game is killed after the backend has paid") {
         isKilled = run.backend->isSlow = true;
     }
-    if (!DeathScreen::Instance->IsInitialized) run.Fall();
+    if (!DeathScreen::Instance->IsInitialized) run.KillHero();
     AdvanceFrames(framesToClosing);
     Input::PostTap("DeathScreen/Tap");
     AdvanceFrames(isKilled ? 3 : 30);
@@ -380,18 +381,18 @@ TEST_CASE("A run's coins are paid exactly once, whatever happens while it ends")
         disk.isFull = false;
         REQUIRE(run.PlayUntil(run.IsInMenu, 5));
         AdvanceFrames(90);
-        CHECK(PlayerData.Coins == wanted);
+        CHECK(PlayerData.Coins == expectedCoins);
     }
     run.Restart();
     REQUIRE(run.ReachMenu());
     AdvanceFrames(90);
-    CHECK(PlayerData.Coins == wanted);
+    CHECK(PlayerData.Coins == expectedCoins);
 }
 
 TEST_CASE("Closing a result leads to the menu, even if the connection drops at that moment") {
     Run run;
     PlayerData.RemainingRevives = 0;
-    run.Fall();
+    run.KillHero();
     AdvanceFrames(100);
     run.Tap("DeathScreen/Tap");
     run.backend->SetAvailable(false);
@@ -433,7 +434,7 @@ TEST_CASE("Loot dropped by an enemy is in the inventory after the run") {
     std::string gift = PlayerData.LootDrop.Items[0].Item.LocalID;
     REQUIRE(run.ReachRoom(3));
     PlayerData.RemainingRevives = 0;
-    run.Fall();
+    run.KillHero();
     REQUIRE(run.PlayUntil(run.IsInMenu, 10));
     CHECK(std::ranges::count(PlayerData.Inventory, gift, &GamesparksData::InventoryItem::LocalID) ==
           1);
@@ -452,7 +453,7 @@ TEST_CASE("Everything picked up is reported to the backend") {
         ItemManager::playthroughPickedUpLoot.push_back(armor);
     }
     PlayerData.RemainingRevives = 0;
-    run.Fall();
+    run.KillHero();
     auto report = std::ranges::find(run.backend->exchanges, "DT_PLAYER_UPDATE_END_GAME",
                                     &RecordingBackend::Exchange::event);
     REQUIRE(report != run.backend->exchanges.end());
@@ -499,7 +500,7 @@ TEST_CASE("Beating a chapter for the first time shows the newly unlocked skills"
 
 TEST_CASE("The defeat screen names the chapter that was played, whichever is chosen next") {
     Run run;
-    run.Fall();
+    run.KillHero();
     run.Tap("ReviveScreen/Panel/GiveUp");
     AdvanceFrames(60);
     GameSettings::ChapterToPlayID = 3;

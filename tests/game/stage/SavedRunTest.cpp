@@ -38,7 +38,8 @@ public:
     InterruptedRun() { REQUIRE(ReachMenu()); }
     template <class Condition>
     bool PlayUntil(Condition condition, int maxSeconds = 120) {
-        for (int frame = 0; frame < maxSeconds * 60 && !condition(); ++frame) hands.AdvanceFrame();
+        for (int frame = 0; frame < maxSeconds * 60 && !condition(); ++frame)
+            scriptedPlayer.AdvanceFrame();
         return condition();
     }
     bool ReachRoom(int room) {
@@ -82,24 +83,25 @@ public:
         WriteFile(path, text.erase(checksum, text.find(',') + 1 - checksum));
     }
     // Continues the saved run, and waits until the hero has everything back.
-    bool GoOn() {
+    bool ContinueRun() {
         REQUIRE(IsAsked());
         Tap("SavedRunPopup/Buttons/Continue");
-        bool isThere = PlayUntil([] { return Player::Instance && Player::Instance->HasStarted(); });
+        bool hasStarted =
+            PlayUntil([] { return Player::Instance && Player::Instance->HasStarted(); });
         AdvanceFrames(2);
-        return isThere;
+        return hasStarted;
     }
-    static RunProgress Stand() {
-        RunProgress stand;
-        stand.TakeFrom(Hero());
-        stand.Room = SceneControl::CurrentScene;
-        stand.MaxHealth = Hero().Stats()->MaxHealth;
-        stand.Damage = Hero().Stats()->CurrentDamage;
-        stand.Revives = PlayerData.RemainingRevives;
-        stand.HadLastChance = Hero().LastChance;
-        stand.SharedOutCoins = CoinsPerLevelControl::TotalCoinsGiven();
-        stand.Finds = int(ItemManager::playthroughPickedUpLoot.size());
-        return stand;
+    static RunProgress CurrentProgress() {
+        RunProgress progress;
+        progress.Capture(Hero());
+        progress.Room = SceneControl::CurrentScene;
+        progress.MaxHealth = Hero().Stats()->MaxHealth;
+        progress.Damage = Hero().Stats()->CurrentDamage;
+        progress.Revives = PlayerData.RemainingRevives;
+        progress.HadLastChance = Hero().LastChance;
+        progress.SharedOutCoins = CoinsPerLevelControl::TotalCoinsGiven();
+        progress.Finds = int(ItemManager::playthroughPickedUpLoot.size());
+        return progress;
     }
     // Loot that is still listed, or already carried by an enemy.
     static size_t PendingLoot() {
@@ -111,7 +113,7 @@ public:
     static GameControl& Stage() { return *GameControl::Instance; }
     static Player& Hero() { return *Player::Instance; }
 
-    ScriptedPlayer hands;
+    ScriptedPlayer scriptedPlayer;
     std::string restRoom = "Arena_Rest";
 
 private:
@@ -128,11 +130,11 @@ TEST_CASE(
     run.Hero().Stats()->MaxHealth -= 30;  // a devil's price, which no skill accounts for
     run.Hero().LastChance = true;
     run.Hero().SkillControl->AddSkill(Skills::MaxHP);
-    RunProgress stand = run.Stand();
+    RunProgress progress = run.CurrentProgress();
     REQUIRE(run.ReachRoom(5));
-    stand = run.Stand();
-    CHECK(stand.Coins > 0);
-    CHECK(stand.Finds > 0);
+    progress = run.CurrentProgress();
+    CHECK(progress.Coins > 0);
+    CHECK(progress.Finds > 0);
     std::string room = Scenes::ActiveName();
     size_t loot = run.PendingLoot();
     run.Stage().CoinsCollected += 500;  // from this room, which he will play again
@@ -140,14 +142,14 @@ TEST_CASE(
     AdvanceFrames(100);
 
     run.KillGame();
-    SceneObject* place = Scenes::Find("SavedRunPopup")->FindChild("Header/Text");
-    CHECK(place->Get<Label>()->GetText().ends_with(" - Room 4"));  // the first room has no fight
-    GameSettings::ChapterToPlayID = 3;  // reached since then, or picked on the map
-    REQUIRE(run.GoOn());
+    SceneObject* roomText = Scenes::Find("SavedRunPopup")->FindChild("Header/Text");
+    CHECK(roomText->Get<Label>()->GetText().ends_with(" - Room 4"));  // the first room has no fight
+    GameSettings::ChapterToPlayID = 3;  // as if the player had picked another chapter on the map
+    REQUIRE(run.ContinueRun());
     CHECK(GameSettings::ChapterToPlayID == 2);
     CHECK(Scenes::ActiveName() == room);
-    CHECK(run.Stand() == stand);
-    CHECK(Scenes::FindFirst<DamageText>() == nullptr);  // "MaxHP+ 132", as if it were new
+    CHECK(run.CurrentProgress() == progress);
+    CHECK(Scenes::FindFirst<DamageText>() == nullptr);  // no "MaxHP+ 132", as if the skill were new
     CHECK(PlayerData.Energy == energy - 5);
     CHECK(run.PendingLoot() == loot);
     AdvanceFrames(120);
@@ -156,7 +158,7 @@ TEST_CASE(
     AdvanceFrames(10);
 
     run.KillGame();  // the first boss must still be marked as beaten
-    REQUIRE(run.GoOn());
+    REQUIRE(run.ContinueRun());
     const SceneObject* bosses = Scenes::Find("Bosses");
     CHECK(bosses->FindChild("One/Beaten")->IsActive());
     CHECK_FALSE(bosses->FindChild("Two/Beaten")->IsActive());
@@ -166,19 +168,19 @@ TEST_CASE("A power-up that runs out leaves no effect, even if the game was kille
     InterruptedRun run;
     REQUIRE(run.ReachRoom(2));
     int damage = run.Hero().Stats()->CurrentDamage;
-    InGamePowerupConfig twice;
-    twice.PowerupEnum = InGamePowerup::QuadDamage;
-    twice.Timer = 100;
-    run.Hero().Stats()->InGamePowerupManager->AddPowerup(TimedPowerup::Begin(twice, run.Hero()));
+    InGamePowerupConfig powerUp;
+    powerUp.PowerupEnum = InGamePowerup::QuadDamage;
+    powerUp.Timer = 100;
+    run.Hero().Stats()->InGamePowerupManager->AddPowerup(TimedPowerup::Begin(powerUp, run.Hero()));
     CHECK(run.Hero().Stats()->CurrentDamage == 2 * damage);
     REQUIRE(run.JumpTo(4));
     run.KillGame();
-    REQUIRE(run.GoOn());
+    REQUIRE(run.ContinueRun());
     CHECK(run.Hero().Stats()->CurrentDamage == damage);
 }
 
 TEST_CASE(
-    "Whenever the game is killed during a paid revive, the player has the health or the rune") {
+    "If the game is killed during a paid revive, the player keeps either the health or the rune") {
     for (int frames = 0; frames < 6; ++frames) {
         InterruptedRun run;
         REQUIRE(run.ReachRoom(2));
@@ -189,12 +191,12 @@ TEST_CASE(
         AdvanceFrames(220);
         Input::PostTap("ReviveScreen/Panel/Offers/Rune");
         AdvanceFrames(frames);
-        bool isUp = !run.Hero().PlayerDied;
-        CHECK((isUp || frames < 5));
+        bool isRevived = !run.Hero().PlayerDied;
+        CHECK((isRevived || frames < 5));
         run.KillGame();
-        CHECK(PlayerData.ReviveRunes == (isUp ? 0 : 1));
-        REQUIRE(run.GoOn());
-        CHECK((run.Hero().Stats()->CurrentHP == run.Hero().Stats()->MaxHealth) == isUp);
+        CHECK(PlayerData.ReviveRunes == (isRevived ? 0 : 1));
+        REQUIRE(run.ContinueRun());
+        CHECK((run.Hero().Stats()->CurrentHP == run.Hero().Stats()->MaxHealth) == isRevived);
         CHECK(PlayerData.RemainingRevives == 0);
     }
 }
@@ -202,21 +204,21 @@ TEST_CASE(
 TEST_CASE("A cleared room isn't repeated, and its level-up can still be chosen") {
     InterruptedRun run;
     REQUIRE(run.ReachRoom(2));
-    run.hands.choosesSkills = false;
+    run.scriptedPlayer.choosesSkills = false;
     REQUIRE(run.PlayUntil([] { return ExperienceLevelController::IsLevelUpPending(); }));
     AdvanceFrames(2);
-    RunProgress stand = run.Stand();
+    RunProgress progress = run.CurrentProgress();
     for (int times = 0; times < 2; ++times) {  // even if the game is killed again at once
         run.KillGame();
-        REQUIRE(run.GoOn());
-        ++stand.Room;
-        CHECK(run.Stand() == stand);
-        --stand.Room;
+        REQUIRE(run.ContinueRun());
+        ++progress.Room;
+        CHECK(run.CurrentProgress() == progress);
+        --progress.Room;
     }
     CHECK(run.PlayUntil([] { return NewLevelUpScreenRegular::Instance->IsScreenActive; }, 3));
-    run.hands.choosesSkills = true;
+    run.scriptedPlayer.choosesSkills = true;
     REQUIRE(run.ReachRoom(4));
-    CHECK(run.Hero().SkillControl->GetAllSkills().size() > stand.Skills.size());
+    CHECK(run.Hero().SkillControl->GetAllSkills().size() > progress.Skills.size());
 }
 
 // The current question, the skills to choose from, or else whatever is in the room.
@@ -243,7 +245,7 @@ static std::string Offers() {
         auto* wheel = dynamic_cast<SpinnerWheel*>(encounter);
         if (!wheel) continue;
         offers += Text(wheel->RewardIndexToGive, " ");
-        for (const Reward& reward : wheel->ListOfRewards)  // once it is open
+        for (const Reward& reward : wheel->ListOfRewards)  // its skills are picked when it opens
             if (reward.SkillReward) offers += reward.SkillReward->Name + " ";
     }
     return offers;
@@ -261,12 +263,12 @@ TEST_CASE("If the game is killed before an offer is taken, the same offer return
     std::function<bool()> isOffered = [] { return !Offers().empty(); };
     SUBCASE("the first skill, next to one bought for the run") {
         Scenes::loaded.Add(TakePowerUp);
-        run.hands.choosesSkills = false;
+        run.scriptedPlayer.choosesSkills = false;
         isOffered = isChoosing;
     }
     SUBCASE("a level-up") {
         REQUIRE(run.ReachRoom(2));
-        run.hands.choosesSkills = false;
+        run.scriptedPlayer.choosesSkills = false;
         isOffered = isChoosing;
     }
     SUBCASE("a boss, and the wheel after him") {
@@ -321,7 +323,7 @@ TEST_CASE("If the game is killed before an offer is taken, the same offer return
             encounter = "Devil";
         }
         REQUIRE(run.ReachRoom(2));
-        run.hands.choosesSkills = false;
+        run.scriptedPlayer.choosesSkills = false;
         run.EnterRestRoomWith(encounter);
         isOffered = [&] {
             if (auto* encounter = Scenes::FindFirst<Encounter>())
@@ -334,7 +336,7 @@ TEST_CASE("If the game is killed before an offer is taken, the same offer return
     std::string offers = Offers();
     for (int times = 0; times < 4; ++times) {
         run.KillGame();
-        REQUIRE(run.GoOn());
+        REQUIRE(run.ContinueRun());
         REQUIRE(run.PlayUntil(isOffered, 5));
         AdvanceFrames(300);
         CHECK(Offers() == offers);
@@ -358,12 +360,12 @@ TEST_CASE("Killing the game right after taking skills doesn't allow taking them 
         for (Reward& reward : wheel->ListOfRewards) reward.RewardType = GenericRewardType::Skill;
         wheel->ShowSpinningWheel();
     }
-    std::vector<Skills> before = run.Stand().Skills;
-    REQUIRE(run.PlayUntil([&] { return run.Stand().Skills != before; }, 20));
-    std::vector<Skills> taken = run.Stand().Skills;
+    std::vector<Skills> before = run.CurrentProgress().Skills;
+    REQUIRE(run.PlayUntil([&] { return run.CurrentProgress().Skills != before; }, 20));
+    std::vector<Skills> taken = run.CurrentProgress().Skills;
     run.KillGame();
-    REQUIRE(run.GoOn());
-    CHECK(run.Stand().Skills == taken);
+    REQUIRE(run.ContinueRun());
+    CHECK(run.CurrentProgress().Skills == taken);
     CHECK(SceneControl::CurrentScene == room);
     if (room == 5) CHECK(Scenes::FindFirst<SpinnerWheel>()->ForAd);
 }
@@ -385,23 +387,24 @@ TEST_CASE("A wheel's gems are given once, whenever the game is killed in the pro
 
     const int owned = PlayerData.Diamonds;
     const std::string folder = run.folder;
-    std::vector<std::string> moments;
+    std::vector<std::string> snapshots;
     {
         NotifyingDisk disk([&] {
-            moments.push_back(Text(folder, "-", moments.size()));
-            std::filesystem::copy(folder, moments.back(), std::filesystem::copy_options::recursive);
+            snapshots.push_back(Text(folder, "-", snapshots.size()));
+            std::filesystem::copy(folder, snapshots.back(),
+                                  std::filesystem::copy_options::recursive);
         });
         REQUIRE(run.PlayUntil([&] { return PlayerData.Diamonds > owned; }, 20));
         AdvanceFrames(5);
     }
-    CHECK(moments.size() > 2);
-    for (const std::string& moment : moments) {
-        run.folder = moment;
+    CHECK(snapshots.size() > 2);
+    for (const std::string& snapshot : snapshots) {
+        run.folder = snapshot;
         run.KillGame();
-        REQUIRE(run.GoOn());
+        REQUIRE(run.ContinueRun());
         bool isSpun = Scenes::FindFirst<SpinnerWheel>()->ForAd;
         CHECK(PlayerData.Diamonds == owned + (isSpun ? 7 : 0));
-        std::filesystem::remove_all(moment);
+        std::filesystem::remove_all(snapshot);
     }
     run.folder = folder;
 }
@@ -425,7 +428,7 @@ TEST_CASE("A spin paid for with a video isn't lost when the game is killed") {
     CHECK(EnergyAdLimit.GetRemainingAds() == videos - 1);
     int owned = PlayerData.Coins + PlayerData.Diamonds;
     run.KillGame();
-    REQUIRE(run.GoOn());
+    REQUIRE(run.ContinueRun());
     REQUIRE(run.PlayUntil(isOffered));
     AdvanceFrames(6 * 60);
     CHECK(PlayerData.Coins + PlayerData.Diamonds > owned);
@@ -451,7 +454,7 @@ TEST_CASE("A run has only one portal, even if the game is killed afterwards") {
     REQUIRE(run.PlayUntil([] { return SceneControl::IsInBonusRoom(); }, 30));
     run.KillGame();
     CHECK(portals() > 0);
-    REQUIRE(run.GoOn());
+    REQUIRE(run.ContinueRun());
     CHECK(portals() == 0);
 }
 
@@ -465,13 +468,13 @@ TEST_CASE("After the game is killed, beaten enemies stay beaten, pay once and le
             if (room == 5) {  // lets the boss carry the run's gift
                 run.Change("backend/player.json", R"("LevelToDrop":1)", R"("LevelToDrop":4)");
                 run.KillGame();
-                REQUIRE(run.GoOn());
+                REQUIRE(run.ContinueRun());
                 REQUIRE(run.JumpTo(room));
             }
             int before = run.Stage().CoinsEarned();
             size_t loot = run.PendingLoot();
             REQUIRE(loot > 0);
-            run.hands.choosesSkills = false;
+            run.scriptedPlayer.choosesSkills = false;
             AdvanceFrames(30);
             auto beatAll = [&] {
                 for (auto& [object, enemy] : run.Stage().EnemyDictionary)
@@ -482,10 +485,10 @@ TEST_CASE("After the game is killed, beaten enemies stay beaten, pay once and le
             AdvanceFrames(framesLater);
 
             run.KillGame();
-            REQUIRE(run.GoOn());
-            bool isThereAgain = SceneControl::CurrentScene == room;
-            CHECK(run.Stage().EnemyDictionary.IsEmpty() == isThereAgain);
-            CHECK(run.Stage().IsPaused() != isThereAgain);  // no camera flight to a beaten boss
+            REQUIRE(run.ContinueRun());
+            bool isBackInRoom = SceneControl::CurrentScene == room;
+            CHECK(run.Stage().EnemyDictionary.IsEmpty() == isBackInRoom);
+            CHECK(run.Stage().IsPaused() != isBackInRoom);  // no camera flight to a beaten boss
             CHECK((Scenes::FindFirst<SpinnerWheel>() != nullptr) == (room == 5));
             AdvanceFrames(60);
             CHECK(run.Stage().CoinsEarned() > before);
@@ -498,11 +501,11 @@ TEST_CASE("After the game is killed, beaten enemies stay beaten, pay once and le
             // The video is offered only with the first skill.
             CHECK_FALSE(choice->object->FindChild("Video")->IsActiveSelf());
 
-            run.hands.choosesSkills = true;
+            run.scriptedPlayer.choosesSkills = true;
             REQUIRE(run.JumpTo(room + 2));
             AdvanceFrames(5);
             run.KillGame();  // in the next fight, where another enemy may carry the loot
-            REQUIRE(run.GoOn());
+            REQUIRE(run.ContinueRun());
             CHECK(run.PendingLoot() + ItemManager::playthroughPickedUpLoot.size() == loot);
         }
     }
@@ -517,7 +520,7 @@ TEST_CASE("A hero hurt on the way to a boss finds hearts on the wheel, even afte
     run.Hero().Stats()->CurrentHP /= 2;
     AdvanceFrames(5);
     run.KillGame();
-    REQUIRE(run.GoOn());
+    REQUIRE(run.ContinueRun());
     CHECK(Scenes::Find("SpinnerWheel(Clone)"));
     CHECK_FALSE(Scenes::Find("SkillSpinnerWheel(Clone)"));
 }
@@ -530,19 +533,19 @@ TEST_CASE("If the game is killed before the last boss has finished talking, the 
     run.Stage().KillAllEnemies();
     REQUIRE(run.PlayUntil([&] { return run.Stage().EndStageFlag; }, 5));
     AdvanceFrames(5);
-    RunProgress stand = run.Stand();
+    RunProgress progress = run.CurrentProgress();
     for (int times = 0; times < 2; ++times) {  // the second time, during the talk
         run.KillGame();
-        REQUIRE(run.GoOn());
+        REQUIRE(run.ContinueRun());
         CHECK(CinematicScene::Instance);
         AdvanceFrames(200);
     }
     REQUIRE(run.ReachRoom(10));
     AdvanceFrames(5);
-    ++stand.Room;
-    CHECK(run.Stand() == stand);
+    ++progress.Room;
+    CHECK(run.CurrentProgress() == progress);
     run.KillGame();
-    REQUIRE(run.GoOn());
+    REQUIRE(run.ContinueRun());
     CHECK_FALSE(CinematicScene::Instance);
     CHECK(SceneControl::CurrentScene == 10);
 }
@@ -559,18 +562,18 @@ TEST_CASE("The energy for a run is paid once, whenever the game is killed as the
         REQUIRE(run.PlayUntil([] { return Scenes::ActiveName() != "MenuScene"; }, 5));
     }
     SUBCASE("while the first skill is being chosen") {
-        run.hands.choosesSkills = false;
+        run.scriptedPlayer.choosesSkills = false;
         REQUIRE(run.PlayUntil([] {
             return NewLevelUpScreenRegular::Instance && NewLevelUpScreenRegular::Instance->CanClick;
         }));
     }
     run.KillGame();
     CHECK(PlayerData.Energy == energy - 5);
-    REQUIRE(run.GoOn());
+    REQUIRE(run.ContinueRun());
     CHECK(SceneControl::CurrentScene == 1);
     CHECK(PlayerData.Energy == energy - 5);
     CHECK(run.PlayUntil([] { return NewLevelUpScreenRegular::Instance->IsScreenActive; }, 3));
-    run.hands.choosesSkills = true;
+    run.scriptedPlayer.choosesSkills = true;
     CHECK(run.ReachRoom(2));
 }
 
@@ -583,29 +586,30 @@ TEST_CASE("If the game is killed as a run begins, the player has the power-ups o
     InterruptedRun run;
     const int gems = PlayerData.Diamonds;
     const std::string folder = run.folder;
-    std::vector<std::string> moments;
-    run.hands.choosesSkills = false;
+    std::vector<std::string> snapshots;
+    run.scriptedPlayer.choosesSkills = false;
     Scenes::loaded.Add(BuyHealth);
     {
         NotifyingDisk disk([&] {
-            moments.push_back(Text(folder, "-", moments.size()));
-            std::filesystem::copy(folder, moments.back(), std::filesystem::copy_options::recursive);
+            snapshots.push_back(Text(folder, "-", snapshots.size()));
+            std::filesystem::copy(folder, snapshots.back(),
+                                  std::filesystem::copy_options::recursive);
         });
         REQUIRE(run.PlayUntil([] { return Player::Instance && Player::Instance->HasStarted(); }));
         AdvanceFrames(5);
     }
     const int health = run.Hero().Stats()->MaxHealth;
     int bought = 0;
-    for (const std::string& moment : moments) {
-        run.folder = moment;
+    for (const std::string& snapshot : snapshots) {
+        run.folder = snapshot;
         run.KillGame();
         bool isPaid = PlayerData.Diamonds == gems - 20;
         if (run.IsAsked()) {
-            REQUIRE(run.GoOn());
+            REQUIRE(run.ContinueRun());
             CHECK((run.Hero().Stats()->MaxHealth == health) == isPaid);
         }
         bought += isPaid;
-        std::filesystem::remove_all(moment);
+        std::filesystem::remove_all(snapshot);
     }
     CHECK(bought > 0);
     run.folder = folder;
@@ -613,7 +617,7 @@ TEST_CASE("If the game is killed as a run begins, the player has the power-ups o
 
 TEST_CASE("A run that isn't continued, or can't be, still pays what was found, and only once") {
     InterruptedRun run;
-    int owned = PlayerData.Coins, things = int(PlayerData.Inventory.size());
+    int owned = PlayerData.Coins, itemCount = int(PlayerData.Inventory.size());
     REQUIRE(run.ReachRoom(4));
     int found = run.Stage().CoinsEarned();
     CHECK(found > 0);
@@ -647,7 +651,7 @@ TEST_CASE("A run that isn't continued, or can't be, still pays what was found, a
     AdvanceFrames(60);
     for (int times = 0; times < 2; ++times) {
         CHECK(PlayerData.Coins == owned + found);
-        CHECK(int(PlayerData.Inventory.size()) == things + 1);
+        CHECK(int(PlayerData.Inventory.size()) == itemCount + 1);
         CHECK(PlayerData.LevelProgress.at(0).Level == 2);
         const SceneObject* best = Scenes::Find("ChapterMap")->FindChild("Body/Info/Best");
         CHECK(best->Get<Label>()->GetText().ends_with(" 2/9"));
@@ -677,7 +681,7 @@ TEST_CASE("No run can begin until the player has decided about the interrupted o
     CHECK(run.IsAsked());
 }
 
-TEST_CASE("An interrupted run is still offered after a page was opened on its own") {
+TEST_CASE("An interrupted run is still offered after a developer has opened a single page") {
     InterruptedRun run;
     REQUIRE(run.ReachRoom(3));
     run.Restart();
@@ -749,7 +753,7 @@ TEST_CASE("A hunt, challenge or event can be played again for free if the game i
     begin();
     REQUIRE(run.PlayUntil([] { return Player::Instance && Player::Instance->HasStarted(); }));
     AdvanceFrames(60);
-    run.Hero().Stats()->CurrentHP = 0;  // a defeat can't be undone that way
+    run.Hero().Stats()->CurrentHP = 0;  // killing the game doesn't undo a defeat
     AdvanceFrames(60);
     run.KillGame();
     CHECK(owned() != before);

@@ -1,4 +1,5 @@
-// Whatever opens over a stage at the same time, the player can answer it and play on.
+// Several screens may open over a stage in the same frame. The player can answer all of them and
+// play on.
 #include <doctest/doctest.h>
 
 #include "engine/Clock.h"
@@ -15,10 +16,10 @@
 #include "tests/game/ScriptedPlayer.h"
 
 namespace {
-void Ask(const char* screen) {
+void OpenScreen(const char* screen) {
     ScreenControl::Instance->ShowScreen(screen);
 }
-void Spin(const char* screen) {
+void OpenWheel(const char* screen) {
     auto* wheel = Create(TemplateNamed<SpinnerWheel>("SharedSpinnerWheel"), Vector3{8.5f, 0, 7});
     SpinnerWheelRightShower::Show(screen, *wheel);
 }
@@ -38,17 +39,17 @@ const StageScreenCase screens[] = {
     {"several skills",
      [] {
          NewLevelUpScreenMultiple::Instance->InitializeScreen();
-         Ask("MultipleSkillsScreen");
+         OpenScreen("MultipleSkillsScreen");
      }},
     {"the heal stone",
      [] {
          Scenes::FindFirst<TotemHelpChose>()->SetUpTotemHelpChose();
-         Ask("TotemHelpChose");
+         OpenScreen("TotemHelpChose");
      }},
-    {"the devil", [] { Ask("DevilScreen"); }},
-    {"the video totem", [] { Ask("TotemWatchAdPopup"); }},
-    {"the wheel", [] { Spin("SpinningWheelScreen"); }},
-    {"its second spin", [] { Spin("AdSpinnerWheel"); }},
+    {"the devil", [] { OpenScreen("DevilScreen"); }},
+    {"the video totem", [] { OpenScreen("TotemWatchAdPopup"); }},
+    {"the wheel", [] { OpenWheel("SpinningWheelScreen"); }},
+    {"its second spin", [] { OpenWheel("AdSpinnerWheel"); }},
     {"the pause", [] { Scenes::FindFirst<MenuButton>()->OnPauseClick(); }},
     {"a partner's fall", [] { ReviveScreen::Instance->Open(); }},
 };
@@ -56,8 +57,8 @@ const StageScreenCase screens[] = {
 
 TEST_CASE("Any two screens can open in the same frame, and the fight goes on after both") {
     Room room;
-    ScriptedPlayer hands;
-    hands.play = [] {
+    ScriptedPlayer scriptedPlayer;
+    scriptedPlayer.play = [] {
         for (const char* button :
              {"TotemWatchAdPopup/Window/Close", "PauseScreen/Elements/Window/Buttons/GoOn"}) {
             std::string screen(button, std::string_view(button).find('/'));
@@ -66,7 +67,7 @@ TEST_CASE("Any two screens can open in the same frame, and the fight goes on aft
         }
         return Vector3{};
     };
-    auto isFree = [&] {
+    auto isFightRunning = [&] {
         return !NewLevelUpScreenRegular::Instance->IsScreenActive &&
                !NewLevelUpScreenMultiple::Instance->IsScreenActive &&
                !Scenes::FindFirst<SpinnerWheel>() && !ScreenControl::Instance->HasOpenQuestion() &&
@@ -80,12 +81,12 @@ TEST_CASE("Any two screens can open in the same frame, and the fight goes on aft
             CAPTURE(second.name);
             first.open();
             second.open();
-            int framesFree = 0;
-            for (int frame = 0; frame < 60 * 40 && framesFree < 60; ++frame) {
-                hands.AdvanceFrame();
-                framesFree = isFree() ? framesFree + 1 : 0;
+            int framesRunning = 0;
+            for (int frame = 0; frame < 60 * 40 && framesRunning < 60; ++frame) {
+                scriptedPlayer.AdvanceFrame();
+                framesRunning = isFightRunning() ? framesRunning + 1 : 0;
             }
-            CHECK(framesFree == 60);
+            CHECK(framesRunning == 60);
         }
     }
 }

@@ -39,6 +39,6 @@ TEST_CASE("Rewards are drawn by their chances, and the remainder goes to the fal
     for (int i = 0; i < 2000; ++i)
         ++drawn[size_t(PickReward(SixRewards({10, 0, 50, 0, 20, 0}), 5))];
     CHECK(drawn[1] + drawn[3] == 0);
-    for (auto [place, chance] : {std::pair(0, 10), {2, 50}, {4, 20}, {5, 20}})
-        CHECK(drawn[size_t(place)] == doctest::Approx(20 * chance).epsilon(0.2));
+    for (auto [index, chance] : {std::pair(0, 10), {2, 50}, {4, 20}, {5, 20}})
+        CHECK(drawn[size_t(index)] == doctest::Approx(20 * chance).epsilon(0.2));
 }

@@ -33,7 +33,7 @@ public:
     }
     static SceneObject* Card() { return Scenes::Find("RewardScreen")->FindChild("Screen"); }
     int Won() const { return wheel->object->FindChild("Wheel")->Get<LuckyWheel>()->Won()->Ammount; }
-    bool IsShown(const char* part) const { return wheel->object->FindChild(part)->IsActive(); }
+    bool IsShown(const char* path) const { return wheel->object->FindChild(path)->IsActive(); }
     std::string Fields() const {
         std::string fields;
         for (WheelField* field : wheel->object->GetAllInChildren<WheelField>())
@@ -168,7 +168,7 @@ TEST_CASE_FIXTURE(MenuWheel, "The small wheel on the video button keeps spinning
 TEST_CASE_FIXTURE(Menu,
                   "The wheel unlocks at the player's first local midnight, and flashes once") {
     SceneObject* button = Scenes::Find("WorldScreen")->FindChild("Right/WheelButton");
-    auto isShown = [&](const char* part) { return button->FindChild(part)->IsActive(); };
+    auto isShown = [&](const char* path) { return button->FindChild(path)->IsActive(); };
     auto timeLeft = [&] { return button->FindChild("Cover/Text")->Get<Label>()->GetText(); };
     Tap("WorldScreen/Right/WheelButton");
     CHECK(Popup() == "");

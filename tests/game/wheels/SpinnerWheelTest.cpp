@@ -108,7 +108,7 @@ TEST_CASE("The hero gets what the wheel shows") {
         stats.CurrentHP = 100;
         size_t skills = run.Hero().SkillControl->GetAllSkills().size();
         int gems = GamesparksData::PlayerData.Diamonds;
-        for (int index : {-1, 6}) run.Wheel()->SetRewardIndex(index);  // no such field exists
+        for (int index : {-1, 6}) run.Wheel()->SetRewardIndex(index);  // only 0 to 5 exist
         CHECK(run.Wheel()->RewardIndexToGive >= 0);
         CHECK(run.Wheel()->RewardIndexToGive < 6);
         run.Play();
@@ -130,15 +130,15 @@ TEST_CASE("A portal won on the wheel leads to its bonus room, and the run goes o
         run.Play();
         CHECK_FALSE(run.IsOpen("AdSpinnerWheel"));
         CHECK(run.Stage().IsPaused());
-        auto isIn = [](const char* room) {
+        auto reachesRoom = [](const char* room) {
             for (int frame = 0; frame < 60 * 40 && Scenes::ActiveName() != room; ++frame)
                 AdvanceFrame();
             return Scenes::ActiveName() == room;
         };
-        REQUIRE(isIn(portal.room));
+        REQUIRE(reachesRoom(portal.room));
         bool isBad = portal.type == GenericRewardType::EpicBadPortal;
         CHECK((Scenes::FindFirst<CrateForEpicBadBonus>() != nullptr) == isBad);
-        if (!isBad) CHECK(isIn("Jungle_Clearing"));
+        if (!isBad) CHECK(reachesRoom("Jungle_Clearing"));
     }
 }
 
@@ -163,11 +163,11 @@ TEST_CASE("A video gives a second spin, which pays coins, while the fight is pau
     int coins = GamesparksData::PlayerData.Coins, videos = EnergyAdLimit.GetRemainingAds();
     float experience = run.Hero().XP;
     SUBCASE("Spun") {
-        auto* face = Scenes::Find("AdSpinnerWheel")->GetInChildren<LuckyWheel>();
-        face->SetReawards(run.Wheel()->ListOfRewards, 0, true);
+        auto* luckyWheel = Scenes::Find("AdSpinnerWheel")->GetInChildren<LuckyWheel>();
+        luckyWheel->SetReawards(run.Wheel()->ListOfRewards, 0, true);
         auto* screen = Scenes::Find("AdSpinnerWheel")->Get<SpinnerWheelRightShower>();
         screen->SpinWheelForAd();
-        screen->GoBack();  // a second finger
+        screen->GoBack();  // the close button, tapped with a second finger
         run.Spin("AdSpinnerWheel");
         coins += 40;
         --videos;

@@ -33,11 +33,11 @@ public:
     static std::string PointSprite(const std::string& world) {
         return Part(world + "/Point")->Get<Image>()->sprite.name;
     }
-    static std::string Told() {
+    static std::string InfoText() {
         ChapterMenuInfo& info = *ChapterMenuInfo::Instance;
         return info.chapterName->GetText() + " | " + info.chapterProgress->GetText();
     }
-    static int Lit(const std::string& world) {
+    static int LitDots(const std::string& world) {
         int lit = 0;
         for (auto& dot : Point(world).splineController->dots)
             lit += dot->image->sprite == SpriteName("DotBright");
@@ -55,16 +55,16 @@ TEST_CASE("The chapter map unrolls from its plate, shows the progress and select
     AdvanceFrames(30);
     CHECK(roll.Height() == 1250);
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "ChapterMap");
-    CHECK(map.Told() == "4.City | Most rooms won: 7/9");
+    CHECK(map.InfoText() == "4.City | Most rooms won: 7/9");
     CHECK(map.Point("Snow").Available);
     int dots = int(map.Point("City").splineController->dots.size());
-    CHECK(map.Lit("City") == dots * 7 / 9);
+    CHECK(map.LitDots("City") == dots * 7 / 9);
 
     SceneObject& camera = *Scenes::FindFirst<RTSCameraControll>()->object;
     float before = camera.Position().z;
     map.Tap("ChapterMap/Body/List/Content/Snow/Point");
     CHECK(camera.Position().z < before - 5);  // the map behind follows
-    CHECK(map.Told() == "3.Snow | Most rooms won: 9/9");
+    CHECK(map.InfoText() == "3.Snow | Most rooms won: 9/9");
     CHECK(GameSettings::ChapterToPlayID == 4);
     CHECK(map.PointSprite("Snow") == "StageSelected");
     CHECK(map.PointSprite("City") == "StageOpen");
@@ -72,17 +72,17 @@ TEST_CASE("The chapter map unrolls from its plate, shows the progress and select
     CHECK(Distance(MapCharacterPicture::Instance->object->Position(),
                    map.Point("Snow").object->Position()) < 0.001f);
     LocalizationController::SetLanguage(LanguageCodes::DE);
-    CHECK(map.Told() == "3.Schnee | Geschaffte Räume (Rekord): 9/9");
+    CHECK(map.InfoText() == "3.Schnee | Geschaffte Räume (Rekord): 9/9");
     LocalizationController::SetLanguage(LanguageCodes::EN);
 
     map.Tap("ChapterMap/Close");
     GameSettings::ChapterToPlayID = 3;  // as if chosen on the map behind
     map.Open();
-    CHECK(map.Told() == "2.Desert | Most rooms won: 9/9");
+    CHECK(map.InfoText() == "2.Desert | Most rooms won: 9/9");
     ChapterPoint& closed = map.Point("City");
     closed.Available = false;
     closed.ActivatePoint();
-    CHECK(map.Told() == "2.Desert | Most rooms won: 9/9");
+    CHECK(map.InfoText() == "2.Desert | Most rooms won: 9/9");
 }
 
 TEST_CASE("Beating the last room of a chapter unlocks the next chapter") {
@@ -110,5 +110,5 @@ TEST_CASE("A part of the chapter map has dots on its path only while it is visib
     list->SetPosition({0, 0});
     AdvanceFrames(3);
     CHECK(jungle.splineController->dots.size() > 3);
-    CHECK(map.Lit("Jungle") == int(jungle.splineController->dots.size()));
+    CHECK(map.LitDots("Jungle") == int(jungle.splineController->dots.size()));
 }

@@ -23,7 +23,7 @@ public:
     }
     static void Open() { Tap("WorldScreen/Chapter"); }
     void ComeBack() {
-        Return();
+        RestartAndReachMenu();
         Open();
     }
     static MapRewardUI* Find(const std::string& id) {
@@ -82,7 +82,7 @@ TEST_CASE("A gift is neither lost nor given twice if the game closes while it is
     map.Find("City_Waves")->OnClick();
     map.ComeBack();
     CHECK(PlayerData.Diamonds == diamonds);
-    map.backend->answers["DT_SAVE_MAP_REWARD"] = {};  // never arrives
+    map.backend->answers["DT_SAVE_MAP_REWARD"] = {};  // the gift is never recorded as collected
     for (int time = 0; time < 2; ++time) {
         map.Take("City_Waves");
         map.ComeBack();
@@ -93,15 +93,15 @@ TEST_CASE("A gift is neither lost nor given twice if the game closes while it is
 
 TEST_CASE("The map opens at the first unclaimed gift, or else at the chosen chapter") {
     GiftMap map;
-    auto fromMiddle = [](const SceneObject& part) {
+    auto distanceFromMiddle = [](const SceneObject& part) {
         SceneObject& list = *WorldScreenScrollControl::Instance->object;
         SceneObject& canvas = *list.Root();
         Vector3 middle = list.Get<ManualScroll>()->AncorPoint->Position();
         return std::abs((canvas.ToLocal(part.Position()) - canvas.ToLocal(middle)).y);
     };
-    CHECK(fromMiddle(*map.Find("Snow_Waves")->object) < 1);
-    CHECK(fromMiddle(*ChapterPoint::CurrentActivePoint->object) > 400);
+    CHECK(distanceFromMiddle(*map.Find("Snow_Waves")->object) < 1);
+    CHECK(distanceFromMiddle(*ChapterPoint::CurrentActivePoint->object) > 400);
     for (const char* gift : {"Snow_Waves", "City_Boss", "City_Waves"}) map.Take(gift);
     map.ComeBack();
-    CHECK(fromMiddle(*ChapterPoint::CurrentActivePoint->object) < 300);
+    CHECK(distanceFromMiddle(*ChapterPoint::CurrentActivePoint->object) < 300);
 }

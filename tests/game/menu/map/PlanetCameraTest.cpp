@@ -28,7 +28,7 @@ struct PlanetMap : Fresh {
         move->_spaceBackgroundMesh = space;
         AdvanceFrame();
     }
-    float Place() const { return camera->Position().z; }
+    float CameraZ() const { return camera->Position().z; }
     // Returns how far the camera glides on after the swipe.
     float Fling(float points) {
         for (bool isDown : {true, false}) {
@@ -36,9 +36,9 @@ struct PlanetMap : Fresh {
             if (!isDown) move->OnDrag({DragPhase::Updated, {0, points}, {}});
             AdvanceFrame();
         }
-        float before = Place();
+        float before = CameraZ();
         AdvanceFrames(120);
-        return Place() - before;
+        return CameraZ() - before;
     }
     SceneObject* ship = Scenes::NewObject("Ship");
     Shapes* space = Scenes::NewObject("Space")->Add<Shapes>();
@@ -50,24 +50,24 @@ struct PlanetMap : Fresh {
 
 TEST_CASE("The planet camera follows the finger up to a top speed, and springs back at its ends") {
     PlanetMap planets;
-    CHECK(planets.Place() == 20);
+    CHECK(planets.CameraZ() == 20);
     CHECK(planets.Fling(0) == 0);
     float gentle = planets.Fling(5), hasty = planets.Fling(15);
     CHECK(gentle < -2);
     CHECK(hasty < gentle * 2);
     planets.camera->SetPosition({0, 0, 44});
     planets.Fling(900);
-    CHECK(planets.Place() == doctest::Approx(7.4f).epsilon(0.05));
+    CHECK(planets.CameraZ() == doctest::Approx(7.4f).epsilon(0.05));
     planets.camera->SetPosition({0, 0, 49});  // beyond the limit at the last planet
     AdvanceFrames(2);
     planets.Fling(-10);
-    CHECK(planets.Place() == doctest::Approx(45).epsilon(0.01));
+    CHECK(planets.CameraZ() == doctest::Approx(45).epsilon(0.01));
 
     planets.map->AutoCameraMovement = true;
     planets.ship->SetPosition({0, 0, 31});
     planets.move->OnDrag({DragPhase::Updated, {0, 30}, {}});
     AdvanceFrame();
-    CHECK(planets.Place() == 26);
+    CHECK(planets.CameraZ() == 26);
 }
 
 TEST_CASE("Space changes colour as the camera moves, one channel at a time") {

@@ -56,14 +56,14 @@ TEST_CASE("The home page leads to the planet map and back") {
     REQUIRE(map.PlanetOnMapList.size() == 5);
     for (size_t i = 0; i < 5; ++i) {
         Vector2 sides = map.PlanetSphereXDelimeter;
-        Vector3 place = map.PlanetOnMapList[i]->Place();
+        Vector3 place = map.PlanetOnMapList[i]->PositionOnRoad();
         CHECK(place == Vector3{i % 2 ? sides.x : sides.y, 0, float(i) * map.PlanetDistance});
     }
     for (auto* road : Scenes::FindAll<PlanetPathCreator>())  // they swing out first, then across
         CHECK(road->path[0].x * road->path[1].x > 0);
     CHECK(map.CurrentPlanet == map.PlanetOnMapList[4]);
     CHECK_FALSE(map.NextPlanet);
-    CHECK(session.Ship().Position() == map.CurrentPlanet->Place());
+    CHECK(session.Ship().Position() == map.CurrentPlanet->PositionOnRoad());
     SUBCASE("with the button, pressed twice") {
         Input::PostTap("Back");
         AdvanceFrame();
@@ -85,7 +85,7 @@ TEST_CASE("The ship flies to the newly unlocked chapter, then the menu returns")
     CHECK(map.CurrentPlanet == map.PlanetOnMapList[2]);
     CHECK(map.NextPlanet == map.PlanetOnMapList[3]);
     CHECK_FALSE(session.IsBackShown());
-    Vector3 start = map.CurrentPlanet->Place(), goal = map.NextPlanet->Place();
+    Vector3 start = map.CurrentPlanet->PositionOnRoad(), goal = map.NextPlanet->PositionOnRoad();
     CHECK(session.Ship().Position() == start);
     auto fill = [&] {
         float part = 1;

@@ -21,13 +21,13 @@ TEST_CASE("Points along a road are evenly spaced, and invalid spacings don't loo
     PathController path({{}, third, third * 2, {1, 0, 0}});
     struct {
         float spacing, resolution;
-        size_t places;
+        size_t positions;
     } const cases[] = {{0.3f, 1, 4}, {0.24f, 2, 5}, {2, 1, 1}, {0, 1, 1}, {-1, 1, 1}, {0.3f, 0, 1}};
-    for (auto [spacing, resolution, places] : cases) {
+    for (auto [spacing, resolution, positions] : cases) {
         CAPTURE(spacing);
         auto found = path.CalculateEvenlySpacedPoints(spacing, 0, {}, resolution);
-        REQUIRE(found.size() == places);
-        for (size_t i = 0; i < places; ++i)
+        REQUIRE(found.size() == positions);
+        for (size_t i = 0; i < positions; ++i)
             CHECK(Rounded(found[i]).x == doctest::Approx(spacing * i));
     }
     CHECK(Bezier::EvaluateCubic({}, third, third * 2, {1, 0, 0}, 1.2f) == Vector3{1, 0, 0});
@@ -49,9 +49,9 @@ TEST_CASE("A road's bends stay smooth while its points are moved") {
 
     path.SetAutoSetControlPoints(true);
     for (int side : {-1, 1}) {  // control points: half as far as the next anchor on that side
-        Vector3 way = path[3 + side] - path[3];
-        CHECK(way.Length() == doctest::Approx(Distance(path[3 + 3 * side], path[3]) / 2));
-        CHECK(Dot(way, path[3 + 3 * side] - path[3]) > 0);
+        Vector3 offset = path[3 + side] - path[3];
+        CHECK(offset.Length() == doctest::Approx(Distance(path[3 + 3 * side], path[3]) / 2));
+        CHECK(Dot(offset, path[3 + 3 * side] - path[3]) > 0);
     }
     Vector3 control = path[4];
     path.MovePoint(4, {9, 9, 9});
@@ -73,9 +73,9 @@ TEST_CASE("A road's bends stay smooth while its points are moved") {
 TEST_CASE("A road's mesh faces up, and a single point makes none") {
     CHECK(MakeRoad({}, 1).vertices.empty());
     CHECK(MakeRoad({{1, 0, 1}}, 1).vertices.empty());
-    const std::vector<Vector3> places{{}, {0, 0, 2}, {2, 0, 2}, {2, 0, 0}};
+    const std::vector<Vector3> positions{{}, {0, 0, 2}, {2, 0, 2}, {2, 0, 0}};
     for (bool isClosed : {false, true}) {
-        Mesh road = MakeRoad(places, 0.5f, isClosed);
+        Mesh road = MakeRoad(positions, 0.5f, isClosed);
         CHECK(road.vertices.size() == 8);
         REQUIRE(road.triangles.size() == (isClosed ? 24 : 18));
         for (size_t i = 0; i < road.triangles.size(); i += 3) {
@@ -94,14 +94,14 @@ TEST_CASE("A dotted path is measured along its bends, and its dots are removed a
                                         {{300, 0, 0}, {-100, 0, 0}, {0, 100, 0}},
                                         {{300, 300, 0}, {0, -100, 0}, {}}};
     auto* spline = path->Get<SplineController>();
-    auto from = [&](Vector3 place) { return Rounded(place - path->Position()); };
+    auto relative = [&](Vector3 position) { return Rounded(position - path->Position()); };
     auto lengths = spline->GetLengthsBetweenPoints(0.001f);
     REQUIRE(lengths.size() == 2);
     for (float length : lengths) CHECK(length == doctest::Approx(300).epsilon(0.01));
-    CHECK(from(spline->GetLocationOnSplineByPercentage(0)) == Vector3{});
-    CHECK(Distance(from(spline->GetLocationOnSplineByPercentage(0.5f)), {300, 0, 0}) < 8);
-    CHECK(Distance(from(spline->GetLocationOnSplineByPercentage(0.75f)), {300, 150, 0}) < 8);
-    CHECK(Distance(from(spline->GetLocationOnSplineByPercentage(1)), {300, 300, 0}) < 8);
+    CHECK(relative(spline->GetLocationOnSplineByPercentage(0)) == Vector3{});
+    CHECK(Distance(relative(spline->GetLocationOnSplineByPercentage(0.5f)), {300, 0, 0}) < 8);
+    CHECK(Distance(relative(spline->GetLocationOnSplineByPercentage(0.75f)), {300, 150, 0}) < 8);
+    CHECK(Distance(relative(spline->GetLocationOnSplineByPercentage(1)), {300, 300, 0}) < 8);
 
     spline->CreatePath();
     spline->CreatePath();
@@ -123,18 +123,18 @@ TEST_CASE("A dotted path without a step size, or with one point, doesn't loop fo
     auto& points = path->Get<SplineShape>()->points;
     points = {{{0, 0, 0}, {}, {}}, {{300, 0, 0}, {}, {}}};
     for (const char* step : {"pathSampleRate", "sampleDelta"}) {
-        for (int none : {0, -1}) {
-            ReadRecord(*spline, Json{{step, none}});
+        for (int unusable : {0, -1}) {
+            ReadRecord(*spline, Json{{step, unusable}});
             spline->CreatePath();
             CHECK(spline->dots.empty());
         }
         ReadRecord(*spline, Json{{step, 1}});
     }
     points.resize(1);
-    Vector3 place = path->Position();
+    Vector3 position = path->Position();
     spline->StartRoutine(spline->FollowCoroutine());
     AdvanceFrame();
-    CHECK(path->Position() == place);
+    CHECK(path->Position() == position);
 }
 
 TEST_CASE("A road between planets stays flat when edited, and is measured as a whole") {
@@ -189,10 +189,10 @@ TEST_CASE("A road between planets stays flat when edited, and is measured as a w
 
     PlanetPath path(straight);
     path.AddSegment({0, 0, 6});
-    auto places = path.CalculateEvenlySpacedPoints(0.5f);
-    REQUIRE(places.size() >= 12);
-    for (size_t i = 0; i < places.size(); ++i)
-        CHECK(places[i].z == doctest::Approx(0.5f * float(i)).epsilon(0.001));
-    for (float none : {0.0f, -1.0f, 20.0f})
-        CHECK(path.CalculateEvenlySpacedPoints(none).size() == 1);
+    auto positions = path.CalculateEvenlySpacedPoints(0.5f);
+    REQUIRE(positions.size() >= 12);
+    for (size_t i = 0; i < positions.size(); ++i)
+        CHECK(positions[i].z == doctest::Approx(0.5f * float(i)).epsilon(0.001));
+    for (float unusable : {0.0f, -1.0f, 20.0f})
+        CHECK(path.CalculateEvenlySpacedPoints(unusable).size() == 1);
 }

@@ -4,7 +4,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Rect.h"
 #include "engine/rendering/Camera.h"
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 #include "game/menu/MenuSceneCameraControl.h"
 #include "game/menu/ScreenLockInfoBox.h"
 #include "game/menu/map/ChapterPoint.h"
@@ -29,31 +29,31 @@ public:
             states += "LSP"[int(stage->State())];
         return states;
     }
-    static Vector2 PlaceOf(int order) {
+    static Vector2 ScreenPoint(int order) {
         Camera* camera = MenuSceneCameraControl::Instance->GetCamera(MenuCameraType::MAP);
-        Vector3 place = camera->ToViewport(StageOnMap::Of(order)->object->Position());
-        return {place.x, place.y};
+        Vector3 position = camera->ToViewport(StageOnMap::Of(order)->object->Position());
+        return {position.x, position.y};
     }
     static SceneObject& Rig() { return *Scenes::FindFirst<RTSCameraControll>()->object; }
 
     // Positions are fractions of the screen.
-    static void Touch(Vector2 place, bool isDown) {
-        Input::PostTouch(0, place, isDown);
+    static void Touch(Vector2 position, bool isDown) {
+        Input::PostTouch(0, position, isDown);
         AdvanceFrame();
     }
-    static void Tap(Vector2 place) {
-        Touch(place, true);
-        Touch(place, false);
+    static void Tap(Vector2 position) {
+        Touch(position, true);
+        Touch(position, false);
         AdvanceFrames(2);
     }
-    static void Drag(Vector2 from, Vector2 way, int frames = 15) {
-        for (int i = 0; i <= frames; ++i) Touch(from + way * (float(i) / float(frames)), true);
+    static void Drag(Vector2 from, Vector2 offset, int frames = 15) {
+        for (int i = 0; i <= frames; ++i) Touch(from + offset * (float(i) / float(frames)), true);
     }
     void TapStage(int order) {
         Vector3 at = Rig().Position();
         float z = StageOnMap::Of(order)->object->Position().z;
         Rig().SetPosition({at.x, at.y, z + fromStage});
-        Tap(PlaceOf(order));
+        Tap(ScreenPoint(order));
     }
 
 private:
@@ -79,11 +79,11 @@ TEST_CASE("Tapping a finished chapter selects it, even after a restart, and Play
         Input::PostTap(std::string("Navigation/Row/") + page);
         AdvanceFrames(60);
     }
-    CHECK_FALSE(figure);  // he may have changed his weapon there
+    CHECK_FALSE(figure);  // created anew, as the hero's weapon may have changed
 
-    map.Return();
+    map.RestartAndReachMenu();
     CHECK(map.States() == "PSPPL");
-    CHECK(map.PlaceOf(3).y == doctest::Approx(0.55f).epsilon(0.1));  // in sight
+    CHECK(map.ScreenPoint(3).y == doctest::Approx(0.55f).epsilon(0.1));  // centred on chapter 3
     Input::PostTap("WorldScreen/PlayButton");
     AdvanceFrames(20);
     Input::PostTap("PowerUpPopup/Play");
@@ -92,13 +92,13 @@ TEST_CASE("Tapping a finished chapter selects it, even after a restart, and Play
           GamesparksData::ChapterDataGS[3].Levels[1].LevelName);
     SceneControl::Instance->LoadMenuScene();
 
-    map.Return();
-    map.TapStage(5);  // the newest one, so there is nothing to save
+    map.RestartAndReachMenu();
+    map.TapStage(5);  // chosen by default, so the choice isn't saved
     CHECK(map.States() == "PPPSL");
     CHECK_FALSE(FileEncryptor::FileExists("ORDER_NUMBER_TO_PLAY", true));
-    FileEncryptor::SetString("ORDER_NUMBER_TO_PLAY", "6");  // of another player, who got further
+    FileEncryptor::SetString("ORDER_NUMBER_TO_PLAY", "6");  // left by a player who got further
     FileEncryptor::Save("ORDER_NUMBER_TO_PLAY", true);
-    map.Return();
+    map.RestartAndReachMenu();
     CHECK(map.States() == "PPPSL");
 }
 
@@ -110,7 +110,7 @@ TEST_CASE("The map distinguishes playable chapters from locked ones") {
     AdvanceFrames(30);
     CHECK(map.States() == "PSLLL");
     for (TilePathOnMap* stone : Scenes::FindAll<TilePathOnMap>())
-        CHECK(stone->object->Get<Drawn>()->material.color.a ==
+        CHECK(stone->object->Get<Drawable>()->material.color.a ==
               (stone->TileOrderNumber <= 4 ? 1 : 0.5f));
     for (int order : {2, 3, 4, 5, 6}) {
         SceneObject* stage = StageOnMap::Of(order)->object;
@@ -128,12 +128,12 @@ TEST_CASE("The map distinguishes playable chapters from locked ones") {
     }
 
     SUBCASE("the tutorial is never selected") {
-        StageOnMap* lesson = Create(TemplateNamed<StageOnMap>("StageMarker"));
-        lesson->StageInfoData.OrderNumber = 1;
+        StageOnMap* tutorial = Create(TemplateNamed<StageOnMap>("StageMarker"));
+        tutorial->StageInfoData.OrderNumber = 1;
         AdvanceFrames(2);
-        CHECK(lesson->State() == StageState::Locked);
-        CHECK_FALSE(lesson->object->FindChild("Lock")->IsActive());
-        lesson->OnStageClicked();
+        CHECK(tutorial->State() == StageState::Locked);
+        CHECK_FALSE(tutorial->object->FindChild("Lock")->IsActive());
+        tutorial->OnStageClicked();
         CHECK(GameSettings::ChapterToPlayID == 3);
     }
     SUBCASE("the last chapter stays selected once everything is beaten") {
@@ -178,25 +178,25 @@ TEST_CASE("The map shows the chapter to play even without a session") {
     Scenes::Load("MenuScene");
     AdvanceFrames(60);
     CHECK(StageMap::States() == "SLLLL");
-    CHECK(StageMap::PlaceOf(2).y == doctest::Approx(0.55f).epsilon(0.1));
+    CHECK(StageMap::ScreenPoint(2).y == doctest::Approx(0.55f).epsilon(0.1));
 }
 
-TEST_CASE("Anything above the map takes the taps") {
+TEST_CASE("Taps on anything above the map don't reach it") {
     StageMap map;
-    map.TapStage(4);  // which is now centred
+    map.TapStage(4);  // selects chapter 4, and leaves the map centred on it
     GameSettings::ChapterToPlayID = 5;
-    SceneObject* sign = Scenes::NewObject("Sign", Scenes::Find("WorldScreen"));
-    Rect* rect = sign->Add<Rect>();
-    sign->Add<Image>();
-    rect->SetOffset(rect->FromScreen(map.PlaceOf(4) * Screen::Size()));
-    map.Tap(map.PlaceOf(4));
+    SceneObject* cover = Scenes::NewObject("Sign", Scenes::Find("WorldScreen"));
+    Rect* rect = cover->Add<Rect>();
+    cover->Add<Image>();
+    rect->SetOffset(rect->FromScreen(map.ScreenPoint(4) * Screen::Size()));
+    map.Tap(map.ScreenPoint(4));
     CHECK(GameSettings::ChapterToPlayID == 5);
     PopupManager::Instance->ShowPopup("SettingsScreen");
-    sign->Destroy();
-    map.Tap(map.PlaceOf(4));
+    cover->Destroy();
+    map.Tap(map.ScreenPoint(4));
     CHECK(GameSettings::ChapterToPlayID == 5);
     PopupManager::Instance->HideAllPopups();
-    PopupManager::Instance->ShowPopup("SettingsScreen");  // replaces the first one
+    PopupManager::Instance->ShowPopup("SettingsScreen");  // again, so the map stays blocked
     AdvanceFrames(20);
     float before = map.Rig().Position().z;
     map.Drag({0.5f, 0.5f}, {0, 0.1f});
@@ -204,7 +204,7 @@ TEST_CASE("Anything above the map takes the taps") {
     CHECK(map.Rig().Position().z == before);
     PopupManager::Instance->HideAllPopups();
     AdvanceFrames(30);
-    map.Tap(map.PlaceOf(4));
+    map.Tap(map.ScreenPoint(4));
     CHECK(GameSettings::ChapterToPlayID == 4);
 }
 
@@ -218,7 +218,7 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     CHECK(dragged < start - 3);
     map.Touch(middle + Vector2{0, 0.21f}, false);
     AdvanceFrames(60);
-    CHECK(rig.Position().z < dragged);  // it had some speed left
+    CHECK(rig.Position().z < dragged);  // the map glides on after the finger is lifted
 
     for (int i = 0; i < 8; ++i) {  // to the first chapter
         map.Drag({0.5f, 0.3f}, {0, 0.5f}, 6);
@@ -229,14 +229,14 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     map.Drag({0.5f, 0.3f}, {0, 0.25f});
     float pulled = end - rig.Position().z;
     CHECK(pulled > 0.3f);
-    CHECK(pulled < 2.6f);  // half as far as within the limits
+    CHECK(pulled < 2.6f);  // beyond its end, the map moves only half as far
     map.Drag({0.5f, 0.55f}, {0, 0.25f});
-    CHECK(end - rig.Position().z - pulled < pulled);  // harder and harder
+    CHECK(end - rig.Position().z - pulled < pulled);  // a second pull moves it even less
     float pulledTo = rig.Position().z;
     map.Drag({0.5f, 0.8f}, {0, -0.05f}, 5);
     float back = rig.Position().z;
     map.Drag({0.5f, 0.75f}, {0, 0.05f}, 5);
-    CHECK(back - rig.Position().z < (back - pulledTo) / 2);  // no easier after letting go a little
+    CHECK(back - rig.Position().z < (back - pulledTo) / 2);  // easing off a little doesn't help
     map.Touch({0.5f, 0.8f}, false);
     AdvanceFrames(120);
     CHECK(rig.Position().z == doctest::Approx(end).epsilon(0.001));
@@ -246,7 +246,7 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     rig.SetPosition(rig.Position() + Vector3{1, 0, -2});  // beyond two limits at once
     camera->OnFingerUp();
     AdvanceFrames(10);
-    CHECK(rig.Position().x == -299);  // this axis waits its turn
+    CHECK(rig.Position().x == -299);  // x springs back only after z
     CHECK(rig.Position().z > end - 1);
     AdvanceFrames(200);
     CHECK(rig.Position().x == -300);
@@ -261,17 +261,17 @@ TEST_CASE("The map follows the finger, glides on, and springs back from its ends
     CHECK(rig.Position().z == doctest::Approx(end).epsilon(0.001));
     map.Touch(middle, false);
     card->Destroy();
-    SceneObject* wayBack = Scenes::Find("WorldScreen")->FindChild("WayBack");
-    CHECK(wayBack->IsActive());
+    SceneObject* returnButton = Scenes::Find("WorldScreen")->FindChild("WayBack");
+    CHECK(returnButton->IsActive());
     Input::PostTap("WorldScreen/WayBack");
     AdvanceFrames(120);
     CHECK(rig.Position().z == doctest::Approx(start).epsilon(0.01));
-    CHECK_FALSE(wayBack->IsActive());
+    CHECK_FALSE(returnButton->IsActive());
 
     rig.SetPosition({-300, rig.Position().y, end});
     camera->LocateCharacterOnMap();
     AdvanceFrames(5);
-    map.Touch(middle, true);  // a finger stops it
+    map.Touch(middle, true);  // a touch stops the automatic movement
     float stopped = rig.Position().z;
     AdvanceFrames(60);
     CHECK(rig.Position().z == stopped);

@@ -10,9 +10,9 @@ public:
         Preferences::SetInt("FINISH_TUTORIAL_ALL", 1);
         auto player = ReadFile(Content::Folder() + "/players/rich.json");
         REQUIRE(WriteFile(folder + "/backend/player.json", *player));
-        Return();
+        RestartAndReachMenu();
     }
-    void Return() {
+    void RestartAndReachMenu() {
         Restart();
         REQUIRE(ReachMenu());
         AdvanceFrames(40);

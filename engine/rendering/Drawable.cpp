@@ -1,24 +1,24 @@
-#include "engine/rendering/Drawn.h"
+#include "engine/rendering/Drawable.h"
 
 #include "engine/Describe.h"
 
 DESCRIBE(Material, void, color, flash, glow, part, name)
-DESCRIBE(Drawn, Component, material, sortingOrder)
+DESCRIBE(Drawable, Component, material, sortingOrder)
 
-static std::vector<Drawn*> all;
+static std::vector<Drawable*> all;
 
-const std::vector<Drawn*>& Drawn::All() {
+const std::vector<Drawable*>& Drawable::All() {
     return all;
 }
 
-void Drawn::OnEnable() {
-    place = all.size();
+void Drawable::OnEnable() {
+    index = all.size();
     all.push_back(this);
 }
 
-void Drawn::OnDisable() {
-    all[place] = all.back();
-    all[place]->place = place;
+void Drawable::OnDisable() {
+    all[index] = all.back();
+    all[index]->index = index;
     all.pop_back();
 }
 

@@ -4,9 +4,9 @@
 #include "engine/Component.h"
 #include "engine/rendering/Material.h"
 
-class Drawn : public Component {
+class Drawable : public Component {
 public:
-    static const std::vector<Drawn*>& All();  // the active ones
+    static const std::vector<Drawable*>& All();  // the active ones
 
     Material material;
     // Transparent things with a higher order are painted later; within an order, nearer ones are.
@@ -17,5 +17,5 @@ protected:
     void OnDisable() override;
 
 private:
-    size_t place = 0;  // index in the list of all
+    size_t index = 0;  // in the list of all
 };

@@ -10,9 +10,9 @@ class EnemyBehavior;
 
 // Creates the enemy on all clients; may only be called by the client that runs the fight. Set
 // anything special about the new enemy right afterwards, then call JoinFight.
-EnemyBehavior* CreateEnemy(const Template<>& kind, Vector3 place, Quaternion rotation = {});
+EnemyBehavior* CreateEnemy(const Template<>& kind, Vector3 position, Quaternion rotation = {});
 
 // Gives the enemy a health bar and adds it to the stage's enemies, once; the stage can't end until
 // it is dead. `mirrorCall` is called on the other client's copy and has to make it join there, too:
 // "JoinRemote" does only that.
-void JoinFight(EnemyBehavior& newborn, const char* mirrorCall = nullptr, const Values& values = {});
+void JoinFight(EnemyBehavior& enemy, const char* mirrorCall = nullptr, const Values& values = {});

@@ -1,10 +1,10 @@
-#include "engine/sound/Band.h"
+#include "engine/sound/MusicSequencer.h"
 
 #include <algorithm>
 #include <cmath>
 
 static constexpr size_t MaxNotes = 64;
-static constexpr float LeavingSeconds = 1.6f, LevelSeconds = 2, PauseSeconds = 0.5f;
+static constexpr float FadeOutSeconds = 1.6f, LevelSeconds = 2, PauseSeconds = 0.5f;
 
 // Moves the value towards the target, at a rate that would take it from 0 to 1 in `seconds`.
 static void Approach(float& value, float target, float seconds, int frames) {
@@ -12,33 +12,33 @@ static void Approach(float& value, float target, float seconds, int frames) {
     value = value < target ? std::min(value + step, target) : std::max(value - step, target);
 }
 
-void Band::Execute(BandCommand& order) {
-    switch (order.kind) {
-        case BandCommand::Volume:
-            volume = order.volume;
+void MusicSequencer::Execute(MusicCommand& command) {
+    switch (command.kind) {
+        case MusicCommand::Volume:
+            volume = command.volume;
             return;
-        case BandCommand::Pause:
+        case MusicCommand::Pause:
             isPaused = true;
             return;
-        case BandCommand::GoOn:
+        case MusicCommand::Continue:
             isPaused = false;
             return;
-        case BandCommand::Play:
+        case MusicCommand::Play:
             break;
     }
-    bool isSame = !pieces.empty() && pieces.back().score == order.score;
-    if (isSame) pieces.back().level = order.level;
+    bool isSame = !pieces.empty() && pieces.back().score == command.score;
+    if (isSame) pieces.back().level = command.level;
     hasNext = !isSame;
-    next = isSame ? BandCommand() : std::move(order);
+    next = isSame ? MusicCommand() : std::move(command);
 }
 
-Band::Piece* Band::FindPiece(int number) {
+MusicSequencer::Piece* MusicSequencer::FindPiece(int number) {
     auto found = std::ranges::find(pieces, number, &Piece::number);
     return found != pieces.end() ? &*found : nullptr;
 }
 
-void Band::BeginNext() {
-    for (Piece& piece : pieces) piece.isLeaving = true;
+void MusicSequencer::BeginNext() {
+    for (Piece& piece : pieces) piece.isFadingOut = true;
     Piece piece;
     piece.number = ++latestNumber;
     piece.level = next.level;
@@ -56,35 +56,35 @@ void Band::BeginNext() {
     hasNext = false;
 }
 
-int Band::FramesToBar() const {
+int MusicSequencer::FramesToBar() const {
     if (pieces.empty() || next.isNow) return 0;
     const Piece& piece = pieces.back();
     return int((piece.score->bar - piece.position % piece.score->bar) % piece.score->bar);
 }
 
-void Band::Render(float* stereo, float* reverb, int frames) {
-    Approach(heard, isPaused ? 0 : volume, PauseSeconds, frames);
-    if (isPaused && heard <= 0) return;  // the piece is frozen and continues from here later
+void MusicSequencer::Render(float* stereo, float* reverb, int frames) {
+    Approach(currentVolume, isPaused ? 0 : volume, PauseSeconds, frames);
+    if (isPaused && currentVolume <= 0) return;  // the piece is frozen, and continues here later
     while (frames > 0) {
-        int part = frames;
+        int chunk = frames;
         if (hasNext && next.wait <= 0) {
             int toBar = FramesToBar();
             if (toBar == 0)
                 BeginNext();
             else
-                part = std::min(part, toBar);
+                chunk = std::min(chunk, toBar);
         }
-        next.wait -= float(part) / SampleRate;
-        RenderPart(stereo, reverb, part);
-        stereo += 2 * part;
-        reverb += part;
-        frames -= part;
+        next.wait -= float(chunk) / SampleRate;
+        RenderChunk(stereo, reverb, chunk);
+        stereo += 2 * chunk;
+        reverb += chunk;
+        frames -= chunk;
     }
 }
 
-void Band::RenderPart(float* stereo, float* reverb, int frames) {
+void MusicSequencer::RenderChunk(float* stereo, float* reverb, int frames) {
     for (Piece& piece : pieces) {
-        if (piece.isLeaving) Approach(piece.volume, 0, LeavingSeconds, frames);
+        if (piece.isFadingOut) Approach(piece.volume, 0, FadeOutSeconds, frames);
         for (size_t i = 0; i < piece.trackVolumes.size(); ++i) {
             const MusicTrack& track = piece.score->tracks[i];
             bool isIn = track.level <= piece.level && piece.level <= track.lastLevel;
@@ -97,38 +97,38 @@ void Band::RenderPart(float* stereo, float* reverb, int frames) {
     std::erase_if(pieces, [](const Piece& piece) { return piece.volume <= 0; });
 }
 
-void Band::StartNotes(Piece& piece, int frames) {
+void MusicSequencer::StartNotes(Piece& piece, int frames) {
     const MusicScore& score = *piece.score;
     if (score.length == 0) return;  // its file has errors
     int done = 0;
     while (done < frames) {
-        int part = std::min(frames - done, int(score.length - piece.position));
+        int chunk = std::min(frames - done, int(score.length - piece.position));
         for (; piece.nextNote < score.notes.size(); ++piece.nextNote) {
-            const MusicNote& written = score.notes[piece.nextNote];
-            if (written.start >= piece.position + uint32_t(part)) break;
-            if (piece.trackVolumes[written.track] <= 0 || notes.size() >= MaxNotes) continue;
-            if (written.chance < 1 && !soundRandom.Chance(written.chance)) continue;
+            const MusicNote& scoreNote = score.notes[piece.nextNote];
+            if (scoreNote.start >= piece.position + uint32_t(chunk)) break;
+            if (piece.trackVolumes[scoreNote.track] <= 0 || notes.size() >= MaxNotes) continue;
+            if (scoreNote.chance < 1 && !soundRandom.Chance(scoreNote.chance)) continue;
             Note note;
-            note.samples = score.sounds[written.sound];
+            note.samples = score.sounds[scoreNote.sound];
             note.piece = piece.number;
-            note.track = written.track;
-            note.delay = done + int(written.start - piece.position);
-            note.speed = written.speed;
-            note.strength = written.strength;
-            note.held = written.length;
-            note.release = score.tracks[written.track].release;
+            note.track = scoreNote.track;
+            note.delay = done + int(scoreNote.start - piece.position);
+            note.speed = scoreNote.speed;
+            note.strength = scoreNote.strength;
+            note.held = scoreNote.length;
+            note.release = score.tracks[scoreNote.track].release;
             notes.push_back(std::move(note));
         }
-        piece.position += uint32_t(part);
-        done += part;
+        piece.position += uint32_t(chunk);
+        done += chunk;
         if (piece.position < score.length) continue;
         piece.position = 0;
         piece.nextNote = 0;
     }
 }
 
-void Band::AddNote(Note& note, float* stereo, float* reverb, int frames) {
-    float left = note.strength * heard, right = left, room = 0.3f;
+void MusicSequencer::AddNote(Note& note, float* stereo, float* reverb, int frames) {
+    float left = note.strength * currentVolume, right = left, room = 0.3f;
     if (note.piece) {
         const Piece* piece = FindPiece(note.piece);
         if (!piece) {

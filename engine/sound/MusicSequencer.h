@@ -7,8 +7,8 @@
 #include "engine/Random.h"
 #include "engine/sound/MusicScore.h"
 
-struct BandCommand {
-    enum Kind { Play, Volume, Pause, GoOn } kind = Play;
+struct MusicCommand {
+    enum Kind { Play, Volume, Pause, Continue } kind = Play;
     float volume = 1;
 
     std::shared_ptr<const MusicScore> score = nullptr;  // from here on, only for Play
@@ -18,9 +18,9 @@ struct BandCommand {
     std::shared_ptr<const Samples> stinger = nullptr;
 };
 
-class Band {
+class MusicSequencer {
 public:
-    void Execute(BandCommand& order);
+    void Execute(MusicCommand& command);
     void Render(float* stereo, float* reverb, int frames);
 
 private:
@@ -31,7 +31,7 @@ private:
         uint32_t position = 0;
         size_t nextNote = 0;
         float volume = 1;
-        bool isLeaving = false;
+        bool isFadingOut = false;
         std::vector<float> trackVolumes;
     };
     struct Note {
@@ -49,17 +49,17 @@ private:
 
     void BeginNext();
     int FramesToBar() const;
-    void RenderPart(float* stereo, float* reverb, int frames);
+    void RenderChunk(float* stereo, float* reverb, int frames);
     void StartNotes(Piece& piece, int frames);
     void AddNote(Note& note, float* stereo, float* reverb, int frames);
     Piece* FindPiece(int number);
 
     std::vector<Piece> pieces;  // the last one is playing; those before it are fading out
     std::vector<Note> notes;
-    BandCommand next;
+    MusicCommand next;
     bool hasNext = false;
     int latestNumber = 0;
-    float volume = 1, heard = 0;  // the requested volume, and the current one on its way there
+    float volume = 1, currentVolume = 0;  // the requested one, and the current one on its way there
     bool isPaused = false;
     Random soundRandom{1};
 };
