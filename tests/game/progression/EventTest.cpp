@@ -139,13 +139,20 @@ TEST_CASE_FIXTURE(Guest,
     CHECK(seen == std::map<std::string, int>{
                       {"Last Stand: X1", 2}, {"Ruin Duel: X200", 2}, {"Ice Duel: X200", 4}});
     CHECK(Card("DesertDuo") == "Desert Duo: Reach chapter 2");
+
+    now += Day;  // during a run: the menu opens again on the next day
+    GamesparksData::ServerTime = now;
+    Scenes::Load("MenuScene");
+    AdvanceFrames(60);
+    OpenPage();
+    AdvanceFrames(8 * 60);
+    CHECK(Card("DailyRivals") == "Ruin Duel: X200");
 }
 
 TEST_CASE_FIXTURE(Guest,
                   "The developer buttons start a run at once, and challenges count for quests") {
     Starts starts;
     InGameEvents::OnChallengeStarted.Add(&starts, &Starts::Add);
-    std::string world = GameSettings::ActivePoolTag;
     auto& panel = *Scenes::FindFirst<CheatsButtonsForAllEvents>(true);
     panel.OnEventButtonClick(2);
     CHECK(GameSettings::CurrentEvent->ID == 2);
