@@ -83,7 +83,8 @@ void InsufficientTextInGame::ShowTextNotification(const std::string& text) {
     _insufficientText->SetText(text);
     _insufficientNotification->Show();
     if (_animator) _animator->SetBool("StartAnimation", true);
-    CallLater("HidePopupPanel", 1.1f);
+    StopRoutine(notificationEnd);  // of the message that this one replaces
+    notificationEnd = CallLater("HidePopupPanel", 1.1f);
 }
 
 void InsufficientTextInGame::HidePopupPanel() {

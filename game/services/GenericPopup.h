@@ -60,6 +60,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
+    RoutineHandle notificationEnd;
     Ref<class CustomScreen> _insufficientNotification;
     Ref<Label> _insufficientText;
     Ref<class Animator> _animator;
