@@ -8,8 +8,9 @@
 DESCRIBE(TileLook, Component, looks)
 
 void TileLook::CheckContent(ContentReport& report) const {
-    report.Check(looks.contains("") && !looks.at("").empty(),
-                 "looks needs an entry \"\" for all other worlds");
+    for (auto& [world, choice] : looks)
+        report.Check(!choice.empty(), "looks needs a template for \"" + world + '"');
+    report.Check(looks.contains(""), "looks needs an entry \"\" for all other worlds");
 }
 
 std::string TileLook::World() {
