@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <map>
+
 #include "engine/Describe.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
@@ -25,18 +27,29 @@ static Value RandomValue(size_t type) {
     }
 }
 
-// Returns random values that the operation accepts, or nothing if it takes more than four. Tries
-// all combinations of types.
+// Returns random values of the given types; the types are the digits of `types` to the base of 5.
+static Values RandomValues(size_t count, size_t types) {
+    Values values;
+    for (size_t i = 0; i < count; ++i, types /= 5) values.push_back(RandomValue(types % 5));
+    return values;
+}
+
+// Returns random values that the operation accepts, or nothing if it takes a list or more than
+// eight. Finds out once which types they have, by trying all combinations.
 static std::optional<Values> RandomAcceptedValues(const Member& operation) {
-    for (size_t count = 0, combinations = 1; count < 5; ++count, combinations *= 5) {
-        for (size_t combination = 0; combination < combinations; ++combination) {
-            Values values;
-            for (size_t i = 0, remaining = combination; i < count; ++i, remaining /= 5)
-                values.push_back(RandomValue(remaining % 5));
-            if (operation.fits(values)) return values;
+    static std::map<const Member*, std::pair<size_t, size_t>> known;  // count and types
+    constexpr size_t most = 8, none = most + 1;
+    if (!known.contains(&operation)) {
+        auto& [count, types] = known[&operation];
+        for (size_t combinations = 1; count <= most; ++count, combinations *= 5) {
+            for (types = 0; types < combinations; ++types)
+                if (operation.fits(RandomValues(count, types))) break;
+            if (types < combinations) break;
         }
     }
-    return {};
+    auto [count, types] = known[&operation];
+    if (count == none) return {};
+    return RandomValues(count, types);
 }
 
 static void SendRandomCall() {
