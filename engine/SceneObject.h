@@ -92,8 +92,8 @@ public:
     T* Add();
     Component* Add(std::string_view className);
 
-    // The enabled physics components of this object. If it has colliders, it joins Moved() the
-    // first time it moves after its pose was last read.
+    // The enabled physics components of this object. When an object with colliders moves, it is
+    // added to Moved(), for ColliderGrid to update it.
     class Body* body = nullptr;
     std::vector<Collider*> colliders;
     static std::vector<SceneObject*>& Moved();

@@ -159,7 +159,7 @@ private:
         if (found >= 0) return found;
         reader.Fail(Text(at.FileAndLine(), ": there is no parameter \"", name, "\""));
         file.parameters.push_back(
-            {name, AnimatorFile::Kind::Number, 0});  // keeps the figure usable
+            {name, AnimatorFile::Kind::Number, 0});  // so that the other states still work
         return int(file.parameters.size()) - 1;
     }
 

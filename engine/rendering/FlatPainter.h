@@ -34,7 +34,8 @@ public:
     ~FlatPainter();
 
     void Begin(const Camera& camera);
-    // Starts a group that is sorted as one: higher orders are painted later, then nearer groups.
+    // Starts a group whose parts are sorted as one. Groups with a higher order are painted later;
+    // among groups of the same order, nearer ones are.
     void StartGroup(int sortingOrder, Vector3 middle);
 
     // `right` and `up` reach from the middle to the edges.

@@ -20,8 +20,8 @@ Vector2 WorldToCanvas(const Rect& canvas, Vector3 worldPoint);
 // Moves a part of a bar to the given layer, so that all bars are drawn together and all texts on
 // top of them.
 void MoveToLayer(SceneObject& part, const char* layer, bool keepsPlace);
-// Fades a bar near the open exit so that it doesn't cover it: invisible from `offset` before the
-// gate, opaque at `fadeDistance`. At a closed gate, the bar stays visible.
+// Once the exit is open, fades a bar that comes near it, so that it doesn't cover the gate: the bar
+// is opaque up to `offset` + `fadeDistance` before the gate, and invisible from `offset` on.
 void FadeNearGate(CanvasGroup& bar, Ref<SceneObject>& gate, Vector3 place, float offset,
                   float fadeDistance);
 

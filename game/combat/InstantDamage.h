@@ -40,7 +40,8 @@ public:
     void Splash(CharacterBehavior* target);  // around the bullet if there is no target
 
 private:
-    int HitDirectly(CharacterBehavior& target, CharacterBehavior* textAt);  // 0 for a headshot
+    int HitDirectly(CharacterBehavior& target,
+                    CharacterBehavior* textAt);  // returns the damage dealt, but 0 for a headshot
 
     float _radius;
     Ref<NewBullet> _bullet;

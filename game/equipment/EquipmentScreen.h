@@ -55,7 +55,7 @@ protected:
 
 private:
     std::vector<UI_Item*> Tiles() const;       // including hidden ones
-    int Order() const override { return 20; }  // after the hero's values without items are known
+    int Order() const override { return 20; }  // once the hero's values without items are known
     void ShowGrids();
     void TalentUpgraded(int) { UpdatePlayerParametersStats(); }
     void ActivateFuseScreen() { ShowFuseScreen(true); }

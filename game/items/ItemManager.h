@@ -23,7 +23,8 @@ public:
     static inline std::vector<std::shared_ptr<Item>> playthroughPickedUpLoot;  // of this run
 
     std::vector<std::shared_ptr<Item>> itemsInInventory;
-    std::vector<std::shared_ptr<ScrollItem>> scrollItems;       // one stack per slot
+    std::vector<std::shared_ptr<ScrollItem>>
+        scrollItems;  // called blueprints in the game; one stack per slot
     std::vector<std::shared_ptr<EquipableItem>> equippedItems;  // one per slot
     SpriteName ScrollBackground = "ItemRare";
 

@@ -7,8 +7,9 @@
 #include "game/items/Item.h"
 
 // Fills in the stat's name and description. With `execute`, it also changes the controller's
-// character, and stores on the item how to undo whatever is outside the stat block. `item` is null
-// when the stat improves a skill that was gained after the item had been put on.
+// character. Changes outside CharacterParameters aren't reset along with those, so it stores on the
+// item how to undo them. `item` is null when the stat improves a skill that was gained after the
+// item had been put on.
 using StatFunction = std::function<void(ItemStatStruct& itemStatStruct, Item* item,
                                         ItemController* itemController, bool execute)>;
 
@@ -26,6 +27,6 @@ struct StatMethods {
 void CallStat(ItemStatStruct& itemStatStruct, Item* item, ItemController* itemController,
               bool execute);
 
-// The stat's value at level 1. The equipment talent raises it if it is the item's base stat.
+// The stat's value at item level 1, raised by the equipment talent if this is the item's base stat.
 // Returns -1 when signed out.
 float EnhanceEquipmentCalculation(const ItemStatStruct& itemStatStruct);

@@ -26,7 +26,7 @@ private:
     float _screenSwitchMultiplier = 0.5f;  // fraction of a page's width that changes the page
 
     Ref<Rect> _thisRectTransform;
-    float _sizeOfEachScreen = 0;  // negative: the offset that shows the second page
+    float _sizeOfEachScreen = 0;  // not a size: the strip's offset at the second page, so negative
     float _startPositionX = 0;
     bool _lerpScreens = false;
     bool isSecondPage = false;

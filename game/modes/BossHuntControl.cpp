@@ -61,8 +61,8 @@ int BossHuntControl::CalculateAverageEnemyHP() {
     return sum / 3;
 }
 
-// Runs before the boss's first frame, which reads his health. When a single room is being tried
-// out, the fight starts at once.
+// Finds the boss and prepares him before his first frame, which reads his health. He then waits
+// until a skill is chosen, unless a single room is being tried out.
 void BossHuntControl::DisableBossBehaviorTree() {
     auto hunted = std::ranges::find_if(EnemyDictionary, [](auto& entry) {
         return entry.second && entry.second->object->template Get<BehaviourTree>();

@@ -37,9 +37,9 @@ void BossHuntInitializer::InitializeBossHunt() {
     SceneToLoad = rooms[size_t(played)];
 }
 
-// The boss hits harder than the strongest army that the player has met: hunters get only one skill,
-// but are well equipped. The hunt unlocks in the desert; players beyond it need half the time to
-// win, so he hits even harder.
+// The boss hits harder than the enemies of the chapter that the player has reached: in a hunt, the
+// hero gets only one skill, but is well equipped. The hunt unlocks in the desert; players who are
+// past it need half the time to win, so the boss hits them harder still.
 static int EnemyDamage() {
     constexpr int desert = 3;
     auto chapter = GamesparksData::ChapterDataGS.find(PlayerData.MapProgress.Chapter);

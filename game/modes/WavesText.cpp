@@ -1,4 +1,4 @@
-// No scene of the game uses this: ModeHud shows the waves of last man standing.
+// No scene of the game uses this: in the mode "last man standing", ModeHud shows the waves.
 #include "engine/Log.h"
 #include "engine/canvas/Label.h"
 #include "game/modes/EnemyInstantiationContoller.h"

@@ -41,7 +41,8 @@ private:
     bool mayClose = false, isTapped = false, isFullyShown = false;
 };
 
-// Replace the top of the screen with two black bars, and bring it back.
+// Two steps: the first replaces the top of the screen with two black bars, the second brings it
+// back.
 class TutorialBlackPanelDown : public Tutorial {
 protected:
     void OnFrame() override;

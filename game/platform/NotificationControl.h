@@ -1,5 +1,5 @@
-// Schedules reminders of what awaits the player whenever the game goes to the background. Earlier
-// reminders are cancelled first.
+// Whenever the game goes to the background, cancels the earlier reminders and schedules new ones of
+// what awaits the player.
 #pragma once
 
 #include "engine/Component.h"

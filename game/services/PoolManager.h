@@ -38,7 +38,8 @@ public:
     SceneObject* SpawnFromPool(const std::string& tag, Vector3 position, Quaternion rotation = {});
     void InitializePool(const std::string& tag);
     void InitializeAllPoolsContaining(const std::string& tag);  // on-demand pools only
-    void FillForRun(const std::string& tag);  // fills what its levels need, and empties the rest
+    void FillForRun(const std::string&
+                        tag);  // fills the pools that runs with this tag need, and empties the rest
     void DestroyAllPools();
     void DestroyAllOnDemandPools();
     void CheckContent(ContentReport& report) const override;

@@ -1,5 +1,6 @@
 // The modificators of a run: each changes a rule from the moment it is added until the return to
-// the menu. The affected code either checks for a modificator or activates it.
+// the menu. Code that follows such a rule either asks HasModificator, or calls ActivateModificators
+// to apply the changes.
 #pragma once
 
 #include <optional>

@@ -109,7 +109,7 @@ void ReviveScreen::Explain(const char* title, const char* waiting, bool canReviv
     WaitToReviveText->SetText(*waiting ? Translated(waiting) : "");
     ReviveFriendButton->SetActive(canReviveFriend);
     if (canReviveFriend) SetTimer(RescueOfferTime);
-    // Players who are still up, or have a bot that can help, are not giving up.
+    // The button says "Give up" only if the hero is down and no bot can help, otherwise "No".
     bool isDown = Player::Instance->PlayerDied;
     bool isSafe = BotPartner::Instance && BotPartner::Instance->CanHelp();
     declineText->object->Parent()->SetActive(isDown || canReviveFriend);

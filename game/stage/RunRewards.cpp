@@ -30,10 +30,10 @@ Routine GameControl::ShowLevelUpScreen() {
     if (GameSettings::CurrentEvent || !EnumToSkillConverter::Instance || !ScreenControl::Instance ||
         Scenes::ActiveName() == "BenchmarkScene")
         co_return;
-    bool isOnlyChoice = XpToLevelUp.size() == 1 && XpToLevelUp[0] == 0;
-    if ((XpToLevelUp.size() < 2 && !isOnlyChoice) || !NewLevelUpScreenRegular::Instance) co_return;
+    bool isOnlyLevelUp = XpToLevelUp.size() == 1 && XpToLevelUp[0] == 0;
+    if ((XpToLevelUp.size() < 2 && !isOnlyLevelUp) || !NewLevelUpScreenRegular::Instance) co_return;
     NewLevelUpScreenRegular::Open();
-    if (isOnlyChoice) PlaceSkillPickup();
+    if (isOnlyLevelUp) PlaceSkillPickup();
 }
 
 void GameControl::PlaceSkillPickup() {
@@ -60,8 +60,9 @@ Routine GameControl::CelebrateBoss() {
     if (FireworksController::Instance) FireworksController::Instance->Activate();
 }
 
-// Charges the event's price when its run begins, and shows it to the player at once. Quests count
-// only events that cost something here, not hunts or developers' trials.
+// Charges the event's price when its run begins, and deducts it from the balance shown without
+// waiting for the backend. Events that cost nothing here, such as hunts and developers' trials,
+// don't count towards quests.
 void GameControl::PayBuyIn() {
     GamesparksData::EventBuyIn price = GameSettings::CurrentEvent->BuyIn;
     if (price.Amount <= 0) return;

@@ -37,10 +37,11 @@ public:
     // Call before paying for another mode: it can't be resumed, so its price is refunded instead.
     static void BeginOtherMode();
 
-    // Returns the run that can be resumed. One that can't be ends here and pays what it has earned.
+    // Returns the run that can be resumed. A saved run that can't be resumed is ended here, and
+    // pays what it has earned.
     static std::optional<RunProgress> FindResumable();
-    // Call when the run's levels are prepared: the next level to load will be the one where it
-    // resumes. False if that is the first one, where a run still has to request its loot.
+    // Call once the run's levels are prepared: makes the room where the run resumes the next one to
+    // load. Returns false if that is the first room, where the run still has to request its loot.
     static bool Resume();
     static void End();  // as if the hero had died in that room
 

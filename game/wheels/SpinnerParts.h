@@ -20,7 +20,7 @@ public:
     void SetRightPlanetImage(bool previous);  // `previous`: that of the chapter before
 
 private:
-    std::vector<SpriteName> _planetImagesArray;  // one per chapter, from chapter 1
+    std::vector<SpriteName> _planetImagesArray;  // one per chapter, the tutorial's first
     Ref<Image> _planetImage;
 };
 
@@ -35,7 +35,8 @@ protected:
 private:
     Ref<Rect> _arrowRect;
     float _arrowMoveRange = 50;
-    float _arrowMoveMultiplayer = 12, _arrowPeriod = 1;  // swings per spin are their quotient
+    float _arrowMoveMultiplayer = 12,
+          _arrowPeriod = 1;  // their quotient is the number of swings per spin
     WheelPointer pointer;
 };
 

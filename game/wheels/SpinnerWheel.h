@@ -34,7 +34,7 @@ private:
     Routine AnimateAppearance();
 
     Enumerations::SpinningWheelType SpinningWheelType{};
-    std::vector<Ref<SceneObject>> figures;  // one per type
+    std::vector<Ref<SceneObject>> figures;  // one per `Type`: gold and steel
     bool isScreenRequested = false, isOpened = false;
 };
 

@@ -24,7 +24,7 @@ struct AnimationsPlayer {
     ::MomentType MomentType = ::MomentType::ButtonClick;
 };
 
-// What a field of the inner wheel stands for.
+// What a field of the inner wheel stands for, despite the name.
 struct OuterSegmentModificatorInfo {
     int SegmentNumber = 0;
     Modificators ModificatorID{};

@@ -1,7 +1,8 @@
-// Simulates a new player who plays for half an hour a day, longer on the first, and takes, buys and
-// wears everything the menu offers. Runs are actually fought until the last world is won. Later
-// runs and all other game modes are only calculated: they use up a typical amount of time, are won
-// as often as such a player would win them, and pay what the tables say.
+// Simulates a regular: someone who starts as a new player, plays for half an hour a day, longer on
+// the first, and takes, buys and wears everything the menu offers. Runs are actually fought until
+// the last world is won. Later runs and all other game modes are only calculated: they use up a
+// typical amount of time, are won as often as such a player would win them, and pay what the tables
+// say.
 #pragma once
 
 #include <map>
@@ -25,8 +26,9 @@ struct PlayedRun {
 };
 
 struct PlayedDay {
-    int worlds = 0;                   // won so far
-    int visits = 0, emptyVisits = 0;  // to the menu; those that offered nothing to do
+    int worlds = 0;  // won so far
+    int visits = 0,
+        emptyVisits = 0;  // visits to the menu, and those among them that offered nothing to do
     int level = 0, talents = 0, itemLevels = 0, rarities = 0, newItems = 0;
     int damage = 0, health = 0;
     int coins = 0, diamonds = 0, tickets = 0, blueprints = 0;  // left at the end of the day

@@ -103,8 +103,8 @@ private:
     void ResetRockAttack();
     Vector3 RockDirection(float yaw) const;
     void RaiseRock(Vector3 heading, float bulge);
-    void CanInstantiate(Vector3 position);
-    Vector3 WhatDirection(Vector3 direction);
+    void CanInstantiate(Vector3 position);     // raises a rock there, if that is inside the arena
+    Vector3 WhatDirection(Vector3 direction);  // lets every second rock stray to one side
 
     Template<> DestroyedVizu;
     Ref<SceneObject> VizuMesh;

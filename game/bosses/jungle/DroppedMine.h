@@ -20,6 +20,6 @@ private:
     float MinTimeToDisappear = 0.2f, MaxTimeToDisappear = 1.2f;  // seconds
 
     Vector3 _start, _destination;
-    float _flown = 0;  // fraction of the way
-    bool _bossDead = false;
+    float _flown = 0;        // fraction of the way
+    bool _bossDead = false;  // all enemies are gone
 };

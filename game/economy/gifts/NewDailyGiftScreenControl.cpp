@@ -40,7 +40,8 @@ void NewDailyGiftScreenControl::OnCreate() {
 }
 
 void NewDailyGiftScreenControl::OnFirstFrame() {
-    comesFromRun = GameSettings::HasPlayedGame;  // true until the run's coins are counted
+    comesFromRun =
+        GameSettings::HasPlayedGame;  // the flag stays set until the run's coins are counted
     popup = object->Get<CustomScreen>();
     popup->shown.Add(this, &NewDailyGiftScreenControl::OnShown);
     StartRoutine(UpdateTimerEverySecond());

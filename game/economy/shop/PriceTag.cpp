@@ -66,7 +66,8 @@ void PriceTag::OnPressed() {
 }
 
 void PriceTag::OnLateFrame() {
-    bool isShort = IsSignedIn() && !IsAffordable();
-    label->color = isShort ? Color::FromHex(0xFF8A8A) : usualColor;
-    label->outlineColor = isShort ? Color::FromHex(0x4A1030) : outline;  // for contrast on green
+    bool isTooExpensive = IsSignedIn() && !IsAffordable();
+    label->color = isTooExpensive ? Color::FromHex(0xFF8A8A) : usualColor;
+    label->outlineColor =
+        isTooExpensive ? Color::FromHex(0x4A1030) : outline;  // for contrast on green
 }

@@ -33,7 +33,7 @@ private:
     void Bite();
 
     float SmoothnessRotationToPlayer = 240;  // degrees a second
-    // Seconds
+    // Seconds. Each counts down, and is then restored from its `reset` copy below.
     float StartHowering = 0.8f, HowerTime = 2, HoverDuration = 0.9f, DamageTimer = 0.8f;
     Template<class DangerSign> Marker;  // marks the target of a swoop
 
@@ -59,7 +59,7 @@ private:
 
     float RandomXMin = 1.5f, RandomXMax = 9.5f, RandomYMin = -4, RandomYMax = 8;  // x and z
     float RotateSpeed = 200;  // degrees a second
-    // Seconds
+    // Seconds. These count down, too.
     float TimeForNewPosition = 0.6f, TimeWhenToStartAttacking = 0.4f, AttackDuration = 1.6f;
     Ref<SceneObject> BulletSpawnPosition;
     Template<Projectile> TankBulletPrefab;

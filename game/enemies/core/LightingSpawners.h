@@ -26,9 +26,9 @@ protected:
     void OnTriggerEnter(Collider* other) override;
 
 private:
-    Ref<StrikingEnemy> _lightingEnemySC;
-    Ref<Collider> Col;               // enabled while the rocks burst out
-    float timer = 3;                 // fuse, in seconds
-    bool _reachDestination = false;  // the next strike has been requested
-    bool _isBombActive = false;      // has burst
+    Ref<StrikingEnemy> _lightingEnemySC;  // the enemy whose strike this is
+    Ref<Collider> Col;                    // enabled while the rocks burst out
+    float timer = 3;                      // fuse, in seconds
+    bool _reachDestination = false;       // the next strike has been requested
+    bool _isBombActive = false;           // has burst
 };

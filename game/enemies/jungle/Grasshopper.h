@@ -27,7 +27,7 @@ public:
 
     bool InAir() const { return leap.IsOn(); }
     void SetGrasshopperBossSC(Ref<HopperParent> parent);
-    void SetTiles(int min, int max);
+    void SetTiles(int min, int max);  // how far it jumps
     void StartJumpAnim();
     void FinishedJumpAnimation() { FinishedAnimation = true; }  // called at the end of the crouch
 

@@ -53,7 +53,8 @@ TEST_CASE(
     }
 }
 
-TEST_CASE("A walking enemy takes a path that gets it somewhere, or stays") {
+TEST_CASE(
+    "A walking enemy goes straight to a free tile, or stays on its own if it has nowhere to go") {
     Fight fight;
     LevelToMatrix& grid = *LevelToMatrix::Instance;
     auto* walker = dynamic_cast<MatrixMovingEnemies*>(fight.Enemies()[0]);

@@ -209,7 +209,7 @@ TEST_CASE("A skill that an item gives is improved once by each item that improve
         for (int i = 0; i < 2; ++i) {
             hero.PutOn(cap);
             CHECK(pairs == 2);
-            hero.PutOn(boots);  // also puts the cap on again
+            hero.PutOn(boots);  // also applies the cap's stats again
             CHECK(pairs == 3);
             hero.TakeOff(cap);
             CHECK(pairs == 0);

@@ -47,7 +47,7 @@ TEST_CASE_FIXTURE(Hunter,
     CHECK(Boss()->Stats()->CurrentHP == Boss()->Stats()->MaxHealth);
     Tap("MultipleSkillsScreen/Cards/1");
     CHECK(Until([&] { return Boss()->object->Position() != position; }, 10));
-    hands.standsStill = true;
+    scriptedPlayer.standsStill = true;
     CHECK(Until([] { return Boss()->Stats()->CurrentHP < Boss()->Stats()->MaxHealth; }, 10));
     GameControl::Instance->InitializeLevelParameters();  // as when another enemy joins the fight
     CHECK(Boss()->object->tag == "Enemy");

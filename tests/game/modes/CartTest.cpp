@@ -147,7 +147,7 @@ TEST_CASE_FIXTURE(CartRoom,
 }
 
 TEST_CASE_FIXTURE(CartRoom,
-                  "Simultaneous hits on the cart count once, and a racing cart only deals them") {
+                  "Simultaneous hits hurt the cart once; while racing, it hurts enemies instead") {
     Waves().StopAllRoutines();  // no enemies
     MoveHero(CartPosition() + Vector3{0, 0, -1});
     PlayerParameters& stats = *TheCart().Stats();
@@ -164,8 +164,7 @@ TEST_CASE_FIXTURE(CartRoom,
     CHECK(enemy->Stats()->CurrentHP < health);
 }
 
-TEST_CASE_FIXTURE(CartRoom,
-                  "A lost crystal restores the health lost with it, and damages nearby enemies") {
+TEST_CASE_FIXTURE(CartRoom, "Picking up a lost crystal heals the cart and damages nearby enemies") {
     Waves().StopAllRoutines();  // no enemies
     MoveHero({9.5f, 0, 0});
     int fullHealth = TheCart().Stats()->CurrentHP;
@@ -242,7 +241,7 @@ TEST_CASE("Two players get the same cart past a barricade, and one can carry on 
         Together::Plan plan{{"Cart_Pass"}, {}, 60};
         plan.isPlayed = true;
         plan.turn = [=](Together::Turn& now) {
-            now.hands.play = [] { return CartPlayer::StayNearCart(); };
+            now.scriptedPlayer.play = [] { return CartPlayer::StayNearCart(); };
             if (!Cart::Instance || !Player::Instance) return;
             Player::Instance->InvincibilityStarActivated = true;
             Cart::Instance->Stats()->CurrentHP = 1000;
@@ -285,11 +284,11 @@ public:
 };
 }  // namespace
 
-TEST_CASE_FIXTURE(Escort, "Bringing the cart home is paid once") {
+TEST_CASE_FIXTURE(Escort, "Bringing the cart home is rewarded only once") {
     size_t day = EachDay();
     int gems = PlayerData.Diamonds, coins = PlayerData.Coins;
     Enter(day);
-    hands.play = [] {
+    scriptedPlayer.play = [] {
         Player::Instance->InvincibilityStarActivated = true;
         if (Cart::Instance) Cart::Instance->Stats()->CurrentHP = 1000;
         return CartPlayer::Escort();
@@ -318,11 +317,11 @@ TEST_CASE_FIXTURE(Escort, "Damage after the cart has arrived doesn't take the vi
 TEST_CASE_FIXTURE(Escort, "Losing the cart loses the run, once, even if the hero falls with it") {
     for (bool fallsToo : {true, false}) {
         Enter();
-        hands.play = [] { return CartPlayer::StayNearCart(); };
+        scriptedPlayer.play = [] { return CartPlayer::StayNearCart(); };
         REQUIRE(Until([] { return Cart::Instance->PathProgress() > 0.05f; }, 20));
         Cart::Instance->Stats()->CurrentHP = 0;
         if (fallsToo) Player::Instance->Stats()->CurrentHP = 0;
-        hands.AdvanceFrame();
+        scriptedPlayer.AdvanceFrame();
         Input::PostKey(Key::Escape, true);  // the player pauses at the worst moment
         Input::PostKey(Key::Escape, false);
         CHECK_FALSE(Until([] { return DeathScreen::Instance->IsInitialized; }, 5));

@@ -173,7 +173,8 @@ TEST_CASE("A win is paid exactly once, however the game ends on the way to the m
             int frame = 0, lastFrame = isKilled ? chance.Range(0, framesToMenu) : framesToMenu;
             if (!isKilled && !isReference)
                 for (const char* button : QuitButtons) player.Tap(button), AdvanceFrames(15);
-            while (frame < lastFrame && !player.IsInMenu()) player.hands.AdvanceFrame(), ++frame;
+            while (frame < lastFrame && !player.IsInMenu())
+                player.scriptedPlayer.AdvanceFrame(), ++frame;
             if (isKilled) player.Restart();
             player.GoHome();
             if (isReference) expected = Owned(), framesToMenu = frame;
@@ -189,7 +190,7 @@ TEST_CASE("Closing the game before a run is decided wins nothing") {
         RunFromMenu player;
         std::string before = Owned();
         mode.enter();
-        player.hands.standsStill = true;
+        player.scriptedPlayer.standsStill = true;
         REQUIRE(player.Until(IsFighting, 60));
         if (mode.name == "chapter") WinLastRoom();
         player.Until([] { return false; }, 5);
@@ -212,8 +213,8 @@ TEST_CASE("A hero who falls after the last boss has won only if he is revived") 
     SUBCASE("he falls and is revived") {
         isRevived = true;
     }
-    player.hands.play = [] { return Vector3{}; };
-    for (; frames > 0; --frames) player.hands.AdvanceFrame();
+    player.scriptedPlayer.play = [] { return Vector3{}; };
+    for (; frames > 0; --frames) player.scriptedPlayer.AdvanceFrame();
     Player::Instance->Stats()->CurrentHP = 0;
     AdvanceFrames(4 * 60);
     if (isRevived) Menu::Tap("ReviveScreen/Panel/Offers/Rune"), AdvanceFrames(10);
@@ -227,7 +228,7 @@ TEST_CASE("A duel that is decided while a player is leaving still shows the resu
     Together::Plan plan{{"Duel_Ice"}, {}, 30};
     plan.isPlayed = true;
     plan.turn = [](Together::Turn& now) {
-        if (now.frame == 1) now.hands.play = [] { return Vector3{}; };
+        if (now.frame == 1) now.scriptedPlayer.play = [] { return Vector3{}; };
         if (now.frame == 410 && now.player == 1) Player::Instance->Stats()->CurrentHP = 0;
         for (int step : {0, 1, 2})
             if (now.frame == 370 + 30 * step) Input::PostTap(QuitButtons[step]);

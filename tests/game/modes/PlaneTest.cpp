@@ -169,15 +169,15 @@ TEST_CASE_FIXTURE(Challenge, "Beating the boss pays once; leaving or falling pay
     GoHome();
 
     Enter(day);
-    hands.play = [] { return Vector3{}; };
+    scriptedPlayer.play = [] { return Vector3{}; };
     REQUIRE(Until([] { return DeathScreen::Instance->IsInitialized; }));
     GoHome();
     CHECK(PlayerData.Diamonds == gems);
 
     Enter(day);
     bool isBossAlone = true;
-    hands.reaction = 15;
-    hands.play = [&, pilot = std::make_shared<PlanePlayer>(15)] {
+    scriptedPlayer.reaction = 15;
+    scriptedPlayer.play = [&, pilot = std::make_shared<PlanePlayer>(15)] {
         for (EnemyBehavior* boss : Scenes::FindAll<BuzzBossQuarnWing>())
             if (!boss->HasStarted())
                 isBossAlone &= GameControlQuarnWing::MyInstance->NumberOfMainEnemies <= 1;

@@ -112,9 +112,9 @@ inline Together::Plan Rivals(const char* room, int sensible, unsigned seed) {
     plan.turn = [=, isReady = false](Together::Turn& now) mutable {
         if (now.frame == 1) {
             Chance().Seed(seed * 2 + unsigned(now.player));
-            now.hands.reaction = Duelist::Reaction;
-            now.hands.standsStill = now.player != sensible;
-            if (isDuel) now.hands.play = Duelist(now.player != sensible, seed);
+            now.scriptedPlayer.reaction = Duelist::Reaction;
+            now.scriptedPlayer.standsStill = now.player != sensible;
+            if (isDuel) now.scriptedPlayer.play = Duelist(now.player != sensible, seed);
             for (int id = 1; id < 100; ++id) GamesparksData::EnemyDataGS[id].XP = 10;
         }
         // Without the backend's table enemies are weaker than usual, so the hero gets less health.

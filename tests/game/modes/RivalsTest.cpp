@@ -22,7 +22,7 @@ TEST_CASE("A player who falls or leaves has lost, and the other one has won") {
                 Together::Plan plan{{room}, {}, 30};
                 plan.isPlayed = true;
                 plan.turn = [=](Together::Turn& now) {
-                    if (now.frame == 1) now.hands.play = [] { return Vector3{}; };
+                    if (now.frame == 1) now.scriptedPlayer.play = [] { return Vector3{}; };
                     bool isTime = now.player == loser && now.frame == 400;
                     if (isTime && fate == Falls) Player::Instance->Stats()->CurrentHP = 0;
                     if (isTime && fate == Minimises) now.minimisedFor = 1;
@@ -58,7 +58,7 @@ TEST_CASE("Last man standing allows a reported pause of less than three seconds"
             Together::Plan plan{{"Last_Clearing"}, {}, 50};
             plan.isPlayed = true;
             plan.turn = [=](Together::Turn& now) {
-                if (now.frame == 1) now.hands.play = [] { return Vector3{}; };
+                if (now.frame == 1) now.scriptedPlayer.play = [] { return Vector3{}; };
                 Player* hero = Player::Instance.Get();
                 auto* waves = EnemyInstantiationContoller::Instance.Get();
                 if (!hero || !waves) return;
@@ -89,7 +89,7 @@ TEST_CASE("In a duel a shot hurts the rival, and both players see it") {
     Together::Plan plan{{"Duel_Ruins"}, {}, 12};
     plan.isPlayed = true;
     plan.turn = [](Together::Turn& now) {
-        if (now.frame == 1) now.hands.play = [] { return Vector3{}; };
+        if (now.frame == 1) now.scriptedPlayer.play = [] { return Vector3{}; };
         auto* rival = Scenes::FindFirst<FakePlayer>();
         if (now.frame < 60 || !rival) return;
         Player& hero = *Player::Instance;
@@ -113,7 +113,8 @@ TEST_CASE("Players who hide in a duel must fight once the stones have sunk") {
     plan.turn = [](Together::Turn& now) {
         // One player pushes against the stone, and doesn't shoot in the meantime.
         bool isPushing = now.player == 1;
-        if (now.frame == 1) now.hands.play = [=] { return Vector3{0, 0, isPushing ? -1.0f : 0}; };
+        if (now.frame == 1)
+            now.scriptedPlayer.play = [=] { return Vector3{0, 0, isPushing ? -1.0f : 0}; };
         Player* hero = Player::Instance.Get();
         if (!now.report.empty() || !hero) return;
         ReportOutcome(now);

@@ -31,16 +31,17 @@ public:
     }
     template <class Condition>
     bool Until(Condition condition, int seconds = 150) {
-        for (int left = seconds * 60; left > 0 && !condition(); --left) hands.AdvanceFrame();
+        for (int left = seconds * 60; left > 0 && !condition(); --left)
+            scriptedPlayer.AdvanceFrame();
         return condition();
     }
     static bool IsInMenu() { return Scenes::ActiveName() == "MenuScene"; }
     void GoHome() {
-        hands.play = nullptr;
+        scriptedPlayer.play = nullptr;
         REQUIRE(Until(IsInMenu));
         AdvanceFrames(60);
         PopupManager::Instance->HideAllPopups();
     }
 
-    ScriptedPlayer hands;
+    ScriptedPlayer scriptedPlayer;
 };

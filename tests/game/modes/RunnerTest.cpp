@@ -29,8 +29,10 @@ TEST_CASE_FIXTURE(Runner, "A player who watches the traps reaches the gate, and 
     size_t day = EachDay();
     int gems = PlayerData.Diamonds;
     Enter(day);
-    hands.reaction = 15;
-    hands.play = [runner = std::make_shared<RunnerPlayer>(15)] { return runner->DodgeTraps(); };
+    scriptedPlayer.reaction = 15;
+    scriptedPlayer.play = [runner = std::make_shared<RunnerPlayer>(15)] {
+        return runner->DodgeTraps();
+    };
     REQUIRE(Until(VictoryScreen::IsOpen));
     GoHome();
     CHECK(PlayerData.Diamonds == gems + 5);

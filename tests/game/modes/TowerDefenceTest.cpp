@@ -160,9 +160,9 @@ public:
     }
     // Nobody fights: each enemy either drops dead or gets into the base.
     void PlayToMenu(bool enemiesGetIn) {
-        hands.play = [] { return Vector3{}; };
+        scriptedPlayer.play = [] { return Vector3{}; };
         for (int frame = 0; frame < 4 * 60 * 60; ++frame) {
-            hands.AdvanceFrame();
+            scriptedPlayer.AdvanceFrame();
             if (Scenes::ActiveName() == "MenuScene") break;
             highestWave = std::max(highestWave, WaveControl::Instance->CurrentWaveIndex);
             for (auto* enemy : Scenes::FindAll<EnemiesForTowerDefence>()) {
@@ -213,8 +213,8 @@ TEST_CASE_FIXTURE(Challenge,
     int gems = PlayerData.Diamonds;
     Enter();
     WaveControl& waves = *WaveControl::Instance;
-    hands.play = [] { return Vector3{}; };
-    while (GameControl::Instance->EnemyDictionary.IsEmpty()) hands.AdvanceFrame();
+    scriptedPlayer.play = [] { return Vector3{}; };
+    while (GameControl::Instance->EnemyDictionary.IsEmpty()) scriptedPlayer.AdvanceFrame();
     waves.CurrentWaveIndex = waves.NumberOfWaves();
     AdvanceFrames(60);  // the enemies have appeared
     Player::Instance->LastChance = true;
@@ -226,7 +226,7 @@ TEST_CASE_FIXTURE(Challenge,
     CHECK(Player::Instance->PlayerDied);
     CHECK(GameControl::Instance->EnemyDictionary.IsEmpty());
     while (!EndScreen::EndScreenInstance || !EndScreen::EndScreenInstance->IsInitialized)
-        hands.AdvanceFrame();
+        scriptedPlayer.AdvanceFrame();
     CHECK(VictoryScreen::IsOpen() == isRevived);
     GoHome();
     CHECK(PlayerData.Diamonds == gems + (isRevived ? 5 : 0));
@@ -234,8 +234,8 @@ TEST_CASE_FIXTURE(Challenge,
 
 TEST_CASE_FIXTURE(Challenge, "Pausing doesn't use up the time before the first wave") {
     Enter();
-    while (!GameControl::Instance->IsPaused()) hands.AdvanceFrame();
-    while (GameControl::Instance->IsPaused()) hands.AdvanceFrame();  // a skill is chosen
+    while (!GameControl::Instance->IsPaused()) scriptedPlayer.AdvanceFrame();
+    while (GameControl::Instance->IsPaused()) scriptedPlayer.AdvanceFrame();  // a skill is chosen
     Tap("GameHUD/PauseButton");
     AdvanceFrames(5 * 60);
     Tap("PauseScreen/Elements/Window/Buttons/GoOn");

@@ -238,8 +238,8 @@ TEST_CASE_FIXTURE(BotRun, "On the way out a bot dodges a bullet, and still reach
 // First beside a player who fights, then beside one who only stands there.
 TEST_CASE("Every run with a bot can be finished, even a second one in a row") {
     TestSession session;
-    ScriptedPlayer hands;
-    hands.choosesSkills = false;
+    ScriptedPlayer scriptedPlayer;
+    scriptedPlayer.choosesSkills = false;
     for (bool isLazy : {false, true}) {
         for (int id : {1, 2}) {
             REQUIRE(session.ReachMenu());
@@ -253,11 +253,11 @@ TEST_CASE("Every run with a bot can be finished, even a second one in a row") {
                                                 .levelUps = event.CharacterLevelUpParametersID});
             BringBot();
             SceneControl::Instance->LoadScene();
-            hands.standsStill = isLazy;
+            scriptedPlayer.standsStill = isLazy;
             int frames = 0;
             do {
-                hands.AdvanceFrame();
-                hands.AnswerQuestions();  // the bot may walk into a wheel
+                scriptedPlayer.AdvanceFrame();
+                scriptedPlayer.AnswerQuestions();  // the bot may walk into a wheel
             } while (Scenes::ActiveName() != "MenuScene" && ++frames < 6 * 60 * 60);
             CHECK(frames > 30 * 60);
             CHECK(Scenes::ActiveName() == "MenuScene");

@@ -95,7 +95,7 @@ public:
     template <class Condition>
     bool RunUntil(Condition condition, float seconds = 5) {
         for (int left = int(seconds * 60); left > 0 && !condition(); --left) {
-            GameControl::Instance ? hands.AdvanceFrame() : AdvanceFrame();
+            GameControl::Instance ? scriptedPlayer.AdvanceFrame() : AdvanceFrame();
             for (auto& guest : guests) {
                 guest->client.Dispatch();
                 guest->client.SendObserved(Values{});  // or the guest would seem to hang
@@ -138,7 +138,7 @@ public:
     }
 
     static constexpr int Duo = 1, Duel = 5;
-    ScriptedPlayer hands;
+    ScriptedPlayer scriptedPlayer;
     std::vector<std::unique_ptr<Guest>> guests;
     // What guests answer once this game has loaded the level.
     std::vector<const char*> answers = {"SyncPauseLevelLoad", "OtherPlayerReceiveLoadRPC"};

@@ -14,7 +14,9 @@ TEST_CASE("Both players choose a skill after each room but the last, however slo
     const std::string expectedHistory = Text(AllSkills, "Jungle_Batteries MenuScene ");
     CoopRuns runs;
     for (int slow : {0, 1}) {
-        auto turn = [=](Together::Turn& now) { now.hands.choosesSkills = now.player != slow; };
+        auto turn = [=](Together::Turn& now) {
+            now.scriptedPlayer.choosesSkills = now.player != slow;
+        };
         runs.Add(Text("slow ", slow), WithSkills(turn), expectedHistory, expectedHistory);
         runs.Add(Text("slow on a bad road ", slow), WithSkills(turn, 150, 0.05), expectedHistory,
                  expectedHistory);
@@ -27,7 +29,8 @@ TEST_CASE("A player left alone during a skill choice can still choose, and goes 
         for (bool hasChosen : {false, true}) {  // if false, the other player has
             auto turn = [=](Together::Turn& now) {
                 bool isLeaver = now.player == leaver;
-                now.hands.choosesSkills = isLeaver == hasChosen || GameSettings::IsSinglePlayer();
+                now.scriptedPlayer.choosesSkills =
+                    isLeaver == hasChosen || GameSettings::IsSinglePlayer();
                 now.isQuitting =
                     isLeaver && IsChoosing() &&
                     (!hasChosen || NewLevelUpScreenRegular::Instance->SkillSelectedByPlayer);

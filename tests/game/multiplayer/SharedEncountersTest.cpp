@@ -37,7 +37,7 @@ TEST_CASE("A player choosing several skills waits for the partner's choice, if t
                     choice.InitializeScreen();
                     ScreenControl::Instance->ShowScreen("MultipleSkillsScreen");
                 }
-                now.hands.choosesSkills = now.player != slow;
+                now.scriptedPlayer.choosesSkills = now.player != slow;
                 if (choice.IsScreenActive) return;
                 size_t skills = Player::Instance->SkillControl->GetAllSkills().size();
                 now.report = now.frame < openingFrame + 60 * 11 ? Text(skills) : "late";
@@ -83,7 +83,7 @@ TEST_CASE("A player with an open question stays paused, even if the partner ente
             bool isFree = !GameControl::Instance->IsPaused();
             if (isFree && !std::exchange(hasMet, true))
                 Create(TemplateNamed("HealStone"), Player::Instance->object->Position());
-            now.hands.choosesSkills = !hasMet;
+            now.scriptedPlayer.choosesSkills = !hasMet;
             bool isAsked = Scenes::Find("TotemHelpChose")->Get<CustomScreen>()->IsOpen();
             if (isAsked) now.report = GameControl::Instance->IsPaused() ? "stands" : "runs";
         };
@@ -151,8 +151,8 @@ TEST_CASE("Two players spin the same wheel independently, and neither waits fore
         plan.turn = [=](Together::Turn& now) {
             auto* wheel = Scenes::FindFirst<SpinnerWheel>();
             if (now.frame == 1) Chance().Seed(uint64_t(now.player));  // different random numbers
-            now.hands.play = [] { return Vector3{}; };
-            now.hands.choosesSkills = now.player != variant.slow;
+            now.scriptedPlayer.play = [] { return Vector3{}; };
+            now.scriptedPlayer.choosesSkills = now.player != variant.slow;
             if (now.frame == 240) GameControl::Instance->KillAllEnemies();
             static int framesAfterFight = 0;
             if (GameControl::Instance && GameControl::Instance->EndStageFlag) ++framesAfterFight;

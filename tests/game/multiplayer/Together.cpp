@@ -118,8 +118,8 @@ private:
         if (!plan.enemies.empty()) enemies.emplace();
         for (const std::string& enemy : plan.enemies) enemies->push_back(TemplateNamed(enemy));
         RoomTrial::StartTogether(plan.rooms, enemies);
-        ScriptedPlayer hands;
-        Together::Turn turn{number - 1, 0, hands};
+        ScriptedPlayer scriptedPlayer;
+        Together::Turn turn{number - 1, 0, scriptedPlayer};
         std::string line;
         int resumeFrame = 0;
         for (char request; read(requests, &request, 1) == 1;) {
@@ -134,7 +134,7 @@ private:
             }
             if (turn.isQuitting && std::exchange(client, nullptr)) line = "over - | 0 0 |\n";
             if (client && turn.frame >= resumeFrame) {
-                plan.isPlayed ? hands.AdvanceFrame() : AdvanceFrame();
+                plan.isPlayed ? scriptedPlayer.AdvanceFrame() : AdvanceFrame();
                 line = DescribeFrame(turn.report, !plan.isPlayed);
             }
             if (write(reply, line.data(), line.size()) < 0) return;

@@ -32,7 +32,7 @@ public:
     // One frame of a player's game, called before it runs. Turns run in that game's own process.
     struct Turn {
         int player = 0, frame = 0;
-        ScriptedPlayer& hands;
+        ScriptedPlayer& scriptedPlayer;
         float minimisedFor = 0;   // seconds for which the game is minimised, from now on
         float hangsFor = 0;       // seconds for which it hangs without announcing a pause
         bool isQuitting = false;  // closes the game

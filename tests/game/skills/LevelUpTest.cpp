@@ -77,7 +77,7 @@ TEST_CASE_FIXTURE(LevelUpFight,
 }
 
 TEST_CASE_FIXTURE(LevelUpFight,
-                  "A video always brings other skills to choose from, whatever the run's seed") {
+                  "Watching a video always replaces the skills on offer, whatever the run's seed") {
     bar.AddExperience(100, true);
     for (int luck : {1, 2, 3}) {
         RunRandom::Luck.Seed = luck;
@@ -89,7 +89,7 @@ TEST_CASE_FIXTURE(LevelUpFight,
     }
 }
 
-TEST_CASE_FIXTURE(LevelUpFight, "Mines near the hero are gone after a skill is chosen") {
+TEST_CASE_FIXTURE(LevelUpFight, "Mines near the hero are removed when he is offered a skill") {
     auto lay = [&](Vector3 offset) {
         return Ref(Create(TemplateNamed("MineBlastSC"), Hero().object->Position() + offset));
     };
