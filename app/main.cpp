@@ -81,7 +81,8 @@ static void Run(const Options& options) {
         throw std::runtime_error("there is no scene \"" + options.scene + "\", or it has errors");
 
     bool isUnattended = options.isHeadless || !Window::HasDisplay();
-    StartStandins(options.relay, {.isUnattended = isUnattended, .answers = options.answers});
+    StartStandins(options.relay, {.isUnattended = isUnattended, .answers = options.answers},
+                  options.seed);
     Begin(options);
     Play(options);
     Steps::NotifyQuit();

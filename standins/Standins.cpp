@@ -10,7 +10,8 @@
 #include "standins/relay/RelayClient.h"
 #include "standins/relay/RelayProcess.h"
 
-void StartStandins(const RelayAddress& relay, LocalDevice::Options device) {
+void StartStandins(const RelayAddress& relay, LocalDevice::Options device,
+                   std::optional<uint64_t> seed) {
     ContentReport report;
     CheckTables(report);
     report.LogErrors();
@@ -21,7 +22,7 @@ void StartStandins(const RelayAddress& relay, LocalDevice::Options device) {
     NotificationService::Instance = &notifications;
     static EmbeddedBackend backend({.file = {},
                                     .clock = {},
-                                    .seed = {},
+                                    .seed = seed,
                                     .isReceiptGenuine = services.store.ReceiptCheck(),
                                     .country = {}});
     BackendService::Instance = &backend;
