@@ -164,21 +164,19 @@ void Content::Merge(Json& base, const Json& changes) {
 
 std::optional<Json> Content::ReadWithBases(const std::string& folder, const std::string& name,
                                            ContentReport& report) {
-    std::optional<Json> result;
-    std::vector<std::string> seen;
-    for (std::string next = name; !next.empty();) {
+    std::vector<const Json*> files;  // the file itself, its base, the base of that ...
+    for (std::string next = name; !next.empty(); next = (*files.back())["base"].Text()) {
         const Json* file = FindFile(folder, next) ? Read(folder, next) : nullptr;
-        if (!file || std::find(seen.begin(), seen.end(), next) != seen.end()) {
+        if (!file || std::ranges::find(files, file) != files.end()) {
             report.Fail(Text(name, ".json: \"", next, "\" in ", folder,
                              " is missing, invalid or based on itself"));
-            return result;
+            break;
         }
-        seen.push_back(next);
-        next = (*file)["base"].Text();
-        Json merged = *file;
-        if (result) Merge(merged, *result);
-        result = std::move(merged);
+        files.push_back(file);
     }
+    if (files.empty()) return {};
+    Json result = *files.back();
+    while (files.pop_back(), !files.empty()) Merge(result, *files.back());
     return result;
 }
 

@@ -164,6 +164,17 @@ TEST_CASE_FIXTURE(ContentStage,
         CHECK(leg->bend.At(time) == doctest::Approx(value));
 }
 
+TEST_CASE_FIXTURE(ContentStage, "A clip can remove what the base of its base has") {
+    Write("clips/Walk", R"({"length": 1, "events": [[0.5, "Step"]]})");
+    Write("clips/Sneak", R"({"base": "Walk", "length": 2})");
+    Write("clips/Float", R"({"base": "Sneak", "events": null})");
+    ContentReport report;
+    Json clip = *Content::ReadWithBases("clips", "Float", report);
+    CHECK(clip["length"].Int() == 2);
+    CHECK(clip["events"].IsNull());
+    CHECK(report.errors.empty());
+}
+
 TEST_CASE_FIXTURE(ContentStage, "Extras add files of their own and extend older ones") {
     Write("tables/Prices", R"({"rows": [{"of": "Hat"}], "coins": {"Hat": 3}})");
     Write("extras/Cat/tables/Prices", R"({"rows": [{"of": "Cat"}], "coins": {"Cat": 9}})");
