@@ -30,7 +30,7 @@ const char* Options::Help() {
            "\n"
            "Run without a window\n"
            "  --headless            run without a window, as fast as possible\n"
-           "  --frames N            stop after N frames\n"
+           "  --frames N            stop after N frames (default: 1)\n"
            "  --seed N              random seed; the same seed gives the same run\n"
            "  --input FILE          play back the keys and touches in FILE\n"
            "  --answers NO,OK       how to answer the first dialogs and videos\n"
