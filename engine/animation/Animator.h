@@ -2,6 +2,7 @@
 // call operations of the object's components, once per pass and in order, at any speed.
 #pragma once
 
+#include <map>
 #include <set>
 
 #include "engine/Component.h"

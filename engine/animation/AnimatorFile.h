@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 
+#include "engine/Json.h"
 #include "engine/Value.h"
 #include "engine/animation/Curve.h"
 

@@ -1,6 +1,7 @@
 // Shows one of several options; a tap opens the list of them.
 #pragma once
 
+#include "engine/Template.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Rect.h"
 

@@ -4,6 +4,7 @@
 //         { "circle": 30, "at": [0, 4], "color": "#FFD84A", "below": "#FF9A3D", "line": 6 } ] }
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 

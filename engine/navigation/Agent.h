@@ -2,6 +2,8 @@
 // the agent continues from there and never pulls it back, even where there is no ground.
 #pragma once
 
+#include <map>
+
 #include "engine/Component.h"
 #include "engine/navigation/Navigation.h"
 

@@ -2,6 +2,7 @@
 // `normal` times its bevel, so one mesh serves every size without distorting the bevel.
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/Math.h"

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 
 #include "engine/Component.h"
 #include "engine/Math.h"

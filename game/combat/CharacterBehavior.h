@@ -3,6 +3,8 @@
 // classes read and change.
 #pragma once
 
+#include <memory>
+
 #include "engine/Component.h"
 #include "engine/Value.h"
 

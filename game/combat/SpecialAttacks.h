@@ -5,6 +5,7 @@
 #include "engine/Component.h"
 #include "engine/Math.h"
 #include "engine/Object.h"
+#include "engine/SceneObject.h"
 #include "engine/Template.h"
 
 class Animator;

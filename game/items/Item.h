@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/SceneObject.h"
 #include "engine/canvas/Sprites.h"
 #include "game/Enumerations.h"
 

@@ -4,6 +4,7 @@
 
 #include <optional>
 
+#include "engine/Template.h"
 #include "game/backend/records/Hazards.h"
 #include "game/backend/records/Profile.h"
 #include "game/combat/MatrixMovingEnemies.h"

@@ -1,6 +1,8 @@
 // No scene of the game uses these: small behaviours for objects in levels and effects.
 #pragma once
 
+#include <map>
+
 #include "engine/Component.h"
 #include "engine/Math.h"
 #include "engine/Object.h"

@@ -2,6 +2,8 @@
 // format of the backend's cinematic scenes.
 #pragma once
 
+#include <optional>
+
 #include "engine/Component.h"
 #include "engine/Object.h"
 #include "game/backend/records/Hazards.h"

@@ -1,6 +1,7 @@
 // How the menu's lessons point at things. The whole menu stays usable meanwhile.
 #pragma once
 
+#include <memory>
 #include <set>
 #include <string>
 

@@ -1,6 +1,7 @@
 // Tutorial steps that wait for something, or change what the screen shows.
 #pragma once
 
+#include "engine/Math.h"
 #include "game/onboarding/Tutorial.h"
 
 class TutorialResources;

@@ -2,6 +2,7 @@
 // Destroyed components count as having let go.
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/Component.h"

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <deque>
+#include <map>
 
 #include "engine/Component.h"
 #include "engine/Template.h"

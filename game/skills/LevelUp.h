@@ -2,6 +2,7 @@
 // skills drawn from the catalogue. ./play --room Arena_OlderLevelUp shows it.
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 

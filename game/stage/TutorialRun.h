@@ -2,6 +2,8 @@
 // run's levels. To check only whether it is running, call IsInTutorial().
 #pragma once
 
+#include <string>
+
 #include "engine/Object.h"
 #include "game/Enumerations.h"
 

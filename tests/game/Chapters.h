@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <string>
 
+#include "engine/SceneObject.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/stage/waves/BossSelector.h"

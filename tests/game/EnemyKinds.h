@@ -6,6 +6,7 @@
 
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
+#include "engine/Template.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/Parameters.h"

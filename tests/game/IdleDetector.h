@@ -2,6 +2,7 @@
 // attacks. Enemies that it spawns are removed, and both sides are kept healed.
 #pragma once
 
+#include "engine/Clock.h"
 #include "engine/Frame.h"
 #include "engine/ObjectMap.h"
 #include "engine/Scenes.h"

@@ -8,8 +8,10 @@
 #include <map>
 #include <optional>
 
+#include "engine/Clock.h"
 #include "engine/Frame.h"
 #include "engine/Input.h"
+#include "engine/Text.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "game/combat/EnemyBehavior.h"

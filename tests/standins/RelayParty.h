@@ -1,6 +1,7 @@
 // A relay and some clients in this process, advanced in turn, frame by frame.
 #pragma once
 
+#include <doctest/doctest.h>
 #include <memory>
 #include <string>
 #include <vector>

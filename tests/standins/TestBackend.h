@@ -7,6 +7,7 @@
 #include <memory>
 
 #include "engine/Mailbox.h"
+#include "engine/Text.h"
 #include "standins/backend/EmbeddedBackend.h"
 #include "tests/TestFolder.h"
 

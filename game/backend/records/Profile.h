@@ -1,6 +1,7 @@
 // The player's profile, as stored by the backend. Times are milliseconds since 1970; -1 means none.
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 

@@ -2,6 +2,7 @@
 // part of the boss, deal the damage and take the hits; their health is shared.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/combat/MatrixMovingEnemies.h"
 
 class Projectile;

@@ -3,6 +3,7 @@
 // before they burst.
 #pragma once
 
+#include "engine/SceneObject.h"
 #include "game/Enumerations.h"
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"

@@ -1,6 +1,7 @@
 // Removes bosses that leave no sinking wreck, then ends their stage.
 #pragma once
 
+#include "engine/Component.h"
 #include "engine/Template.h"
 
 class VizuPortal : public Component {

@@ -2,6 +2,7 @@
 // their feet.
 #pragma once
 
+#include "engine/SceneObject.h"
 #include "game/enemies/core/EnemyShot.h"
 
 class HomingRocket : public EnemyShot {

@@ -2,6 +2,7 @@
 // player and fires from his pot, or splits the ground towards a player again and again.
 #pragma once
 
+#include "engine/SceneObject.h"
 #include "game/Enumerations.h"
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"

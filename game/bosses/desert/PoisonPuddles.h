@@ -3,6 +3,7 @@
 
 #include <memory>
 
+#include "engine/Component.h"
 #include "engine/Template.h"
 #include "engine/animation/Curve.h"
 #include "game/stage/sound/SoundLoop.h"

@@ -4,6 +4,7 @@
 
 #include <array>
 
+#include "engine/SceneObject.h"
 #include "game/Enumerations.h"
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"

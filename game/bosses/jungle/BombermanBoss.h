@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 
+#include "engine/Template.h"
 #include "game/Enumerations.h"
 #include "game/combat/MatrixMovingEnemies.h"
 

@@ -3,6 +3,7 @@
 // from wall to wall.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/Enumerations.h"
 #include "game/combat/MatrixMovingEnemies.h"
 

@@ -3,6 +3,7 @@
 // turns below it.
 #pragma once
 
+#include "engine/SceneObject.h"
 #include "game/Enumerations.h"
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/ContactDamage.h"

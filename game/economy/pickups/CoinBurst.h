@@ -2,6 +2,7 @@
 // them.
 #pragma once
 
+#include "engine/SceneObject.h"
 #include "engine/Template.h"
 #include "game/economy/pickups/ThrownPiece.h"
 

@@ -1,6 +1,7 @@
 // The contents of a chest: one large card, or several that fly out one after another.
 #pragma once
 
+#include "engine/Component.h"
 #include "engine/Template.h"
 #include "engine/canvas/Sprites.h"
 #include "game/Enumerations.h"

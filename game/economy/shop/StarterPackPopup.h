@@ -4,6 +4,7 @@
 
 #include <optional>
 
+#include "engine/Component.h"
 #include "engine/Template.h"
 #include "game/services/Timer.h"
 

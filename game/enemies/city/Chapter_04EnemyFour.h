@@ -2,6 +2,7 @@
 // lobs its fish at them.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/combat/MatrixMovingEnemies.h"
 
 class Projectile;

@@ -2,6 +2,7 @@
 // a player for a while.
 #pragma once
 
+#include "engine/SceneObject.h"
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
 

@@ -1,6 +1,7 @@
 // Rango: a traffic cone that hops about and throws its sign, which comes back from the next wall.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/combat/MatrixMovingEnemies.h"
 
 class Projectile;

@@ -1,6 +1,8 @@
 // The simplest enemies: three are driven by their own State, one by two small tasks.
 #pragma once
 
+#include "engine/SceneObject.h"
+#include "engine/Template.h"
 #include "game/combat/MatrixMovingEnemies.h"
 
 class Agent;

@@ -5,6 +5,7 @@
 
 #include <deque>
 
+#include "engine/Object.h"
 #include "engine/Template.h"
 #include "game/enemies/core/Flights.h"
 

@@ -2,6 +2,7 @@
 // ground, burst out and hurt any player standing there, and sink back.
 #pragma once
 
+#include "engine/SceneObject.h"
 #include "game/combat/Projectile.h"
 #include "game/enemies/core/RockAttack.h"
 

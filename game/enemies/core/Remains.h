@@ -1,6 +1,7 @@
 // What stays behind for a while: wrecks and hazards on the ground.
 #pragma once
 
+#include "engine/SceneObject.h"
 #include "engine/Template.h"
 #include "game/enemies/core/EnemyShot.h"
 

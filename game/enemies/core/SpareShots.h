@@ -1,6 +1,7 @@
 // No scene of the game uses these: more kinds of enemy shots, thrown objects and markers.
 #pragma once
 
+#include "engine/Component.h"
 #include "engine/Math.h"
 #include "engine/Template.h"
 #include "engine/animation/Curve.h"

@@ -2,6 +2,7 @@
 // series of strikes: the first under the hero, the next under his partner, the rest anywhere.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/combat/MatrixMovingEnemies.h"
 
 class LightingSpawners;

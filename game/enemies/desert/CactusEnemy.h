@@ -2,6 +2,8 @@
 // fires a thorn.
 #pragma once
 
+#include "engine/SceneObject.h"
+#include "engine/Template.h"
 #include "game/combat/MatrixMovingEnemies.h"
 
 class CrackControl;

@@ -3,6 +3,7 @@
 
 #include <array>
 
+#include "engine/Component.h"
 #include "engine/Math.h"
 #include "engine/Template.h"
 

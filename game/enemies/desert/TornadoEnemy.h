@@ -1,6 +1,7 @@
 // Sandy: an hourglass that walks a few tiles, turns upside down and releases a tornado.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/combat/MatrixMovingEnemies.h"
 
 class Projectile;

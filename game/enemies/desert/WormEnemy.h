@@ -2,6 +2,7 @@
 // another tile.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/enemies/core/BurrowingEnemy.h"
 
 class Projectile;

@@ -2,6 +2,7 @@
 // position.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/enemies/core/GlidingEnemy.h"
 
 class Projectile;

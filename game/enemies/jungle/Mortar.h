@@ -2,6 +2,7 @@
 // and lobs a shell at where the player stood.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/enemies/core/Turret.h"
 
 class Projectile;

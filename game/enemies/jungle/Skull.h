@@ -1,6 +1,7 @@
 // Dozer: drives along rows and columns towards the hero, and turns at corners.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/enemies/core/ChasingEnemy.h"
 
 class ParticleEffect;

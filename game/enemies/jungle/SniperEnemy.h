@@ -1,6 +1,8 @@
 // Hunter: walks, then aims at a player with a red line, and fires one quick bullet along it.
 #pragma once
 
+#include "engine/SceneObject.h"
+#include "engine/Template.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/MatrixMovingEnemies.h"
 

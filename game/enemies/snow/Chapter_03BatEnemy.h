@@ -1,6 +1,7 @@
 // Bats that fly diagonally and only do damage on contact.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/enemies/core/DiagonalFlyer.h"
 
 class DiagonalBat : public DiagonalFlyer {

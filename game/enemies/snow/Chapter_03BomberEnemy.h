@@ -1,6 +1,7 @@
 // Rovir: a barrel that flies about, turns to the closest player and lobs a bomb at their position.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/enemies/core/GlidingEnemy.h"
 
 class Projectile;

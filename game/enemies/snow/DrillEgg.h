@@ -2,6 +2,7 @@
 // lands.
 #pragma once
 
+#include "engine/Component.h"
 #include "engine/Template.h"
 #include "game/enemies/core/Flights.h"
 

@@ -2,6 +2,7 @@
 // surfaces on a free tile nearby.
 #pragma once
 
+#include "engine/SceneObject.h"
 #include "game/combat/MatrixMovingEnemies.h"
 #include "game/enemies/core/EnemyShot.h"
 #include "game/stage/sound/SoundLoop.h"

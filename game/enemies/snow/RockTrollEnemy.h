@@ -2,6 +2,7 @@
 // another, each at where the player is at that moment.
 #pragma once
 
+#include "engine/Template.h"
 #include "game/enemies/core/Turret.h"
 
 class Projectile;

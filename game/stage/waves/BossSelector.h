@@ -2,6 +2,7 @@
 // row; in multiplayer, the master client chooses.
 #pragma once
 
+#include "engine/Component.h"
 #include "engine/Template.h"
 
 class EnemyBehavior;
