@@ -56,9 +56,10 @@ void CrateRewardTimer::OnFrame() {
 void CrateRewardTimer::RequestKey() {
     if (intervalStart <= lastRequestedStart) return;
     lastRequestedStart = intervalStart;
-    GamesparksManager::RunWhenOnline([type = int(_crateType)] {
+    GamesparksManager::RunWhenOnline([self = Ref(this)] {
+        if (!self) return;  // the menu has closed: the next one's timer requests the key
         GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_CREDIT_CRATE_KEY,
-                                                    GamesparksShortCodes::E_CRATE_TYPE, type,
-                                                    CreditKeyResponse);
+                                                    GamesparksShortCodes::E_CRATE_TYPE,
+                                                    int(self->_crateType), CreditKeyResponse);
     });
 }

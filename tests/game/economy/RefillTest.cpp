@@ -48,6 +48,8 @@ TEST_CASE("A free key is requested once when its time is up, or when the connect
     InternetConnectionCheck::HasInternet = false;
     AdvanceFrames(30 * 60);
     CHECK(menu.Sent("DT_CREDIT_CRATE_KEY").empty());
+    timer->Destroy();  // the menu closes and opens again
+    timer = createTimer(start);
     InternetConnectionCheck::HasInternet = true;
     AdvanceFrames(5);
     CHECK(menu.Sent("DT_CREDIT_CRATE_KEY").size() == 1);
