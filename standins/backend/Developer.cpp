@@ -34,7 +34,7 @@ Json UnlockAllItems(Call& call) {
     call.RequireCheats();
     Json items = Json::NewList();
     for (const ItemRow& row : call.tables.items)
-        if (!row.IsBlueprint()) items.Add(WriteRecord(AddItem(call, NewItem(call, row))));
+        if (!row.IsBlueprint()) items.Add(WriteRecord(AddItem(call, NewItem(row))));
     return items;
 }
 

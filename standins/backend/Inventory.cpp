@@ -16,16 +16,8 @@ const ItemRow& RequireItem(const Call& call, int id) {
     return *row;
 }
 
-static std::string NewLocalId(Random& random) {
-    std::string bytes;
-    for (int i = 0; i < 16; ++i) bytes += char(random.Range(0, 256));
-    std::string id = ToHex(bytes);
-    for (int dash : {8, 13, 18, 23}) id.insert(size_t(dash), "-");
-    return id;
-}
-
-StoredItem NewItem(Call& call, const ItemRow& row, int level) {
-    return {row.ID, NewLocalId(call.random), level, row.itemEquipmentType};
+StoredItem NewItem(const ItemRow& row, int level) {
+    return {row.ID, NewID(), level, row.itemEquipmentType};
 }
 
 StoredItem Promise(Call& call, StoredItem item) {
@@ -55,7 +47,7 @@ static StoredItem Roll(Call& call, std::array<int, 4> odds) {
     const std::vector<const ItemRow*>& models = byRarity[rarity];
     int firstWeight = call.tables.loot.FirstModelWeight;
     int pick = call.random.Range(0, firstWeight + int(models.size()) - 1);
-    return NewItem(call, *models[size_t(std::max(0, pick - firstWeight + 1))]);
+    return NewItem(*models[size_t(std::max(0, pick - firstWeight + 1))]);
 }
 
 StoredItem RollCommon(Call& call) {

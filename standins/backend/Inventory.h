@@ -5,8 +5,8 @@
 
 namespace backend {
 
-const ItemRow& RequireItem(const Call& call, int id);               // refuses unknown IDs
-StoredItem NewItem(Call& call, const ItemRow& row, int level = 1);  // with a new LocalID
+const ItemRow& RequireItem(const Call& call, int id);   // refuses unknown IDs
+StoredItem NewItem(const ItemRow& row, int level = 1);  // with a new LocalID
 
 // A rolled item is only promised at first: the client claims it later, under an ID of its own.
 StoredItem Promise(Call& call, StoredItem item);

@@ -93,7 +93,7 @@ Json FuseItems(Call& call) {
     }
     if (!CanFuse(first)) throw Refusal("CANNOT BE FUSED");
 
-    StoredItem result = NewItem(call, RequireItem(call, first.upgradedItemID), level);
+    StoredItem result = NewItem(RequireItem(call, first.upgradedItemID), level);
     auto isRemoved = [&](const std::string& id) {
         return std::ranges::find(removed, id) != removed.end();
     };

@@ -28,7 +28,7 @@ const StoredItem* ClaimMapItem(Call& call, const StoredItem& wanted) {
                 std::ranges::count(given, key) >= CountOf(gift.mapRewards, wanted.ID))
                 continue;
             given.push_back(key);
-            StoredItem item = NewItem(call, RequireItem(call, wanted.ID));
+            StoredItem item = NewItem(RequireItem(call, wanted.ID));
             item.LocalID = wanted.LocalID;
             return &AddItem(call, std::move(item));
         }

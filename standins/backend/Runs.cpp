@@ -38,7 +38,7 @@ static const FirstGift* NextFirstGift(const Call& call) {
 
 static RunLoot PackFirstGift(Call& call, const FirstGift& gift) {
     RunLoot loot;
-    for (int id : gift.Items) loot.Items.push_back({NewItem(call, RequireItem(call, id)), 1});
+    for (int id : gift.Items) loot.Items.push_back({NewItem(RequireItem(call, id)), 1});
     for (const StoredBlueprints& stack : gift.Scrolls)
         loot.Scrolls.push_back(
             {BlueprintsOf(call, RequireItem(call, stack.ID).itemEquipmentType, stack.Count), 1});

@@ -89,7 +89,7 @@ Json ContentsOf(const GoodsRow& pack) {
 
 static Json GivePack(Call& call, const GoodsRow& pack) {
     call.profile.HasPurchasedStarterPack = true;
-    for (int id : pack.Items) AddItem(call, NewItem(call, RequireItem(call, id)));
+    for (int id : pack.Items) AddItem(call, NewItem(RequireItem(call, id)));
     for (const StoredBlueprints& stack : pack.Blueprints)
         AddBlueprints(call, stack.ItemType, stack.Count);
     Give(call, Currency::Diamond, pack.Diamonds);

@@ -170,6 +170,14 @@ TEST_CASE("Crates contain the promised rarities") {
     CHECK(rarities[3] < 80);
 }
 
+TEST_CASE("No two items have the same ID, even if the game is started again with the same seed") {
+    std::set<std::string> ids;
+    for (int launch = 0; launch < 2; ++launch) {
+        TestBackend test(1);
+        CHECK(ids.insert(test.Get("GENERATE_EPIC_CRATE_ITEM")["LocalID"].Text()).second);
+    }
+}
+
 TEST_CASE("Random loot drops in rooms where it can still be picked up") {
     TestBackend test;
     test.Credit("Energy", 100000);
