@@ -39,9 +39,9 @@ static void KeepPace(Moment& frameDue) {
         frameDue = now;
 }
 
+// Doesn't throw: the game still has to save the player's progress.
 static void SaveScreenshots(Window& window, const std::string& path) {
-    if (!window.SaveScreenshots(path))
-        throw std::runtime_error("the screenshot could not be saved");
+    if (!window.SaveScreenshots(path)) Content::ReportError("the screenshot could not be saved");
 }
 
 static void PlayHeadless(const Options& options) {
