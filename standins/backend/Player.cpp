@@ -107,7 +107,7 @@ static void RequireAll(const List& list, std::string_view what, Test isFine) {
 // Some devices start up in 1970, which is still 1969 west of Greenwich.
 static bool IsValidTime(int64_t time) {
     static constexpr int64_t Year10000 = 253'402'300'800'000;
-    return std::abs(time) < Year10000;
+    return time > -Year10000 && time < Year10000;
 }
 static bool IsValidStatus(int status) {
     return status >= 0 && status <= int(RewardStatus::Collected);
@@ -167,7 +167,7 @@ static void CheckRanges(const State& state) {
             "PlayerID");  // or the next sign-in would reset the player
     Require(profile.Level >= 1 && profile.CurrentXP >= 0, "Level or CurrentXP");
     Require(profile.MapProgress.Chapter >= 0, "MapProgress");
-    Require(std::abs(profile.UtcOffset) <= 14, "UtcOffset");
+    Require(profile.UtcOffset >= -14 && profile.UtcOffset <= 14, "UtcOffset");
     CheckGifts(profile.DailyGiftData);
     CheckBelongings(profile);
     CheckTimes(profile, state.memory);

@@ -227,7 +227,7 @@ private:
 
 TEST_CASE("Any nonsense gets an answer, and the player can still be loaded afterwards") {
     uint64_t seed = std::random_device()();
-    std::printf("nonsense with seed %llu\n", (unsigned long long)seed);
+    std::fprintf(stderr, "nonsense with seed %llu\n", (unsigned long long)seed);
     Random random(seed);
     Fuzzer fuzzer(random);
     TestBackend test(seed);
@@ -284,6 +284,8 @@ TEST_CASE("Forbidden requests are refused and change nothing") {
         {"DT_SET_LANGUAGE_CODE", {{"LANGUAGE_CODE", std::string(5000, 'E')}}},
         {"SET_CRATE_NOTIFICATION_TIMERS",
          Data({{"CrateType", 1}, {"NotificationTime", INT64_MAX}})},  // couldn't be loaded again
+        {"SET_CRATE_NOTIFICATION_TIMERS",
+         Data({{"CrateType", 1}, {"NotificationTime", INT64_MIN}})},
         {"LOOT_SYSTEM", {}},
         {"CREDIT_CURRENCY", {}},
         {"CREDIT_CURRENCY", credit("Coins", -5, "LEVEL_END")},
