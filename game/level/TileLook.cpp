@@ -24,7 +24,9 @@ std::string TileLook::World() {
 
 void TileLook::OnFirstFrame() {
     auto own = looks.find(World());
-    const std::vector<Template<>>& choice = own == looks.end() ? looks[""] : own->second;
+    bool hasOwn = own != looks.end() && !own->second.empty();
+    const std::vector<Template<>>& choice = hasOwn ? own->second : looks[""];
+    if (choice.empty()) return;
     Vector3 position = object->Position();
     int number = RoundToInt(position.x) * 5 + (RoundToInt(position.z) + 10) * 3;
     Create(choice[size_t(number) % choice.size()], object);

@@ -1,10 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "engine/Describe.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "game/level/SceneParts.h"
 #include "game/level/SpareParts.h"
+#include "game/level/TileLook.h"
 #include "game/level/Turning.h"
 #include "tests/game/Room.h"
 
@@ -86,5 +88,18 @@ TEST_CASE_FIXTURE(Room, "A ramp can be walked on only once the level is cleared"
         Stage().EndStageFlag = isCleared;
         AdvanceFrames(2);
         CHECK(obstacle->IsEnabled() != isCleared);
+    }
+}
+
+TEST_CASE_FIXTURE(Room, "In a world without looks of its own, a stone looks as in any other") {
+    const Json none = Json::NewList();
+    Json common = Json::NewList();
+    common.Add("StoneB");
+    for (const Json& others : {common, none}) {
+        SceneObject* stone = Scenes::NewObject("Stone");
+        ReadRecord(*stone->Add<TileLook>(),
+                   Json{{"looks", Json{{TileLook::World(), none}, {"", others}}}});
+        AdvanceFrame();
+        CHECK(bool(stone->FindChild("StoneB(Clone)")) == (others.Size() > 0));
     }
 }
