@@ -12,6 +12,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/platform/RemoteConfigData.h"
+#include "game/services/ExtensionMethods.h"
 #include "game/services/InTutorial.h"
 
 using Codes = GamesparksShortCodes;
@@ -19,9 +20,11 @@ using Codes = GamesparksShortCodes;
 static constexpr size_t TestVariants = 0;        // index of the list of table variants
 static std::map<size_t, std::string> heldTexts;  // tables received, but not yet stored and parsed
 static size_t loadingIndex = 0;                  // the collection being loaded
+static std::map<size_t, int64_t> loadedDays;     // the day on which each collection was loaded
 static const bool loadStartsOver = AtStartOver([] {
     heldTexts.clear();
     loadingIndex = 0;
+    loadedDays.clear();
 });
 static int chain = 0;  // counts load chains; requests left from an ended session are ignored
 
@@ -101,7 +104,14 @@ static void ConvertAndSave(size_t index) {
     collection.convert(Json::Parse(text, collection.name));
 }
 
+// Begins a little late, because the backend's day may as well.
+static int64_t Today() {
+    constexpr int64_t lateness = 5000;
+    return ExtensionMethods::UTCDay(GamesparksData::ServerTime - lateness);
+}
+
 static void ContinueAfter(size_t index) {
+    loadedDays[index] = Today();
     if (index == TestVariants) return GamesparksLoad::LoadPlayer();
     GamesparksLoad::OnTableLoaded.Raise(Collections[index].name);
     if (index + 1 == Collections.size()) return GamesparksLoad::FinishLoadingData();
@@ -161,20 +171,29 @@ void GamesparksLoad::LoadTables() {
     LoadCollection(TestVariants + 1);
 }
 
+static size_t IndexOf(std::string_view name) {
+    return size_t(std::ranges::find(Collections, name, &Collection::name) - Collections.begin());
+}
+
 // If this fails, the table loaded earlier stays in use, so there is no retry.
 void GamesparksLoad::LoadAgain(std::string_view name, std::function<void()> then) {
-    auto collection = std::ranges::find(Collections, name, &Collection::name);
-    size_t index = size_t(collection - Collections.begin());
-    Json data{{Codes::P_COLLECTION_NAME, collection->name},
+    size_t index = IndexOf(name);
+    Json data{{Codes::P_COLLECTION_NAME, Collections[index].name},
               {Codes::P_DATASET_ID, DatasetOf(index, false)}};
     GamesparksManager::Instance.LogEventRequest(
-        LoadEventOf(*collection), Codes::E_DATA, std::move(data),
+        LoadEventOf(Collections[index]), Codes::E_DATA, std::move(data),
         [index, then = std::move(then)](const BackendReply& reply) {
             if (reply.HasErrors) return;
             heldTexts[index] = GetRequired(reply.ScriptData, "RESPONSE").Write();
             ConvertAndSave(index);
             then();
         });
+}
+
+void GamesparksLoad::LoadNewDay(std::string_view name, std::function<void()> then) {
+    if (!GamesparksManager::CanSend()) return;
+    int64_t today = Today(), before = std::exchange(loadedDays[IndexOf(name)], today);
+    if (before < today) LoadAgain(name, std::move(then));
 }
 
 void GamesparksData::ConvertAndSaveAllData() {

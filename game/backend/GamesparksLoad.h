@@ -18,6 +18,8 @@ public:
     // Reloads one table that the backend changes from time to time.
     static void LoadAgain(
         std::string_view name, std::function<void()> then = [] {});
+    // Reloads a table that the backend changes daily, if it was loaded on an earlier day.
+    static void LoadNewDay(std::string_view name, std::function<void()> then);
     static float LoadingProgress();  // the fraction of tables loaded, 0 to 1
 
     // Like GamesparksManager::LogEventRequest, but never dropped: it is sent as soon as possible.

@@ -10,6 +10,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/GamesparksLoad.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/Replies.h"
 #include "game/economy/shop/MissingCurrency.h"
@@ -52,12 +53,15 @@ void ChallengesPopup::OnCreate() {
 void ChallengesPopup::Open() {
     if (!IsSignedIn()) return;
     CheckForReset();
-    for (auto& group : _groups) group->Refresh();
-    ShowViews();
+    ShowCards();
     CanvasMotion::RiseInTurn(*cards);
+    GamesparksLoad::LoadNewDay("DAILYCHALLENGES", [self = Ref(this)] {
+        if (self) self->ShowCards();
+    });
 }
 
-void ChallengesPopup::ShowViews() {
+void ChallengesPopup::ShowCards() {
+    for (auto& group : _groups) group->Refresh();
     if (views) views->Destroy();
     views = Create(viewsPrefab);
     for (auto& group : _groups) views->FindChild(group->View())->SetActive(true);

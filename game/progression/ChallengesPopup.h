@@ -26,7 +26,7 @@ protected:
 
 private:
     void Open();
-    void ShowViews();
+    void ShowCards();
     bool CheckForReset();
     void DebitTickets(const BackendReply& reply, const char* nextEvent);
     void RequestPlay(const char* event);

@@ -5,21 +5,18 @@
 #include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
-#include "engine/StartOver.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksLoad.h"
 #include "game/progression/events/CustomEvent.h"
-#include "game/services/ExtensionMethods.h"
 #include "game/services/Timer.h"
 #include "game/stage/SceneControl.h"
 
 DESCRIBE(DailyEventImageData, void, ID, Icon, sign)
 DESCRIBE(DailyEvent, Component, _eventSequenceName, _dailyEventImages, _image, sign, _customEvent,
          timer, _timerText)
-STARTS_OVER(DailyEvent, tableDay)
 
 using GamesparksData::ServerTime;
 
@@ -66,15 +63,11 @@ void DailyEvent::SetActiveImages() {
 }
 
 Routine DailyEvent::WatchForNewDay() {
-    constexpr int64_t lateness = 5000;  // the backend's day may begin a little later
-    if (tableDay == 0) tableDay = ExtensionMethods::UTCDay(ServerTime);
     while (true) {
         _timerText->SetText(
             Timer(SecondsPerDay - int(ServerTime / 1000 % SecondsPerDay)).LargestUnits());
         co_await Seconds(1);
-        if (ExtensionMethods::UTCDay(ServerTime - lateness) <= tableDay) continue;
-        tableDay = ExtensionMethods::UTCDay(ServerTime);
-        GamesparksLoad::LoadAgain("DAILYEVENTS", [self = Ref(this)] {
+        GamesparksLoad::LoadNewDay("DAILYEVENTS", [self = Ref(this)] {
             if (!self) return;
             self->SetActiveImages();
             self->_customEvent->Show();

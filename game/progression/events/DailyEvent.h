@@ -28,7 +28,6 @@ protected:
 private:
     const DailyEventImageData* FindImageData(int eventID) const;
     Routine WatchForNewDay();
-    static inline int64_t tableDay = 0;  // on which the table of events was loaded
 
     std::string _eventSequenceName;  // in the backend's table
     std::vector<DailyEventImageData> _dailyEventImages;

@@ -1,6 +1,7 @@
 // The daily challenges, from the ticket to the prize.
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "game/progression/ChallengeGroup.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/services/InGameEvents.h"
 #include "tests/game/progression/ShortRuns.h"
@@ -98,6 +99,17 @@ TEST_CASE_FIXTURE(Challenger, "The day's plays and wins are reset at midnight") 
     PopupManager::Instance->HideAllPopups();
     Open();
     CHECK(Sent("RESET_DAILY_CHALLENGES").size() == 1);
+}
+
+TEST_CASE_FIXTURE(Challenger, "The rooms change at midnight, without a restart") {
+    auto rooms = [] { return ChallengeGroup::RoomsOf(1)->Levels[0]; };
+    Open();
+    GamesparksData::LevelData before = rooms();
+    PopupManager::Instance->HideAllPopups();
+    now += Day;
+    GamesparksData::ServerTime = now;
+    Open();
+    CHECK(rooms().WeatherID != before.WeatherID);
 }
 
 TEST_CASE_FIXTURE(Challenger,

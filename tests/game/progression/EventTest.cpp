@@ -149,6 +149,18 @@ TEST_CASE_FIXTURE(Guest,
     CHECK(Card("DailyRivals") == "Ruin Duel: X200");
 }
 
+TEST_CASE_FIXTURE(Guest, "Midnight may pass after the events have been loaded, but not yet shown") {
+    Restart();
+    while (!GamesparksData::DailyEventsGS.contains("DailyRivals")) AdvanceFrame();
+    now += Day;
+    GamesparksData::ServerTime = now;
+    REQUIRE(Scenes::ActiveName() != "MenuScene");
+    REQUIRE(ReachMenu());
+    OpenPage();
+    AdvanceFrames(8 * 60);
+    CHECK(Card("DailyRivals") == "Ruin Duel: Reach chapter 2");
+}
+
 TEST_CASE_FIXTURE(Guest,
                   "The developer buttons start a run at once, and challenges count for quests") {
     Starts starts;
