@@ -1,6 +1,7 @@
 #include "engine/canvas/Label.h"
 
 #include "engine/Describe.h"
+#include "engine/Routines.h"
 #include "engine/canvas/Brush.h"
 #include "engine/canvas/Rect.h"
 
@@ -43,12 +44,17 @@ void Label::CountTo(const std::string& newText) {
 // Ends early if the text is set from elsewhere in the meantime.
 Routine Label::Count(int64_t from, int64_t to, std::string before, std::string after) {
     constexpr int steps = 20;
+    finalText = before + std::to_string(to) + after;
     for (int step = 1; step <= steps; ++step) {
         SetText(before + std::to_string(from + (to - from) * step / steps) + after);
-        std::string shown = text;
+        countedText = text;
         co_await RealSeconds(1.0f / steps);
-        if (text != shown) co_return;
+        if (text != countedText) co_return;
     }
+}
+
+void Label::OnDisable() {
+    if (Routines::IsRunning(counting) && text == countedText) SetText(finalText);
 }
 
 void Label::SetFontSize(float size, float smallest) {

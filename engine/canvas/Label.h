@@ -45,6 +45,7 @@ public:
     }
 
 private:
+    void OnDisable() override;  // completes the count, which would otherwise stop halfway
     void Arrange(Rect& rect) override;
     void Paint(Brush& brush, const CanvasState& state, const Rect& rect) const override;
     const TextLayout& Layout(Vector2 box) const;
@@ -54,6 +55,7 @@ private:
     float fontSize = 40, smallestSize = 0;
 
     RoutineHandle counting;
+    std::string countedText, finalText;  // what the count has just shown, and will end with
 
     // The cached layout, and what it was made for.
     mutable TextLayout layout;

@@ -196,6 +196,11 @@ TEST_CASE("A number counts up or down within its text, until another text replac
     label->SetText("Free");
     AdvanceFrames(70);
     CHECK(label->GetText() == "Free");
+    label->SetText("x5");
+    label->CountTo(70);
+    AdvanceFrames(30);
+    label->object->SetActive(false);  // while its page is hidden, it can't count on
+    CHECK(label->GetText() == "x70");
 }
 
 TEST_CASE("Growing, shaking and rising are only visual, and end exactly at the resting position") {
