@@ -85,11 +85,24 @@ Routine ThunderWeather::Strike() {
 
 void CityPoleLight::OnFirstFrame() {
     lamp = object->Get<Drawable>();
-    if (lamp) StartRoutine(Blink());
+    if (lamp) bright = lamp->material.GetColor("_TintColor").a;
+    OnEnable();
+}
+
+// Starts again in each level that uses the lamp: the last one may have ended while it was dark.
+void CityPoleLight::OnEnable() {
+    if (!lamp) return;
+    StopAllRoutines();
+    Shine(bright);
+    StartRoutine(Blink());
+}
+
+void CityPoleLight::Shine(float alpha) {
+    Color tint = lamp->material.GetColor("_TintColor");
+    lamp->material.SetColor("_TintColor", tint.WithAlpha(alpha));
 }
 
 Routine CityPoleLight::Blink() {
-    const float bright = lamp->material.GetColor("_TintColor").a;
     for (Random chance = SeededRandom(*object);;) {
         co_await Seconds(chance.Range(_minDelayTime, _maxDelayTime));
         float speed = chance.Range(_minBlinkSpeed, _maxBlinkSpeed);
@@ -102,8 +115,7 @@ Routine CityPoleLight::Blink() {
 Routine CityPoleLight::Fade(float from, float to, float speed) {
     for (float fraction = 0; fraction < 1;) {
         fraction += speed * FrameTime();
-        Color tint = lamp->material.GetColor("_TintColor");
-        lamp->material.SetColor("_TintColor", tint.WithAlpha(Lerp(from, to, fraction)));
+        Shine(Lerp(from, to, fraction));
         co_await NextFrame();
     }
 }
@@ -120,11 +132,11 @@ void LightQuad::SetAnimSpeed() {
     if (auto* animator = object->Get<Animator>()) animator->speed = chance.Range(0.8f, 1.2f);
 }
 
-void WaveAnimationControl::OnFirstFrame() {
+void WaveAnimationControl::StartWaving(bool isNew) {
     Random chance = SeededRandom(*object);
     for (Animator* animator : object->GetAllInChildren<Animator>()) {
         animator->Play("wave", 0, chance.Range(0.2f, 0.8f));
-        SceneObject& waving = *animator->object;
-        waving.SetLocalScale(waving.LocalScale() * chance.Range(0.7f, 1.3f));
+        float size = chance.Range(0.7f, 1.3f);
+        if (isNew) animator->object->SetLocalScale(animator->object->LocalScale() * size);
     }
 }

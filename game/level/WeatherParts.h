@@ -39,14 +39,17 @@ private:
 class CityPoleLight : public Component {
 protected:
     void OnFirstFrame() override;
+    void OnEnable() override;
 
 private:
+    void Shine(float alpha);
     Routine Blink();
     Routine Fade(float from, float to, float speed);
     float _minDelayTime = 1, _maxDelayTime = 6;     // seconds
     float _minBlinkSpeed = 4, _maxBlinkSpeed = 12;  // fades per second
     float _minTintAlpha = 60;                       // of 255
     Ref<Drawable> lamp;
+    float bright = 1;
 };
 
 class SandstormSound : public Component {
@@ -73,5 +76,11 @@ private:
 // Gives each waving object below it a phase and a size of its own.
 class WaveAnimationControl : public Component {
 protected:
-    void OnFirstFrame() override;
+    void OnFirstFrame() override { StartWaving(true); }
+    void OnEnable() override {
+        if (HasStarted()) StartWaving(false);
+    }
+
+private:
+    void StartWaving(bool isNew);
 };

@@ -29,6 +29,43 @@ TEST_CASE("Lamps are lit at night, even if a day level has put them out before")
     CHECK(CountLitLamps() == burning);
 }
 
+TEST_CASE(
+    "An old street lamp flickers in each level, even if the last one ended while it was dark") {
+    GamesparksData::LevelData night;
+    night.LevelName = "Arena_Start";
+    night.WeatherID = "CITY_NIGHT";
+    GamesparksData::ChapterData city;
+    city.PoolTag = "W5_";
+    city.LevelFrameConfig = 5;
+    city.Levels.assign(2, night);
+    BeginRun run(city);
+    for (int level = 0; level < 2; ++level) {
+        AdvanceFrames(10);
+        auto* lamp = Scenes::FindFirst<CityPoleLight>();
+        REQUIRE(lamp);
+        const float& alpha = lamp->object->Get<Drawable>()->material.color.a;
+        CHECK(alpha == 1);
+        for (int frame = 0; frame < 600 && alpha > 0.5f; ++frame) AdvanceFrame();
+        CHECK(alpha < 0.5f);
+        if (level == 0) run.LoadNextLevel();
+    }
+}
+
+TEST_CASE("Palms sway out of step, also when they are used again") {
+    StartOver();
+    SceneObject* palms = Scenes::NewObject("Palms");
+    for (float x : {0.0f, 3.0f}) Create(TemplateNamed("Palm"), {x, 0, 0}, {}, palms);
+    auto pose = [&](size_t palm) {
+        return palms->Children()[palm]->FindChild("Crown")->LocalRotation();
+    };
+    for (bool isShown : {true, false, true}) {
+        palms->SetActive(isShown);
+        AdvanceFrames(30);
+        CHECK(pose(0) != pose(1));
+    }
+    StartOver();
+}
+
 TEST_CASE("A level sets its weather only once; unknown weather is logged, and no gate is built") {
     TestLog log;
     BeginRun run({"JUNGLE", "JUNGLE_HAIL"});
