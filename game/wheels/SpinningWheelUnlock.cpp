@@ -19,6 +19,12 @@ static constexpr const char* FlashShown = "MenuSW";
 void SpinningWheelUnlock::OnFirstFrame() {
     if (IsSignedIn()) StartRoutine(CountDown());
 }
+// The search for a partner hides the menu's pages, which ends their routines.
+void SpinningWheelUnlock::OnEnable() {
+    if (!HasStarted()) return;
+    DisableFlash();
+    OnFirstFrame();
+}
 
 std::string SpinningWheelUnlock::GetRemainingTime() {
     DateTime now = ExtensionMethods::GetClientTime();

@@ -16,6 +16,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    void OnEnable() override;
 
 private:
     Routine CountDown();

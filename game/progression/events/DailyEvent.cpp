@@ -29,6 +29,10 @@ void DailyEvent::OnCreate() {
 void DailyEvent::OnFirstFrame() {
     StartRoutine(WatchForNewDay());
 }
+// The search for a partner hides the menu's pages, which ends their routines.
+void DailyEvent::OnEnable() {
+    if (HasStarted()) OnFirstFrame();
+}
 
 static bool CanBePlayed(int eventID) {
     auto event = GamesparksData::EventParametersGS.find(eventID);

@@ -24,6 +24,7 @@ public:
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
+    void OnEnable() override;
 
 private:
     const DailyEventImageData* FindImageData(int eventID) const;

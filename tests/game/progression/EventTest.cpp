@@ -7,6 +7,7 @@
 #include "game/services/InGameEvents.h"
 #include "game/services/MenuFade.h"
 #include "game/stage/VictoryScreen.h"
+#include "game/wheels/SpinningWheelUnlock.h"
 #include "tests/game/progression/ShortRuns.h"
 
 using GamesparksData::EventParametersGS;
@@ -159,6 +160,21 @@ TEST_CASE_FIXTURE(Guest, "Midnight may pass after the events have been loaded, b
     OpenPage();
     AdvanceFrames(8 * 60);
     CHECK(Card("DailyRivals") == "Ruin Duel: Reach chapter 2");
+}
+
+TEST_CASE_FIXTURE(Guest,
+                  "After a cancelled search for a partner, the menu still notices a new day") {
+    Play("JungleDuo");
+    AdvanceFrames(60);
+    Tap("WaitingScreen/Cancel");
+    AdvanceFrames(60);
+    CHECK(Card("DailyRivals") == "Last Stand: X1");
+    CHECK_FALSE(SpinningWheelUnlock::IsUnlocked);
+    now += Day;
+    GamesparksData::ServerTime = now;
+    AdvanceFrames(8 * 60);
+    CHECK(Card("DailyRivals") == "Ruin Duel: Reach chapter 2");
+    CHECK(SpinningWheelUnlock::IsUnlocked);
 }
 
 TEST_CASE_FIXTURE(Guest,
