@@ -1,5 +1,12 @@
 // What advances the daily quests, and what must not stop them.
+#include "engine/canvas/Button.h"
+#include "game/economy/gifts/NewDailyGiftScreenControl.h"
+#include "game/equipment/EquipmentScreen.h"
+#include "game/equipment/FuseScreen.h"
+#include "game/menu/ButtonControl.h"
+#include "game/menu/ScreenScroll.h"
 #include "game/platform/RewardedAds.h"
+#include "game/services/PopupManager.h"
 #include "tests/game/SignedInRoom.h"
 #include "tests/game/progression/QuestDay.h"
 
@@ -115,6 +122,44 @@ TEST_CASE("A quest is counted, completed and claimed once, and a restart keeps i
         CHECK(day.Find(10)->QuestStatus == DailyQuestStatus::RewardCollected);
         CHECK(day.Find(3)->QuestStatus == DailyQuestStatus::InProgress);
         CHECK(day.Find(3)->QuestGoals[0]->CurrentAmount == 0);
+    }
+}
+
+TEST_CASE("What the player does in the menu counts for the day's quests") {
+    enum { Gift = 1, Fusion = 2, CommonChest = 5, Run = 7, Deal = 26 };
+    QuestDay day(
+        {{Gift, Gift}, {Fusion, Fusion}, {CommonChest, CommonChest}, {Run, Run}, {Deal, Deal}});
+    auto click = [](SceneObject* button) {
+        button->Get<Button>()->Click();
+        AdvanceFrames(30);
+    };
+    PlayerData.DailyGiftData.RewardCollectTime = -1;  // so that the next gift is due
+    PopupManager::Instance->ShowPopup("DailyGiftScreen");
+    AdvanceFrames(90);
+    Scenes::FindFirst<NewDailyGiftScreenControl>()->OnDailyGiftClickAutomatically();
+    AdvanceFrames(60);
+    PopupManager::Instance->ShowPopup("DailyShopPopup");
+    AdvanceFrames(40);
+    // One of this day's deals is a common chest.
+    for (const char* deal : {"Deals/0/Buy", "Deals/1/Buy", "Deals/2/Buy", "Deals/3/Buy"})
+        click(Scenes::Find("DailyShopPopup")->FindChild(deal));
+    PopupManager::Instance->HideAllPopups();
+    ScreenScroll::Instance->SwipeOnButtonClickInstant(1);
+    EquipmentScreen::Instance->ShowFuseScreen(true);
+    constexpr int cap = 110;
+    for (int chosen = 0; chosen < 3; ++chosen) {
+        auto tiles =
+            FuseScreen::Instance->object->FindChild("Bag")->GetAllInChildren<FuseItemSlot>();
+        click((*std::ranges::find(tiles, cap, [](FuseItemSlot* tile) {
+                  return tile->item->ID;
+              }))->object);
+    }
+    click(FuseScreen::Instance->object->FindChild("Machine/Fuse"));
+    Scenes::FindFirst<ButtonControl>()->OnPlayButtonClick();
+    AdvanceFrames(60);
+    for (int quest : {Gift, Fusion, CommonChest, Run, Deal}) {
+        CAPTURE(quest);
+        CHECK(day.Find(quest)->QuestGoals[0]->CurrentAmount >= 1);
     }
 }
 
