@@ -231,15 +231,17 @@ TEST_CASE("The starter pack is offered once, to players with some runs and items
         CHECK(isOffered());
         CHECK(menu.Popup() == "");
     }
-    SUBCASE("a rating is asked for on a later visit") {
+    SUBCASE("a rating is asked for on a later visit, and only once") {
         Preferences::SetInt("RateUsCounter", 2);
         Preferences::Remove("DontShowRateUs");
         menu.Tap("StarterPackPopup/Close");
         AdvanceFrames(180);
         CHECK(menu.Popup() == "");
-        SceneControl::Instance->LoadMenuScene();
-        AdvanceFrames(60);
-        CHECK(menu.Popup() == "RateUsPopup");
+        for (const char* expected : {"RateUsPopup", ""}) {
+            SceneControl::Instance->LoadMenuScene();
+            AdvanceFrames(60);
+            CHECK(menu.Popup() == expected);
+        }
     }
     SUBCASE("it waits in the shop if the game was closed in the meantime") {
         menu.Restart();

@@ -49,8 +49,16 @@ TEST_CASE("The settings switch music and sound, show the player's ID and lead to
     Tap("ChangeLanguagePopup/Languages/DE");  // the settings are underneath
     Tap("ChangeLanguagePopup/Apply");
     CHECK(page->FindChild("Music/State")->Get<Label>()->GetText() == "Aus");
-    LocalizationController::SetLanguage(LanguageCodes::EN);
     CHECK(PopupManager::Instance->CurrentlyActivePopup()->object->name == "SettingsScreen");
+
+    AdvanceFrames(2);
+    session.Restart();
+    REQUIRE(session.ReachMenu());
+    AdvanceFrames(60);
+    CHECK(LocalizationController::Language == LanguageCodes::DE);
+    CHECK_FALSE(MusicSettingsController::Instance->musicActive);
+    CHECK(MusicSettingsController::Instance->soundActive);
+    LocalizationController::SetLanguage(LanguageCodes::EN);
 }
 
 TEST_CASE("A price the player can't afford is red, and shakes when tapped") {
