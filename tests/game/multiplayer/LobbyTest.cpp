@@ -460,6 +460,9 @@ TEST_CASE("Paying to revive a friend either gets them up, or is refunded if they
         lobby.backend->ReleaseReplies();
         lobby.Run(0.5f);
         CHECK_FALSE(GameControl::Instance->IsPaused());
+        SceneControl::CurrentScene = 0;
+        RunReport::ResendPending();  // as the menu does, which refunds whatever is still on hold
+        lobby.Run(0.5f);
         CHECK(PlayerData.ReviveRunes == (fate == GetsUp ? 0 : 1));
         CHECK(PlayerData.RemainingRevives == (fate == GetsUp ? 0 : 1));
     }
