@@ -92,8 +92,13 @@ public:
         return hasStarted;
     }
     static RunProgress CurrentProgress() {
-        RunProgress progress;
-        progress.Capture(Hero());
+        RunProgress progress;  // not from Capture, to notice what that forgets
+        progress.Level = Hero().Stats()->Level;
+        progress.Experience = Hero().XP;
+        for (auto& skill : Hero().SkillControl->GetAllSkills())
+            progress.Skills.push_back(skill->SkillEnum);
+        progress.Health = Hero().Stats()->CurrentHP;
+        progress.Coins = Stage().CoinsEarned();
         progress.Room = SceneControl::CurrentScene;
         progress.MaxHealth = Hero().Stats()->MaxHealth;
         progress.Damage = Hero().Stats()->CurrentDamage;
@@ -133,6 +138,7 @@ TEST_CASE(
     RunProgress progress = run.CurrentProgress();
     REQUIRE(run.ReachRoom(5));
     progress = run.CurrentProgress();
+    CHECK(progress.Experience > 0);
     CHECK(progress.Coins > 0);
     CHECK(progress.Finds > 0);
     std::string room = Scenes::ActiveName();
