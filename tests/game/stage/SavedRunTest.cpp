@@ -441,7 +441,7 @@ TEST_CASE("A spin paid for with a video isn't lost when the game is killed") {
     CHECK(EnergyAdLimit.GetRemainingAds() == videos - 1);
 }
 
-TEST_CASE("A run has only one portal, even if the game is killed afterwards") {
+TEST_CASE("Killing the game beyond a portal brings no second portal, and costs no coins") {
     InterruptedRun run;
     REQUIRE(run.ReachRoom(2));
     REQUIRE(run.JumpTo(5));
@@ -458,10 +458,14 @@ TEST_CASE("A run has only one portal, even if the game is killed afterwards") {
     for (Reward& reward : wheel->ListOfRewards) reward.RewardType = GenericRewardType::BadPortal;
     wheel->ShowSpinningWheel();
     REQUIRE(run.PlayUntil([] { return SceneControl::IsInBonusRoom(); }, 30));
+    AdvanceFrames(60);
+    int coins = run.Stage().CoinsCollected += 20;  // found in the bonus room
+    AdvanceFrames(60);
     run.KillGame();
     CHECK(portals() > 0);
     REQUIRE(run.ContinueRun());
     CHECK(portals() == 0);
+    CHECK(run.Stage().CoinsEarned() == coins);
 }
 
 TEST_CASE("After the game is killed, beaten enemies stay beaten, pay once and leave their loot") {
