@@ -3,6 +3,7 @@
 #include <csignal>
 #include <set>
 
+#include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Saves.h"
@@ -248,6 +249,30 @@ TEST_CASE("A damaged player file is set aside, and the previous one is used") {
     CHECK(test.Balance(2) == 200);
     CHECK(log.Has("damaged"));
     CHECK(ReadFile(test.file + ".damaged").has_value());
+}
+
+static bool Contains(const Json& whole, const Json& part) {
+    if (part.IsMap())
+        return std::ranges::all_of(part.Members(), [&](const JsonMember& member) {
+            return Contains(whole[member.key], member.value);
+        });
+    if (part.IsList()) return std::ranges::equal(whole.Items(), part.Items(), Contains);
+    return whole == part;
+}
+
+// Unknown fields are skipped, so renaming one would cost players whatever it held.
+TEST_CASE("Everything in a player's file is still there when it is stored again") {
+    const Json player = *Content::Read("players", "rich");
+    TestBackend test;
+    REQUIRE(WriteFile(test.file, player.Write()));
+    test.Restart();
+    test.Credit("Coins", 1);
+    const Json stored = Json::Parse(*ReadFile(test.file));
+    CHECK(stored["Balances"]["currency2"] != player["Balances"]["currency2"]);
+    for (const JsonMember& member : player["Profile"].Members()) {
+        CAPTURE(member.key);
+        CHECK(Contains(stored["Profile"][member.key], member.value));
+    }
 }
 
 TEST_CASE("A player file that this version can't use is never replaced by a new player") {
