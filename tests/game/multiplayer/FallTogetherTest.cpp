@@ -3,6 +3,7 @@
 #include "engine/Input.h"
 #include "engine/Mailbox.h"
 #include "engine/SceneObject.h"
+#include "engine/Scenes.h"
 #include "engine/Text.h"
 #include "engine/services/BackendService.h"
 #include "game/GameSettings.h"
@@ -10,6 +11,7 @@
 #include "game/backend/GamesparksData.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/multiplayer/FakePlayer.h"
 #include "game/platform/RemoteConfigData.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/ReviveScreen.h"
@@ -151,5 +153,29 @@ TEST_CASE("A partner who falls on the way out does not end the next fight") {
                 hero->Stats()->CurrentHP = 0;
         };
         runs.Add(Text("at ", fallAtZ), WithSkills(turn, 60), AllSkills, "");
+    }
+}
+
+TEST_CASE("A player at the gate waits until a partner who fell far behind is up, or has left") {
+    CoopRuns runs;
+    for (int fallen : {0, 1}) {
+        for (bool hasRune : {true, false}) {
+            const Fall fall{"", {false, false}, {hasRune, hasRune}, hasRune, {}};
+            auto turn = [=, hasFallen = false](Together::Turn& now) mutable {
+                FallAndPay(fall, now.player, now.frame);
+                bool isWon = SceneControl::CurrentScene == 1 && GameControl::Instance &&
+                             GameControl::Instance->EndStageFlag;
+                auto* partner = Scenes::FindFirst<FakePlayer>();
+                if (now.player != fallen || !isWon || !partner || hasFallen) return;
+                Player::Instance->object->SetPosition({5.5f, 0, 2});  // stays behind
+                hasFallen = partner->object->Position().z > 7;
+                if (hasFallen) Player::Instance->Stats()->CurrentHP = 0;
+            };
+            auto expected = [&](int player) {
+                return player == fallen && !hasRune ? "Jungle_Clearing 1 MenuScene " : AllSkills;
+            };
+            runs.Add(Text("player ", fallen, hasRune ? " with a rune" : ""), WithSkills(turn, 60),
+                     expected(0), expected(1));
+        }
     }
 }
