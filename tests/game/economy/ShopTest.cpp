@@ -245,6 +245,7 @@ TEST_CASE("Two videos a day give coins, and one opens the crate that has become 
     shop.Open();
     CHECK(Shop::Part("Coins/Free/Buy").GetInChildren<Label>()->GetText() == "2/2");
     CHECK(PlayerData.CommonCrateRewardTimerStarted == -1);
+    CHECK(Shop::Part(Common + "/Video").IsActive());
     size_t owned = PlayerData.Inventory.size();
     shop.PressCrate(Common);
     AdvanceFrames(30);
