@@ -138,8 +138,9 @@ TEST_CASE("A purchase interrupted before its delivery is refunded, and can be re
     test.Get("GENERATE_DAILY_QUESTS");
     test.Get("DAILY_PROGRESS_BAR_CHEST_READY_TO_COLLECT", chest);
     for (int times = 0; times < 10; ++times) {
+        const char* currency = times % 2 == 0 ? "Diamond" : "Coins";
         test.Get("DEBIT_CURRENCY",
-                 TestBackend::Money("Diamond", 100, "DEBIT_REASON", "DAILY SHOP PURCHASE"));
+                 TestBackend::Money(currency, 100, "DEBIT_REASON", "DAILY SHOP PURCHASE"));
         test.Get("DAILY_SHOP_PURCHASE_MADE", offer);
         test.Get("COLLECT_QUEST_PROGRESS_BAR_CHEST", chest);
         test.Restart();
