@@ -1,68 +1,79 @@
 #include "engine/rendering/Shading.h"
 
+#include "engine/Text.h"
 #include "engine/rendering/Camera.h"
 #include "engine/rendering/Ground.h"
 #include "engine/rendering/Light.h"
 #include "engine/rendering/RenderSettings.h"
 
-static const char* const NoGradingCode = "vec3 Grade(vec3 color) { return color; }";
-
-static const char* const NoGammaCode = "vec3 Bend(vec3 color) { return color; }";
-
-static const char* const GammaCode = R"(
-uniform vec3 gamma;
-vec3 Bend(vec3 color) { return pow(color, 1.0 / gamma); }
+// Without a graphics card, a fragment shader spends more time on reading a uniform than on several
+// multiplications. So the vertex shader computes what it can, and effects that change nothing are
+// left out.
+static const char* const ValuesCode = R"(
+struct Shading {
+    vec3 fog, gain, gamma, lift, shadowTone, middleTone, lightTone;
+    vec2 clear, fogReach, pixels;
+    float vignette, contrast, saturation, shadowTexel, shadowStrength;
+};
 )";
 
-static const char* const GradingCode = R"(
-uniform vec3 gain, lift, shadowTone, middleTone, lightTone;
-uniform float contrast, saturation;
-
-vec3 Grade(vec3 color) {
-    color = Bend(max(color * gain + lift * (1.0 - color), 0.0));
-    color = mix(vec3(0.5), color, contrast);
-    float light = dot(color, vec3(0.2126, 0.7152, 0.0722));
-    vec3 tone = light < 0.5 ? mix(shadowTone, middleTone, light * 2.0)
-                            : mix(middleTone, lightTone, light * 2.0 - 1.0);
-    return mix(vec3(light), color, saturation) * tone;
-}
-)";
-
-static const char* const NoShadowCode = "float Sunlight(vec3 place) { return 1.0; }";
-
-static const char* const ShadowCode = R"(
+static const char* const PlaceCode = R"(
+uniform Shading shading;
 uniform mat4 sunView;
-uniform sampler2DShadow shadows;
-uniform float shadowTexel, shadowStrength;
+uniform vec2 clearMiddle;
+out vec3 seenBySun;
+out vec2 fromClear;
 
-float Sunlight(vec3 place) {
-    vec3 seen = (sunView * vec4(place, 1.0)).xyz * 0.5 + 0.5;
-    if (any(lessThan(seen, vec3(0.0))) || any(greaterThan(seen, vec3(1.0)))) return 1.0;
-    float t = shadowTexel;
-    float lit = texture(shadows, seen + vec3(-t, -0.4 * t, 0.0)) +
-                texture(shadows, seen + vec3(t, 0.4 * t, 0.0));
-    return mix(1.0, lit * 0.5, shadowStrength);
+void PassPlace(vec3 place, vec3 normal) {
+    seenBySun = (sunView * vec4(place + normal * 0.03, 1.0)).xyz * 0.5 + 0.5;
+    fromClear = place.xz - clearMiddle;
 }
 )";
 
 static const char* const ShadingCode = R"(
-uniform vec3 eye, toSun, sun, ambientUp, ambientSide, ambientDown, fog;
-uniform vec4 clear;
-uniform vec2 fogReach, pixels;
-uniform float vignette;
+uniform sampler2DShadow shadows;
+in vec3 seenBySun;
+in vec2 fromClear;
 
-vec3 Ambient(vec3 normal) {
-    return normal.y > 0.0 ? mix(ambientSide, ambientUp, normal.y)
-                          : mix(ambientSide, ambientDown, -normal.y);
+float Sunlight() {
+#ifdef HAS_SHADOWS
+    vec3 seen = seenBySun;
+    if (any(lessThan(seen, vec3(0.0))) || any(greaterThan(seen, vec3(1.0)))) return 1.0;
+    float t = shading.shadowTexel;
+    float lit = texture(shadows, seen + vec3(-t, -0.4 * t, 0.0)) +
+                texture(shadows, seen + vec3(t, 0.4 * t, 0.0));
+    return mix(1.0, lit * 0.5, shading.shadowStrength);
+#else
+    return 1.0;
+#endif
 }
 
-vec3 Finish(vec3 color, vec3 place) {
-    if (fogReach.y > 0.0) {
-        float away = length(max(abs(place.xz - clear.xy) - clear.zw, 0.0));
-        color = mix(color, fog, smoothstep(0.0, 1.0, (away - fogReach.x) / fogReach.y));
+vec3 Grade(vec3 color) {
+#ifdef HAS_TONES
+    color = max(color * shading.gain + shading.lift * (1.0 - color), 0.0);
+#endif
+#ifdef HAS_GAMMA
+    color = pow(color, 1.0 / shading.gamma);
+#endif
+#ifdef IS_GRADED
+    color = mix(vec3(0.5), color, shading.contrast);
+    float light = dot(color, vec3(0.2126, 0.7152, 0.0722));
+    color = mix(vec3(light), color, shading.saturation);
+#endif
+#ifdef HAS_TONES
+    color *= light < 0.5 ? mix(shading.shadowTone, shading.middleTone, light * 2.0)
+                         : mix(shading.middleTone, shading.lightTone, light * 2.0 - 1.0);
+#endif
+    return color;
+}
+
+vec3 Finish(vec3 color) {
+    if (shading.fogReach.y > 0.0) {
+        float away = length(max(abs(fromClear) - shading.clear, 0.0)) - shading.fogReach.x;
+        color = mix(color, shading.fog, smoothstep(0.0, 1.0, away / shading.fogReach.y));
     }
-    vec2 fromMiddle = gl_FragCoord.xy / pixels - 0.5;
-    color *= 1.0 - vignette * dot(fromMiddle, fromMiddle);
+    vec2 fromMiddle = gl_FragCoord.xy / shading.pixels - 0.5;
+    color *= 1.0 - shading.vignette * dot(fromMiddle, fromMiddle);
     return Grade(sqrt(max(color, 0.0)));  // see ToLinear
 }
 )";
@@ -72,7 +83,8 @@ static Vector3 FindFog(Shading& shading) {
         auto* fog = dynamic_cast<const Fog*>(drawn);
         if (!fog || !fog->IsAlive()) continue;
         Vector3 middle = fog->object->Position();
-        shading.clear = {middle.x, middle.z, fog->clear.x / 2, fog->clear.y / 2};
+        shading.clearMiddle = {middle.x, middle.z};
+        shading.clear = fog->clear * 0.5f;
         shading.fogReach = {fog->start, std::max(fog->length, 0.01f)};
         bool isPlain = fog->material.color == Color();
         return ToLinear(isPlain ? PaintColor("Fog").Get() : fog->material.color);
@@ -139,20 +151,24 @@ Shading Shading::OfFigures() const {
     return lit;
 }
 
-ShadedProgram::ShadedProgram(const char* name, std::string vertexCode, std::string fragmentCode)
-    : name(name), vertexCode(std::move(vertexCode)), fragmentCode(std::move(fragmentCode)) {}
+ShadedProgram::ShadedProgram(const char* name, const std::string& vertexCode,
+                             const std::string& fragmentCode, const std::string& values)
+    : name(name),
+      vertexCode(Text(ValuesCode, PlaceCode, vertexCode)),
+      fragmentCode(Text(ValuesCode, values, ShadingCode, fragmentCode)) {}
 
 const Program& ShadedProgram::Use(const Shading& shading) {
     const Grading& grading = shading.grading;
-    bool isGraded = grading != Grading(), hasGamma = grading.gamma != Vector3::One();
-    bool hasShadows = shading.shadowTexel > 0;
-    std::unique_ptr<Program>& made = programs[hasShadows][isGraded + hasGamma];
-    if (!made) {
-        std::string parts = hasShadows ? ShadowCode : NoShadowCode;
-        if (isGraded) parts += hasGamma ? GammaCode : NoGammaCode;
-        parts += isGraded ? GradingCode : NoGradingCode;
-        made = std::make_unique<Program>(name, vertexCode, parts + ShadingCode + fragmentCode);
-    }
+    Grading withoutTones;
+    withoutTones.contrast = grading.contrast;
+    withoutTones.saturation = grading.saturation;
+    std::string needed;
+    if (shading.shadowTexel > 0) needed += "#define HAS_SHADOWS\n";
+    if (grading != Grading()) needed += "#define IS_GRADED\n";
+    if (grading != withoutTones) needed += "#define HAS_TONES\n";
+    if (grading.gamma != Vector3::One()) needed += "#define HAS_GAMMA\n";
+    std::unique_ptr<Program>& made = programs[needed];
+    if (!made) made = std::make_unique<Program>(name, vertexCode, needed + fragmentCode);
     const Program& program = *made;
     program.Use();
     program.Set("eye", shading.eye);
@@ -161,23 +177,23 @@ const Program& ShadedProgram::Use(const Shading& shading) {
     program.Set("ambientUp", shading.ambientUp);
     program.Set("ambientSide", shading.ambientSide);
     program.Set("ambientDown", shading.ambientDown);
-    program.Set("fog", shading.fog);
-    program.Set("clear", shading.clear);
-    program.Set("fogReach", shading.fogReach);
-    program.Set("pixels", shading.pixels);
     program.Set("sunView", shading.sunView);
+    program.Set("clearMiddle", shading.clearMiddle);
     program.Set("shadows", 0);
-    program.Set("shadowTexel", shading.shadowTexel);
-    program.Set("shadowStrength", shading.shadowStrength);
-    program.Set("vignette", shading.vignette);
-    if (!isGraded) return program;
-    program.Set("gain", grading.gain);
-    program.Set("gamma", grading.gamma);
-    program.Set("lift", grading.lift);
-    program.Set("shadowTone", grading.shadowTone);
-    program.Set("middleTone", grading.middleTone);
-    program.Set("lightTone", grading.lightTone);
-    program.Set("contrast", grading.contrast);
-    program.Set("saturation", grading.saturation);
+    program.Set("shading.fog", shading.fog);
+    program.Set("shading.clear", shading.clear);
+    program.Set("shading.fogReach", shading.fogReach);
+    program.Set("shading.pixels", shading.pixels);
+    program.Set("shading.vignette", shading.vignette);
+    program.Set("shading.shadowTexel", shading.shadowTexel);
+    program.Set("shading.shadowStrength", shading.shadowStrength);
+    program.Set("shading.gain", grading.gain);
+    program.Set("shading.gamma", grading.gamma);
+    program.Set("shading.lift", grading.lift);
+    program.Set("shading.shadowTone", grading.shadowTone);
+    program.Set("shading.middleTone", grading.middleTone);
+    program.Set("shading.lightTone", grading.lightTone);
+    program.Set("shading.contrast", grading.contrast);
+    program.Set("shading.saturation", grading.saturation);
     return program;
 }

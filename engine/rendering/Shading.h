@@ -1,6 +1,7 @@
 // How surfaces receive light, shadow and fog; shared by all painters of solid things.
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 
@@ -25,8 +26,8 @@ struct Shading {
     Matrix sunView;         // from the world into the shadow map
     float shadowTexel = 0;  // 0: no shadow map
     Vector3 fog;
-    std::array<float, 4> clear{0, 0, 0, 0};  // the area without fog: centre and half size, x and z
-    Vector2 fogReach{0, 0};                  // start and length; 0: no fog
+    Vector2 clearMiddle, clear;  // the area without fog: its centre and half its size, x and z
+    Vector2 fogReach{0, 0};      // start and length; 0: no fog
     Vector2 pixels;
     Grading grading;
     float vignette = 0;
@@ -35,16 +36,19 @@ struct Shading {
     Shading OfFigures() const;  // figures may be lit more brightly than the rest
 };
 
-// A program for surfaces that receive light. Its fragment shader can use Sunlight(place),
-// Ambient(normal) and Finish(linear colour, place). Shadows and grading are expensive even where
-// they change nothing, so each combination has its own program, compiled on first use.
+// A program for surfaces that receive light. Its vertex shader calls PassPlace(place, normal); its
+// fragment shader can use Sunlight() and Finish(linear colour). Shadows and colour effects are
+// expensive even where they change nothing, so each combination has its own program, compiled on
+// first use.
 class ShadedProgram {
 public:
-    ShadedProgram(const char* name, std::string vertexCode, std::string fragmentCode);
+    // `values` declares where the fragment shader finds the struct `shading`.
+    ShadedProgram(const char* name, const std::string& vertexCode, const std::string& fragmentCode,
+                  const std::string& values = "uniform Shading shading;");
     const Program& Use(const Shading& shading);
 
 private:
     const char* name;
     std::string vertexCode, fragmentCode;
-    std::unique_ptr<Program> programs[2][3];  // [has shadows][plain, graded, or graded with gamma]
+    std::map<std::string, std::unique_ptr<Program>> programs;  // by what they define
 };

@@ -30,28 +30,38 @@ void PlaceVertex() {
 
 static const std::string ShadedVertexCode = VertexCode + R"(
 uniform mat4 view;
-out vec3 worldPlace, worldNormal;
+uniform vec3 eye;
+out vec3 towardsEye, worldNormal;
 out vec4 color;
-out vec2 rest;
+out float opacity, height;
 void main() {
     PlaceVertex();
-    worldPlace = place;
+    PassPlace(place, normal);
+    towardsEye = eye - place;
     worldNormal = normal;
     color = paint;
-    rest = extras.xy;
+    opacity = extras.x;
+    height = place.y - extras.y;
     gl_Position = view * vec4(place, 1.0);
 }
 )";
 
 static const char* const ShadedCode = R"(
-in vec3 worldPlace, worldNormal;
+uniform vec3 toSun, sun, ambientUp, ambientSide, ambientDown;
+in vec3 towardsEye, worldNormal;
 in vec4 color;
-in vec2 rest;
+in float opacity, height;
 out vec4 result;
+
+vec3 Ambient(vec3 normal) {
+    return normal.y > 0.0 ? mix(ambientSide, ambientUp, normal.y)
+                          : mix(ambientSide, ambientDown, -normal.y);
+}
+
 void main() {
-    vec3 normal = normalize(worldNormal), toEye = normalize(eye - worldPlace);
-    float lit = smoothstep(-0.15, 0.75, dot(normal, toSun)) * Sunlight(worldPlace + normal * 0.03);
-    float nearGround = mix(0.62, 1.0, smoothstep(0.0, 0.7, worldPlace.y - rest.y));
+    vec3 normal = normalize(worldNormal), toEye = normalize(towardsEye);
+    float lit = smoothstep(-0.15, 0.75, dot(normal, toSun)) * Sunlight();
+    float nearGround = mix(0.62, 1.0, smoothstep(0.0, 0.7, height));
     vec3 shown = color.rgb * (Ambient(normal) * nearGround + sun * lit);
     float away = 1.0 - max(dot(normal, toEye), 0.0);
     float rim = away * away * away * smoothstep(-0.3, 0.6, normal.y);
@@ -59,7 +69,7 @@ void main() {
     float gloss = smoothstep(0.90, 0.99, dot(normal, normalize(toEye + toSun)));
     shown += 0.35 * gloss * lit * (0.4 + 0.6 * color.rgb);
     shown = mix(shown, color.rgb * 1.6 + 0.15 * color.a, clamp(color.a, 0.0, 1.0));
-    result = vec4(Finish(shown, worldPlace), 1.0) * rest.x;
+    result = vec4(Finish(shown), 1.0) * opacity;
 }
 )";
 
