@@ -10,6 +10,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
+#include "game/economy/pickups/Heart.h"
 #include "game/onboarding/TutorialManager.h"
 #include "game/onboarding/TutorialResources.h"
 #include "game/services/LocalizationController.h"
@@ -23,7 +24,7 @@ DESCRIBE(TutorialShowPopUpInfo, Tutorial, WayToClose, DistanceToCross, TimeToSho
 DESCRIBE(TutorialBlackPanelDown, Tutorial, NeedTrigger)
 DESCRIBE(TutorialBlackPanelUp, Tutorial)
 DESCRIBE(TutorialHideGameHUDObjects, Tutorial, KeepsCoins)
-DESCRIBE(TutorialEnemyKilled, Tutorial, WaitsForAll)
+DESCRIBE(TutorialEnemyKilled, Tutorial, WaitsForAll, WaitsForHearts)
 DESCRIBE(TutorialMentorWait, Tutorial, WaitTime, SkipWithClick, DontWaitForSkillInfo)
 DESCRIBE(TutorialPause, Tutorial, IsPaused)
 DESCRIBE(TutorialWaitForSpinnerWheel, Tutorial)
@@ -187,10 +188,14 @@ void TutorialEnemyKilled::OnFirstFrame() {
 }
 
 void TutorialEnemyKilled::OnFrame() {
-    if (!isOn || IsStagePaused()) return;
+    if (isOn && !IsStagePaused() && IsDone()) FinishStep();
+}
+
+bool TutorialEnemyKilled::IsDone() const {
     auto remaining = std::ranges::count_if(enemies, [](auto& enemy) { return bool(enemy); });
-    if (WaitsForAll ? remaining > 0 : remaining == ptrdiff_t(enemies.size())) return;
-    FinishStep();
+    // The hearts fly to the hero before the enemy that dropped them disappears.
+    if (WaitsForHearts) return remaining == 0 || Scenes::FindFirst<Heart>();
+    return WaitsForAll ? remaining == 0 : remaining < ptrdiff_t(enemies.size());
 }
 
 void TutorialMentorWait::OnFrame() {

@@ -69,14 +69,17 @@ protected:
     void OnFirstFrame() override;
 };
 
-// Waits until one of the room's enemies is dead, or all of them. Earlier kills count.
+// Waits until one of the room's enemies is dead, or all of them; earlier kills count.
+// With WaitsForHearts, it waits until hearts lie in the room or all enemies are dead.
 class TutorialEnemyKilled : public Tutorial {
 protected:
     void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
-    bool WaitsForAll = false;
+    bool IsDone() const;
+
+    bool WaitsForAll = false, WaitsForHearts = false;
     std::vector<Ref<SceneObject>> enemies;
 };
 

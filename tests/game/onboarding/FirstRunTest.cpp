@@ -10,6 +10,7 @@
 #include "game/combat/HealthUI.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/economy/pickups/Heart.h"
 #include "game/menu/ChangeNamePopup.h"
 #include "game/onboarding/FakeCoop.h"
 #include "game/onboarding/Mentor.h"
@@ -72,7 +73,7 @@ namespace {
 // The speaker of a line, and what the screen showed at that moment.
 struct Words {
     std::string speaker;
-    bool isFighting = false, pointsAtBar = false;
+    bool isFighting = false, pointsAtBar = false, showsHearts = false;
 };
 
 class Listener {
@@ -84,6 +85,7 @@ public:
         for (auto& face : {screen->MentorImage, screen->FakeCoopImage})
             if (face->opacity > 0) words.speaker += face->object->Get<Image>()->texture;
         words.isFighting = !GameControl::Instance->EnemyDictionary.IsEmpty();
+        words.showsHearts = Scenes::FindFirst<Heart>();
         words.pointsAtBar =
             screen->ExpBarCanvasGroup->opacity > 0 && screen->ExpBarArrow->IsActive();
         said.try_emplace(screen->TextComponent->GetText(), words);
@@ -216,6 +218,7 @@ TEST_CASE("A player who chose Derov meets Zid in every room, and gets each hint 
     CHECK(words["Tutorial_Hello"].speaker == "PortraitZid");
     CHECK(words["Tutorial_Canteen"].speaker == "PortraitDerov");
     CHECK(words["Tutorial_Hearts"].speaker == "");
+    CHECK(words["Tutorial_Hearts"].showsHearts);
     CHECK(words["Tutorial_Shoot"].isFighting);
     CHECK(words["Tutorial_Experience"].pointsAtBar);
     CHECK(words["Tutorial_Ring"].isFighting);
