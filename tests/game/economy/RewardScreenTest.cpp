@@ -138,6 +138,20 @@ TEST_CASE("A chest waits for a tap, shows what was bought, and can be closed") {
     }
 }
 
+TEST_CASE("Fast taps that speed up a chest don't buy the next one, which costs gems") {
+    RewardMenu menu;
+    menu.AddGems(5000);
+    menu.Buy(&RewardTrial::BuyEpicCrate);
+    size_t owned = PlayerData.Inventory.size();
+    // Until the button appears, these taps open the chest and hurry its items.
+    for (int tap = 0; tap < 40; ++tap) menu.OpenAgain(12);
+    CHECK(menu.ShownItems() == 1);
+    CHECK(PlayerData.Inventory.size() == owned);
+    AdvanceFrames(30);
+    menu.OpenAgain();
+    CHECK(PlayerData.Inventory.size() == owned + 1);
+}
+
 // A function, because subcases are not entered in the second round of a loop.
 static void FailToOpenAnother(Purchase buy) {
     RewardMenu menu;
