@@ -121,6 +121,12 @@ Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Pa
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("cannot initialise video");
+    // SDL falls back to an invisible window, for example if the screen belongs to another user.
+    const char* wanted = SDL_getenv("SDL_VIDEODRIVER");
+    std::string_view unseen = "offscreen";
+    if (isSeen && SDL_GetCurrentVideoDriver() == unseen && (!wanted || wanted != unseen))
+        throw std::runtime_error(
+            "cannot use this display; start the game as the user who is logged in there");
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
