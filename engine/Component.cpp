@@ -28,7 +28,8 @@ void* Component::CastTo(const std::type_info& type) {
         auto classOf = [](const std::type_info& info) {
             return static_cast<const abi::__class_type_info*>(&info);
         };
-        void* found = abi::__dynamic_cast(this, classOf(typeid(Component)), classOf(type), -1);
+        auto* cast = abi::__dynamic_cast;  // called directly, it makes g++ 14 crash
+        void* found = cast(this, classOf(typeid(Component)), classOf(type), -1);
         cached = {&own, &type,
                   found ? static_cast<char*>(found) - reinterpret_cast<char*>(this) + 1 : 0};
     }

@@ -37,8 +37,9 @@ public:
     }
 
     std::vector<Vector2> points;
-    std::vector<char> tags;
-    std::vector<short> ends;
+    // Newer versions of FreeType use unsigned types.
+    std::vector<std::remove_pointer_t<decltype(FT_Outline::tags)>> tags;
+    std::vector<std::remove_pointer_t<decltype(FT_Outline::contours)>> ends;
 
 private:
     void AddPoint(Vector2 point, char tag) {
