@@ -124,7 +124,8 @@ static std::string& Folder() {
     static std::string folder = [] {
         const char* data = std::getenv("XDG_DATA_HOME");
         const char* home = std::getenv("HOME");
-        if (data && *data) return Text(data, "/vextarion");
+        // Ignores a relative path, which would lead to a new player in each working directory.
+        if (data && *data == '/') return Text(data, "/vextarion");
         return home ? Text(home, "/.local/share/vextarion") : std::string(".data");
     }();
     return folder;
