@@ -28,6 +28,7 @@ void CreditKeyResponse(const BackendReply& reply) {
     PlayerData.CrateKeys = ReadList<CrateKey>(GetRequired(response, "CrateKeys"));
     UpdateCrateButtons();
     InGameEvents::CrateTimesChanged();
+    UINotification::RefreshAll();
 }
 
 static void OfferDiamonds(const BackendReply& reply) {

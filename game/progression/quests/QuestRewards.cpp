@@ -6,7 +6,6 @@
 #include "game/economy/rewards/CoinAndDiamondScreen.h"
 #include "game/economy/rewards/GenericRewardManager.h"
 #include "game/economy/shop/ShopReplies.h"
-#include "game/equipment/NotificationManager.h"
 #include "game/items/ItemManager.h"
 #include "game/services/LocalizationController.h"
 
@@ -62,10 +61,7 @@ void QuestXpReward::GiveReward() const {
 void QuestCrateGemReward::GiveReward() const {
     GamesparksManager::Instance.LogEventRequest(Codes::S_DT_CREDIT_CRATE_KEY_ONLY,
                                                 Codes::E_CRATE_TYPE, int(CrateType::Common),
-                                                [](const BackendReply& reply) {
-                                                    CreditKeyResponse(reply);
-                                                    NotificationManager::RefreshAllNotifications();
-                                                });
+                                                CreditKeyResponse);
     Credit(CurrencyType::Diamond, Amount, "DAILY_QUEST");
     Show({Card(GenericRewardType::CommonCrate, "Chest", 1),
           Card(GenericRewardType::Diamond, "Shop_Gems", Amount)});

@@ -59,12 +59,15 @@ TEST_CASE("A free key is requested once when its time is up, or when the connect
     CHECK(menu.Sent("DT_CREDIT_CRATE_KEY").size() == 1);
 }
 
-TEST_CASE("Chest timers also run while the game is in the background") {
+TEST_CASE("Chest timers also run in the background, and a badge announces a free chest") {
     Menu menu;
-    Steps::NotifyPause(true);
-    menu.now += 2 * menu.Hour;
-    Steps::NotifyPause(false);
-    AdvanceFrames(5);
+    auto returnAfter = [&](int64_t time) {
+        Steps::NotifyPause(true);
+        menu.now += time;
+        Steps::NotifyPause(false);
+        AdvanceFrames(5);
+    };
+    returnAfter(2 * menu.Hour);
     auto left = [](const char* chest) {
         SceneObject* card =
             Scenes::Find("ShopScreen")->FindChild(Text("Body/List/Content/", chest));
@@ -72,6 +75,10 @@ TEST_CASE("Chest timers also run while the game is in the background") {
     };
     CHECK(left("Crates/Single/Common") == "Free in 1H 59M");
     CHECK(left("Crates/Single/Epic") == "Free in 21H 59M");
+    const SceneObject* badge = Scenes::Find("Navigation")->FindChild("Row/Shop/News/Badge");
+    CHECK_FALSE(badge->IsActive());
+    returnAfter(2 * menu.Hour);
+    CHECK(badge->IsActive());
 }
 
 TEST_CASE("Energy due while offline arrives on reconnecting, and the next point starts to count") {
