@@ -4,6 +4,7 @@
 #include <time.h>
 
 #include <chrono>
+#include <csignal>
 #include <optional>
 #include <stdexcept>
 
@@ -121,6 +122,9 @@ Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Pa
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("cannot initialise video");
+    // Closing the terminal ends the game like SIGTERM, which SDL turns into a normal exit.
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
+        std::signal(SIGHUP, SIG_IGN);  // started with nohup
     // SDL falls back to an invisible window, for example if the screen belongs to another user.
     const char* wanted = SDL_getenv("SDL_VIDEODRIVER");
     std::string_view unseen = "offscreen";
