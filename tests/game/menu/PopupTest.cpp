@@ -111,7 +111,7 @@ TEST_CASE_FIXTURE(Popups, "Opening a popup that doesn't exist changes nothing") 
 
 TEST_CASE_FIXTURE(
     Popups, "Every popup closes with its cross, and a tap outside returns to the popup below") {
-    constexpr Vector2 outside{0.5f, 0.02f};
+    static constexpr Vector2 outside{0.5f, 0.02f};
     auto tapOutside = [] {
         for (bool isDown : {true, false}) Input::PostTouch(0, outside, isDown);
         AdvanceFrames(3);
