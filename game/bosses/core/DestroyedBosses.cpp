@@ -41,13 +41,14 @@ void DestroyedBosses::SetTurretRotation(Quaternion local) {
 
 void DestroyedBosses::OnFirstFrame() {
     Anim = object->Get<Animator>();
+    // The boss may have died in a jump. Later jumps of other enemies need their own gravity.
+    Physics::SetGravity(Physics::DefaultGravity);
     StartRoutine(KeepShakingCamera());
     StartRoutine(Explode());
     StartRoutine(Burn());
 }
 
 void DestroyedBosses::OnFrame() {
-    Physics::SetGravity(Physics::DefaultGravity);  // jumps change it, and the boss may die in one
     if (object->Position().y <= DestroyHeight) return object->Destroy();
     Anim->SetEnabled(!IsStagePaused());
     if (!IsStagePaused()) Advance();

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/ObjectMap.h"
+#include "game/bosses/core/DestroyedBosses.h"
 #include "game/bosses/jungle/GrasshopperBoss.h"
 #include "tests/TestLog.h"
 #include "tests/game/bosses/BossFight.h"
@@ -53,4 +54,18 @@ TEST_CASE("Major Hopper ignores remote calls to fire from muzzles he does not ha
     CHECK(log.Has("GrasshopperBoss has no muzzle 1000000"));
     hopper->SyncGrasshopperBossAtacks(0, 0);
     CHECK(Scenes::FindAll<GrasshopperBullet>().size() == 1);
+}
+
+TEST_CASE("Little Hoppers leap no higher while Major Hopper's wreck is burning") {
+    Room room({}, "Arena_Boss");
+    room.Hero().Stats()->CurrentDamage = 0;
+    auto* little = room.Put<Grasshopper>("Hopper", {3, 0, 4});
+    auto* boss = room.Put("MajorHopper", {8, 0, 4}, false);
+    boss->Stats()->CurrentHP = 0;
+    float highest = 0;
+    for (int frame = 0; frame < 4 * 60; ++frame, AdvanceFrame())
+        highest = std::max(highest, little->object->Position().y);
+    CHECK(Scenes::FindFirst<DestroyedBosses>());
+    CHECK(highest > little->Height - 0.2f);
+    CHECK(highest < little->Height + 0.2f);
 }
