@@ -43,6 +43,12 @@ void VivivuBoss::StartAttack() {
     Share("SyncVivivuSounds", {int(AttackType)});
 }
 
+// Her clip may be cut off before it ends her breath: she dies, or the host leaves.
+void VivivuBoss::StopAttack() {
+    GlidingEnemy::StopAttack();
+    FireGameObject->End();
+}
+
 void VivivuBoss::SyncVivivuSounds(int attack) {
     struct Gesture {
         const char *state, *sound;
@@ -210,7 +216,6 @@ Routine VivivuBoss::BreakOut(Vector3 position, Vector3 target, float wait) {
 // Shows her body first, since she may burn to death below the floor.
 void VivivuBoss::PlayDeathAnimation() {
     SetHidden(false);
-    FireGameObject->End();
     GlidingEnemy::PlayDeathAnimation();
 }
 

@@ -20,6 +20,7 @@ public:
     void Reappear();         // at another place
 
     void StartAttack() override;
+    void StopAttack() override;
     void PlayDeathAnimation() override;
     void DieAnimation() override;
 

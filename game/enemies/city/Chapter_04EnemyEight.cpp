@@ -13,8 +13,12 @@ void Chapter_04EnemyEight::ColliderOn() {
 }
 
 void Chapter_04EnemyEight::ColliderOff() {
-    HitObject->SetActive(false);
     StopAttack();
+}
+
+void Chapter_04EnemyEight::StopAttack() {
+    ChasingEnemy::StopAttack();
+    HitObject->SetActive(false);
 }
 
 class Ch_04EnemyEightFindTargetAction : public FindTargetTask {};

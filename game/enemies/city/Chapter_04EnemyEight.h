@@ -11,4 +11,6 @@ public:
     // Called by the animation.
     void ColliderOn();
     void ColliderOff();
+
+    void StopAttack() override;
 };

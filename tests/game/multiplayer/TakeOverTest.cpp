@@ -2,6 +2,8 @@
 
 #include "engine/Text.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "game/GameSettings.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
@@ -9,7 +11,9 @@
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "tests/ParallelRunner.h"
 #include "tests/game/EnemyKinds.h"
+#include "tests/game/Room.h"
 #include "tests/game/multiplayer/Together.h"
+#include "tests/standins/RelayParty.h"
 
 // Lists the visible parts of a figure, and the flags that are set in its animators.
 static void CollectVisibleParts(const SceneObject& part, const std::string& path,
@@ -53,6 +57,31 @@ static std::function<void(Together::Turn&)> LeaveAt(int frame) {
                 if (!look.contains(thing) && !enemy->IsHidden) now.report += thing;
         }
     };
+}
+
+TEST_CASE("Breath and tongues no longer hurt once the host has left in the middle of the attack") {
+    struct Case {
+        const char *kind, *state, *area;
+    };
+    for (auto [kind, state, area] : {Case{"Vivivu", "Fire", "FiringPos/Breath"},
+                                     {"Yeti", "Sneeze", "Blast"},
+                                     {"Lingo", "Lick", "Tongue/HitObject"}}) {
+        CAPTURE(kind);
+        Room room({}, "Arena_Boss");
+        RelayParty party;
+        RealtimeService::Instance = &party.InviteToJoin(party.InviteHost()).client;
+        GameSettings::GameState = GameState::Multiplayer;
+        EnemyBehavior* enemy = room.Put(kind);
+        enemy->object->Get<Animator>()->Play(state);
+        SceneObject& part = *enemy->object->FindChild(area);
+        auto hurts = [&] { return part.IsActive() && part.Get<Collider>()->IsEnabled(); };
+        CHECK(room.RunUntil(hurts, 3) < 3);
+        AdvanceFrame();
+        GameSettings::GameState = GameState::SinglePlayer;  // this client controls it now
+        AdvanceFrame();
+        CHECK_FALSE(hurts());
+        RealtimeService::Instance = nullptr;
+    }
 }
 
 TEST_CASE("Nothing that an enemy has begun is left over when the host leaves" *
