@@ -225,11 +225,12 @@ void SlowDamage::Update(CharacterBehavior& target, CharacterBehavior* textAt) {
     if (Duration > 0) {
         if (std::exchange(_targetSlowed, true)) return;
         _oldSpeed = stats.MovementSpeed;
-        stats.MovementSpeed -= stats.MovementSpeed * _slowAmmountPercentage;
+        _slowedSpeed = stats.MovementSpeed -= stats.MovementSpeed * _slowAmmountPercentage;
         return;
     }
     stats.SlowResistant = true;
-    if (_targetSlowed) stats.MovementSpeed = _oldSpeed;
+    // Some enemies set a new speed for each action, and keep it.
+    if (_targetSlowed && stats.MovementSpeed == _slowedSpeed) stats.MovementSpeed = _oldSpeed;
     Executed = true;
 }
 

@@ -107,7 +107,7 @@ private:
     Color TickColor() const override { return {0, 1, 1, 1}; }
     float _slowAmmountPercentage;
     bool _targetSlowed = false;
-    float _oldSpeed = 0;
+    float _oldSpeed = 0, _slowedSpeed = 0;
 };
 
 class StunDamage : public Damage {

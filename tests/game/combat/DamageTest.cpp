@@ -234,6 +234,16 @@ TEST_CASE_FIXTURE(Duel, "A slowed enemy regains its speed, and then resists slow
     CHECK(HealthLost(*enemy) == 4);
 }
 
+TEST_CASE_FIXTURE(Duel, "An enemy slowed in a dash does not go on as fast once the slow is over") {
+    EnemyParameters& stats = *enemy->Stats();
+    stats.MovementSpeed = 11;
+    Hurt<SlowDamage>(*enemy, 0.3f, 1.0f, 0.5f, 2);
+    AdvanceFrames(30);
+    stats.MovementSpeed = 4;  // the dash has ended
+    AdvanceFrames(60);
+    CHECK(stats.MovementSpeed == 4);
+}
+
 TEST_CASE_FIXTURE(Duel,
                   "Poisoned shots deal their impact damage only once while the poison lasts") {
     for (int i = 0; i < 3; ++i) {
