@@ -20,9 +20,10 @@ void SpiderEnemy::BeetleMoveSound() {
 }
 
 void SpiderEnemy::SyncBettyMove(bool isWalking) {
-    if (IsOwner()) return;
-    ShowMoving(isWalking);
-    mirroredSteps = isWalking ? OneTimeSound::PlaySingleSound_Looped("Beetle_Move") : SoundLoop();
+    bool isMirrored = !IsOwner();  // false once the host has left
+    if (isMirrored) ShowMoving(isWalking);
+    mirroredSteps =
+        isMirrored && isWalking ? OneTimeSound::PlaySingleSound_Looped("Beetle_Move") : SoundLoop();
 }
 
 Routine BugEnemyFootstepEffect::LeaveFootprints() {

@@ -3,11 +3,13 @@
 #include "engine/Text.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
+#include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/enemies/jungle/SpiderEnemy.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "tests/ParallelRunner.h"
 #include "tests/game/EnemyKinds.h"
@@ -59,6 +61,21 @@ static std::function<void(Together::Turn&)> LeaveAt(int frame) {
     };
 }
 
+// A room whose enemies are controlled by another player's game until that player leaves.
+struct RoomWithHost : Room {
+    RoomWithHost() : Room({}, "Arena_Boss") {
+        RealtimeService::Instance = &party.InviteToJoin(party.InviteHost()).client;
+        GameSettings::GameState = GameState::Multiplayer;
+    }
+    ~RoomWithHost() { RealtimeService::Instance = nullptr; }
+
+    void LetHostLeave() const {
+        GameSettings::GameState = GameState::SinglePlayer;
+        AdvanceFrame();
+    }
+    RelayParty party;
+};
+
 TEST_CASE("Breath and tongues no longer hurt once the host has left in the middle of the attack") {
     struct Case {
         const char *kind, *state, *area;
@@ -67,21 +84,26 @@ TEST_CASE("Breath and tongues no longer hurt once the host has left in the middl
                                      {"Yeti", "Sneeze", "Blast"},
                                      {"Lingo", "Lick", "Tongue/HitObject"}}) {
         CAPTURE(kind);
-        Room room({}, "Arena_Boss");
-        RelayParty party;
-        RealtimeService::Instance = &party.InviteToJoin(party.InviteHost()).client;
-        GameSettings::GameState = GameState::Multiplayer;
+        RoomWithHost room;
         EnemyBehavior* enemy = room.Put(kind);
         enemy->object->Get<Animator>()->Play(state);
         SceneObject& part = *enemy->object->FindChild(area);
         auto hurts = [&] { return part.IsActive() && part.Get<Collider>()->IsEnabled(); };
         CHECK(room.RunUntil(hurts, 3) < 3);
         AdvanceFrame();
-        GameSettings::GameState = GameState::SinglePlayer;  // this client controls it now
-        AdvanceFrame();
+        room.LetHostLeave();
         CHECK_FALSE(hurts());
-        RealtimeService::Instance = nullptr;
     }
+}
+
+TEST_CASE("The footsteps of a Beety that was walking when the host left can end") {
+    RoomWithHost room;
+    auto* beety = room.Put<SpiderEnemy>("Beety", {5.5f, 0, 4}, false);
+    beety->SyncBettyMove(true);
+    room.Run(0.5f);
+    CHECK(Sound::IsPlaying("Beetle_Move"));
+    room.LetHostLeave();
+    CHECK(room.RunUntil([] { return !Sound::IsPlaying("Beetle_Move"); }) < 1);
 }
 
 TEST_CASE("Nothing that an enemy has begun is left over when the host leaves" *
