@@ -74,6 +74,7 @@ void AirEnemy::Approach(Vector3 position, Vector3 direction) {
 
 void AirEnemy::Move() {
     if (Stats()->State != CharacterState::Move) return;
+    if (HoverDuration < _resetAttackingDuration) EndSwoop();  // a freeze has cut it short
     StartHowering -= FrameTime();
     if (StartHowering > 0) return;
     HowerTime -= FrameTime();

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
 #include "game/combat/Projectile.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/EarlyEnemies.h"
@@ -59,6 +61,19 @@ TEST_CASE_FIXTURE(Room, "A flyer swoops to where the hero was, and bites him on 
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth - 60);
     Run(0.3f);
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth - 120);
+}
+
+TEST_CASE_FIXTURE(Room, "A flyer frozen in a swoop does not stalk the hero at that speed later") {
+    auto* flyer = Put("AirEnemy", {5.5f, 0, 3});
+    flyer->Stats()->CurrentHP = flyer->Stats()->MaxHealth = 100000;
+    float speed = flyer->Stats()->MovementSpeed;
+    REQUIRE(RunUntil([&] { return flyer->Stats()->MovementSpeed > speed; }) < 5);
+    flyer->Stats()->DamageControl->AddDamage(std::make_shared<FreezeDamage>(0.5f), nullptr);
+    Run(0.2f);
+    REQUIRE(flyer->IsFrozen());
+    REQUIRE(RunUntil([&] { return !flyer->IsFrozen(); }) < 1);
+    AdvanceFrame();
+    CHECK(flyer->Stats()->MovementSpeed == speed);
 }
 
 TEST_CASE_FIXTURE(Room, "A helicopter stops to fire at the hero, then flies on") {
