@@ -15,7 +15,6 @@
 #include "game/level/traps/Trap.h"
 #include "game/multiplayer/PlayerViews.h"
 #include "game/multiplayer/RemoteCalls.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(BombermanBoss, NonMatrixMovingEnemies, DestroyedVersion, BombermanBossBullet, BlastMine,
          ShrapnelMine, BodyToLean, Cannon, BulletSpawnPosition, MineSpawnPos, NumberOfBullets,
@@ -38,7 +37,7 @@ void BombermanBoss::OnFirstFrame() {
 
 void BombermanBoss::OnFrame() {
     NonMatrixMovingEnemies::OnFrame();
-    if (!IsAlive() || IsStagePaused()) return;
+    if (!IsAlive() || IsHeld()) return;
     AimCannon();
     Lean();
 }

@@ -36,7 +36,7 @@ void GrasshopperBoss::CheckContent(ContentReport& report) const {
 
 void GrasshopperBoss::OnFrame() {
     Grasshopper::OnFrame();
-    if (!_target || IsStagePaused()) return;
+    if (!IsAlive() || !_target || IsHeld()) return;
     TurnTowards(*BodyToRotate, FlatDirection(object->Position(), _target->Position()),
                 _rotationSpeed * FrameTime());
 }

@@ -8,6 +8,8 @@
 #include "engine/rendering/Drawable.h"
 #include "game/GameSettings.h"
 #include "game/bosses/core/DestroyedBosses.h"
+#include "game/combat/DamageControl.h"
+#include "game/combat/DamageOverTime.h"
 #include "game/economy/pickups/XP.h"
 #include "tests/ParallelRunner.h"
 #include "tests/TestLog.h"
@@ -127,5 +129,26 @@ TEST_CASE("Shots don't push bosses back") {
         room.Run(0.2f);
         CHECK(Distance(boss->object->Position().Flat(), position.Flat()) < 0.01f);
         boss->object->Destroy();
+    }
+}
+
+TEST_CASE("A frozen boss does not turn its gun to a hero who walks past") {
+    struct Case {
+        const char *boss, *gun;
+    };
+    for (auto [name, gun] : {Case{"MajorHopper", "BodyToRotate"},
+                             {"ColonelBoomer", "Hover/Lean/BodyToLean/Cabin/Cannon"}}) {
+        CAPTURE(name);
+        Room room({}, "Arena_Boss");
+        auto* boss = room.Put(name, {5.5f, 0, 3});
+        boss->Stats()->CurrentHP = boss->Stats()->MaxHealth = 100000;
+        SceneObject& part = *boss->object->FindChild(gun);
+        REQUIRE(room.RunUntil([&] { return boss->StartAttacking; }) < 20);  // it has a target now
+        boss->Stats()->DamageControl->AddDamage(std::make_shared<FreezeDamage>(5.0f), nullptr);
+        AdvanceFrames(2);
+        Vector3 direction = part.Forward();
+        room.Hero().object->SetPosition({1, 0, 6});
+        room.Run(1);
+        CHECK(Angle(part.Forward(), direction) < 1);
     }
 }
