@@ -372,6 +372,12 @@ void ShapePainter::Collect(uint32_t layers) {
 
 void ShapePainter::Upload() {
     if (isUploaded) return;
+    // From front to back, because what is already covered needs no shading.
+    auto distance = [&](const ShapeInstance& shape) {
+        return Dot({shape.pose[3], shape.pose[7], shape.pose[11]}, forward);
+    };
+    for (int group = 0; group < Transparent; ++group)
+        for (auto& list : instances[group]) std::ranges::stable_sort(list, {}, distance);
     std::vector<ShapeInstance> all;
     for (int group = 0; group < GroupCount; ++group)
         for (int kind = 0; kind < MeshCount; ++kind) {
