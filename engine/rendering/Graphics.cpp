@@ -44,10 +44,10 @@ Surface::Surface(Kind kind, int width, int height, int samples)
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colors);
     } else {
-        bool isDepth = kind == Kind::Depths;
+        bool isDepth = kind == Kind::Depths;  // 16 bits are enough for shadows, and quick to read
         glGenTextures(1, &texture);
         glBindTexture(GL_TEXTURE_2D, texture);
-        glTexImage2D(GL_TEXTURE_2D, 0, isDepth ? GL_DEPTH_COMPONENT24 : GL_RGBA8, width, height, 0,
+        glTexImage2D(GL_TEXTURE_2D, 0, isDepth ? GL_DEPTH_COMPONENT16 : GL_RGBA8, width, height, 0,
                      isDepth ? GL_DEPTH_COMPONENT : GL_RGBA,
                      isDepth ? GL_UNSIGNED_INT : GL_UNSIGNED_BYTE, nullptr);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
