@@ -112,6 +112,11 @@ void DailyShopOffer::ShowRemaining() {
     object->Get<CanvasGroup>()->opacity = left > 0 ? 1 : 0.55f;
 }
 
+// Its PurchaseButton turns the button on again after each payment, even if the deal is sold out.
+void DailyShopOffer::OnLateFrame() {
+    if (!_canMakePurchase) button->isInteractable = false;
+}
+
 void DailyShopOffer::OnDailyShopOfferClick() {
     if (!_canMakePurchase) return;
     if (!GamesparksManager::CanSend())

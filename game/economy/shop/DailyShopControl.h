@@ -17,6 +17,9 @@ public:
     void OnDailyShopOfferClick();
     static int BoughtToday(int offerIndex);
 
+protected:
+    void OnLateFrame() override;
+
 private:
     void ShowRemaining();
 

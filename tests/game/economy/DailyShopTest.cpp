@@ -77,6 +77,21 @@ TEST_CASE("Each daily deal costs its price and delivers its goods, until it is s
     }
 }
 
+TEST_CASE("The buttons of deals that are sold out at the same time all turn dark") {
+    Deals shop(1000);
+    std::vector<int> lastOnes;
+    for (int number = 0; number < 4; ++number)
+        if (shop.Offer(number).DailyAvailableAmount == 1) lastOnes.push_back(number);
+    REQUIRE(lastOnes.size() > 1);
+    auto buttonOf = [&](int number) { return shop.Deal(number)->FindChild("Buy")->Get<Button>(); };
+    for (int number : lastOnes) buttonOf(number)->Click();
+    AdvanceFrames(8);
+    for (int number : lastOnes) {
+        CHECK(shop.Left(number) == "Left today: 0");
+        CHECK_FALSE(buttonOf(number)->isInteractable);
+    }
+}
+
 TEST_CASE("A deal bought right after midnight counts as bought once the new deals appear") {
     Deals shop(1000);
     shop.now += shop.Day;
