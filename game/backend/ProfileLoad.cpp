@@ -35,9 +35,14 @@ void GamesparksLoad::LoadPlayer() {
 
 namespace GamesparksData {
 
+// Keeps the gifts that the player has taken from the map while the backend was answering.
 void UserData::Replace(const Json& profile, const Json& currencies) {
+    std::vector<std::string> gifts = PlayerData.TakenMapRewards;
     PlayerData = {};
     ReadRecord(PlayerData, profile);
+    std::vector<std::string>& known = PlayerData.TakenMapRewards;
+    for (const std::string& gift : gifts)
+        if (std::ranges::find(known, gift) == known.end()) known.push_back(gift);
     CopyCurrencies(currencies);
 }
 
@@ -82,6 +87,7 @@ void UserData::SaveLoadPlayerResponse(const BackendReply& reply) {
     ServerTime = GetRequired(response, "SERVER_TIME").Int64();
     SecondsPassedForEnergyTimer = response["SECONDS"].Int();
     SecondsPassedForTicketTimer = response["TICKET_TIMER"].Int();
+    PlayerData = {};  // may belong to another player
     Replace(GetRequired(response, "PLAYER"), GetRequired(response, "CURRENCIES"));
     if (overlay && GamesparksManager::CanSend()) overlay->HidePopup();
     ApplyStoredLoadout();

@@ -9,6 +9,8 @@
 #include "game/menu/ManualScroll.h"
 #include "game/menu/WorldScreenScrollControl.h"
 #include "game/menu/map/ChapterPoint.h"
+#include "game/stage/EndScreen.h"
+#include "game/stage/RunReport.h"
 #include "tests/game/menu/map/VeteranPlayer.h"
 
 using GamesparksData::PlayerData;
@@ -89,6 +91,20 @@ TEST_CASE("A gift is neither lost nor given twice if the game closes while it is
         CHECK(PlayerData.Diamonds == diamonds + 30);
         CHECK(map.Blueprints() == blueprints + 6);
     }
+}
+
+TEST_CASE("A gift stays taken if the result of the last run is only confirmed later") {
+    GiftMap map;
+    map.backend->isSlow = true;
+    RunReport::Send(EndScreen::DefeatResult(2));
+    AdvanceFrames(2);
+    map.Take("City_Waves");
+    map.backend->isSlow = false;
+    map.backend->ReleaseReplies();
+    AdvanceFrames(60);  // the menu opens again
+    map.Open();
+    CHECK(map.Find("City_Boss"));
+    CHECK_FALSE(map.Find("City_Waves"));
 }
 
 TEST_CASE("The map opens at the first unclaimed gift, or else at the chosen chapter") {
