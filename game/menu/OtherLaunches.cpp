@@ -52,12 +52,13 @@ void ButtonControl::SendRequestForBossHunt() {
     if (!GamesparksManager::CanSend()) return ReturnToMenu(false);
     int launch = ++launches;
     StartRoutine(GiveUp(launch));
+    SavedRun::GiveBackEntry();
     SavedRun::BeginOtherMode();
     GamesparksManager::Instance.LogEventRequest(
         "PLAY_BOSS_HUNT", [self = Ref(this), launch](const BackendReply& reply) {
-            // A late reply still counts, because the hunt has been paid for, unless another run has
-            // started.
-            if (!self || (self->_onPlayButtonClicked && self->launches != launch)) return;
+            // A late reply still counts, because the hunt has been paid for. Once another run has
+            // been requested, the hunt is refunded instead.
+            if (!self || self->launches != launch) return;
             BossHuntInitializer::BossHuntPlayResponse(reply);
             if (!reply.HasErrors) return;
             SavedRun::Forget();

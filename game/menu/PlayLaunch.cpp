@@ -70,6 +70,7 @@ void ButtonControl::SendPlayRequest() {
     if (!IsSignedIn()) return StartRun();
     if (!GamesparksManager::CanSend()) return ReturnToMenu(false);
     RunReport::ResendPending();  // must come first: the new run closes the last one's report
+    SavedRun::GiveBackEntry();
     int launch = ++launches;
     StartRoutine(GiveUp(launch));
     GamesparksCommonRequests::DebitCurrency(

@@ -105,12 +105,17 @@ void SavedRun::End() {
 
 static void RefundEntryFee() {
     GamesparksManager::Instance.LogEventRequest("GIVE_BACK_ENTRY", [](const BackendReply& reply) {
-        SavedRun::Forget();
+        // The player may have chosen a chapter while waiting for the reply.
+        if (!RunReport::LoadOpenRun().Has("Stand")) SavedRun::Forget();
         if (IsError(reply, "Give back entry response: ", LogLevel::Info)) return;
         GamesparksData::UserData::Replace(ResponseOf(reply),
                                           GetRequired(reply.ScriptData, "CURRENCIES"));
         RunReport::OnRewardsReceived.Raise();
     });
+}
+
+void SavedRun::GiveBackEntry() {
+    if (RunReport::LoadOpenRun().Has("Entry")) RefundEntryFee();
 }
 
 std::optional<RunProgress> SavedRun::FindResumable() {

@@ -36,6 +36,8 @@ public:
     static void Forget();          // the run was abandoned, or couldn't be paid
     // Call before paying for another mode: it can't be resumed, so its price is refunded instead.
     static void BeginOtherMode();
+    // Call before requesting another run: refunds one that the backend hasn't confirmed yet.
+    static void GiveBackEntry();
 
     // Returns the run that can be resumed. A saved run that can't be resumed is ended here, and
     // pays what it has earned.

@@ -199,6 +199,33 @@ TEST_CASE("Each day has one free boss hunt and one for energy") {
     CHECK_FALSE(menu.IsDark());
 }
 
+TEST_CASE("A hunt confirmed only after the player has chosen another run isn't used up") {
+    Menu menu;
+    BossHuntUnlock::IsUnlocked = true;
+    int energy = PlayerData.Energy, price = 0;
+    menu.backend->isSlow = true;
+    Scenes::FindFirst<ButtonControl>()->OnBossHuntClick();
+    AdvanceFrames(12 * 60);
+    REQUIRE_FALSE(menu.IsDark());  // the menu has given up waiting
+    SUBCASE("a chapter") {
+        menu.PressPlay();
+        price = 5;
+    }
+    SUBCASE("the hunt again") {
+        Scenes::FindFirst<ButtonControl>()->OnBossHuntClick();
+    }
+    AdvanceFrames(60);
+    menu.backend->isSlow = false;
+    menu.backend->ReleaseReplies();
+    AdvanceFrames(60);
+    CHECK(SceneControl::CurrentScene == 1);
+    menu.Restart();  // a hunt that is cut short is refunded, too
+    REQUIRE(menu.ReachMenu());
+    AdvanceFrames(10);
+    CHECK(PlayerData.BossHuntData.PlayCount == 0);
+    CHECK(PlayerData.Energy == energy - price);
+}
+
 TEST_CASE("The starter pack is offered once, to players with some runs and items") {
     Menu menu;
     Preferences::SetInt("SHOW_STARTER_PACK", -1);
