@@ -219,11 +219,14 @@ void StarterPackPopup::OnStarterPackClick() {
                                               PurchaseResponse);
 }
 
-// Keeps the equipped items as they are: this device knows them better than the backend.
+// Keeps the equipped items as they are: this device knows them better than the backend. The same
+// goes for the hero's revives, as the store may confirm a purchase during a run.
 static void ApplyProfile(const Json& profile, const Json& currencies) {
     std::vector<std::string> equippedItems = PlayerData.Loadout;
+    int revives = PlayerData.RemainingRevives;
     GamesparksData::UserData::Replace(profile, currencies);
     PlayerData.Loadout = equippedItems;
+    PlayerData.RemainingRevives = revives;
     ItemManager::SyncWithProfile();
 }
 

@@ -6,6 +6,7 @@
 #include "game/platform/IAPManager.h"
 #include "game/services/Loader.h"
 #include "game/services/MenuCover.h"
+#include "game/stage/SceneControl.h"
 #include "standins/device/DeviceStore.h"
 #include "tests/game/menu/Menu.h"
 
@@ -115,6 +116,29 @@ TEST_CASE("A late purchase doesn't disturb the one being paid for") {
     AdvanceFrames(90);
     CHECK(PlayerData.Diamonds == before.Diamonds + 80 + 300);
     CHECK(PlayerData.Coins == before.Coins + 2000);
+}
+
+TEST_CASE("A purchase confirmed during a run doesn't change the hero's revives") {
+    Shop shop;
+    PopupManager::Instance->ShowPopup("StarterPackPopup");
+    AdvanceFrames(20);
+    shop.backend->failsAlways = true;
+    Shop::Tap("StarterPackPopup/Buttons/Buy");
+    REQUIRE(Shop::Dialog());
+    Shop::Dialog()->Buy();
+    AdvanceFrames(90);
+    shop.backend->failsAlways = false;
+    PopupManager::Instance->HideAllPopups();
+    NavigationControl::Instance->OnNavigationButtonClicked(2);
+    AdvanceFrames(60);
+    shop.PressPlay();
+    AdvanceFrames(60);
+    REQUIRE(SceneControl::CurrentScene == 1);
+    PlayerData.RemainingRevives = 2;
+    IAPManager::Instance->Init();  // the store reports the purchase again
+    AdvanceFrames(5);
+    CHECK(PlayerData.HasPurchasedStarterPack);
+    CHECK(PlayerData.RemainingRevives == 2);
 }
 
 TEST_CASE("Rewards of late purchases are shown one after the other") {
