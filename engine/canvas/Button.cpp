@@ -7,8 +7,8 @@
 #include "engine/canvas/Rect.h"
 #include "engine/sound/Sound.h"
 
-DESCRIBE(Button, CanvasPart, isInteractable, pressedScale, pressedLight, sound, key, reactions,
-         Click)
+DESCRIBE(Button, CanvasPart, isInteractable, ignoresHastyTaps, pressedScale, pressedLight, sound,
+         key, reactions, Click)
 
 bool IsInteractable(const SceneObject& object) {
     for (const SceneObject* at = &object; at; at = at->Parent())

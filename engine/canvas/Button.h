@@ -17,7 +17,8 @@ class Button : public CanvasPart,
                public PointerUpReceiver,
                public PointerClickReceiver {
 public:
-    bool isInteractable = true;  // the groups around it must allow it as well
+    bool isInteractable = true;     // the groups around it must allow it as well
+    bool ignoresHastyTaps = false;  // those meant for what was in its place a moment ago
     float pressedScale = 0.94f;
     float pressedLight = 0.85f;
     std::string sound;    // played on each tap
@@ -31,6 +32,7 @@ public:
     void OnPointerDown(const PointerEvent&) override;
     void OnPointerUp(const PointerEvent&) override;
     void OnPointerClick(const PointerEvent&) override { Click(); }
+    bool IgnoresHastyTaps() const override { return ignoresHastyTaps; }
 
 protected:
     void OnFrame() override;

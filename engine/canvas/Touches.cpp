@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Clock.h"
 #include "engine/Input.h"
 #include "engine/Screen.h"
 #include "engine/Steps.h"
@@ -17,6 +18,12 @@ struct HeldFinger {
     bool isDragging = false;
 };
 static std::vector<HeldFinger> fingers;
+
+static struct {
+    Ref<PointerClickReceiver> target;
+    Vector2 position;
+    double at = -1;
+} lastTap;
 
 // Calls a receiver, unless it has been disabled in the meantime.
 template <class Receiver, class Call>
@@ -67,6 +74,15 @@ static SceneObject* TopAt(Vector2 screenPoint) {
     return parts.empty() ? nullptr : parts.front();
 }
 
+// Returns whether a press continues a series of quick taps that was meant for something else.
+static bool IsHasty(const HeldFinger& held) {
+    constexpr double longestGap = 0.4;  // seconds between two taps
+    constexpr float reach = 60;         // points
+    return lastTap.at >= 0 && UnscaledTime() - lastTap.at < longestGap &&
+           Distance(held.pointer.position, lastTap.position) < reach &&
+           held.clicked != lastTap.target;
+}
+
 static void Press(HeldFinger& held) {
     SceneObject* touched = TopAt(held.pointer.position);
     held.pointer.touched = touched;
@@ -75,6 +91,11 @@ static void Press(HeldFinger& held) {
     held.released = Nearest<PointerUpReceiver>(touched);
     held.clicked = Nearest<PointerClickReceiver>(touched);
     held.dragged = Nearest<DragReceiver>(touched);
+    if (IsHasty(held) && (!held.clicked || held.clicked->IgnoresHastyTaps())) {
+        lastTap.at = UnscaledTime();  // the series goes on
+        if (held.clicked) held.pressed = {};
+        held.clicked = {};
+    }
     Notify(held.pressed, "OnPointerDown", [&](auto& to) { to.OnPointerDown(held.pointer); });
 }
 
@@ -95,8 +116,9 @@ static void Lift(HeldFinger& held) {
     if (held.isDragging)
         Notify(held.dragged, "OnDragEnd", [&](auto& to) { to.OnDragEnd(pointer); });
     Notify(held.released, "OnPointerUp", [&](auto& to) { to.OnPointerUp(pointer); });
-    if (isClick)
-        Notify(held.clicked, "OnPointerClick", [&](auto& to) { to.OnPointerClick(pointer); });
+    if (!isClick) return;
+    lastTap = {held.clicked, pointer.position, UnscaledTime()};
+    Notify(held.clicked, "OnPointerClick", [&](auto& to) { to.OnPointerClick(pointer); });
 }
 
 static void RouteWheel() {
@@ -134,4 +156,5 @@ void Touches::Route() {
 
 void Touches::Reset() {
     fingers.clear();
+    lastTap = {};
 }

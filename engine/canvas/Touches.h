@@ -30,6 +30,9 @@ public:
 class PointerClickReceiver {  // pressed and lifted on it, without a drag in between
 public:
     virtual void OnPointerClick(const PointerEvent& pointer) = 0;
+    // Players tap quickly to skip or close something. If this appears in its place, or was beneath
+    // it, it can ignore the rest of these taps.
+    virtual bool IgnoresHastyTaps() const { return false; }
 };
 class DragReceiver {
 public:

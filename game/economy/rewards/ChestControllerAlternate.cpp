@@ -158,7 +158,6 @@ void ChestControllerAlternate::ShowTopBar_AnimationCall() {
 // Called by a tap while the items come out.
 void ChestControllerAlternate::Hurry() {
     if (replyTimeout) return;
-    hurriedAt = UnscaledTime();
     cards->ShowRemainingAtOnce();
     SetAnimationSpeed(4);
 }
@@ -179,11 +178,6 @@ Routine ChestControllerAlternate::FadeButtonsIn() {
 
 // Replaces the cards with a closed chest, which opens when the reply arrives.
 void ChestControllerAlternate::OpenChest_Button() {
-    // Players who keep tapping to speed up a chest must not buy the next one by accident.
-    constexpr double longestGap = 0.5;  // seconds between two of these taps
-    double lastTap = std::exchange(hurriedAt, UnscaledTime());
-    if (hurriedAt - lastTap < longestGap) return;
-
     if (!GamesparksManager::CanSend()) return ReportConnectionLost();
     ResetOpen();
     SetAnimationSpeed(1);

@@ -77,7 +77,6 @@ private:
     std::vector<ChestItem> _items;
     std::vector<ChestItem> lateItems;  // arrived while the screen was closing
     bool _canOpen = true;              // false while it closes
-    double hurriedAt = -1;             // when the player last tapped to speed up a chest
     RoutineHandle buttonFade;
     RoutineHandle replyTimeout;  // runs while waiting for a reply
 };

@@ -20,8 +20,10 @@ void PriceTag::OnCreate() {
     ShowIcon();
     usualColor = label->color;
     outline = label->outlineColor;
-    if (auto* button = object->GetInParents<Button>())
+    if (auto* button = object->GetInParents<Button>()) {
         button->clicked.Add(this, &PriceTag::OnPressed);
+        button->ignoresHastyTaps = true;
+    }
 }
 
 void PriceTag::CheckContent(ContentReport& report) const {

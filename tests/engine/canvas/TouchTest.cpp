@@ -86,6 +86,30 @@ TEST_CASE("Only a press and a release on the same button count as a click") {
     CHECK(tapped->total == 14);
 }
 
+TEST_CASE("Quick taps that closed something don't press a price beneath it") {
+    TestCanvas test;
+    SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;
+    auto* tapped = page->Add<Tapped>();
+    Button* price = PutButton(test, page, {}, 100);
+    price->ignoresHastyTaps = true;
+    PutButton(test, page, {0, 200}, 10);
+    SceneObject* cover = test.Put(page, "Cover", {200, 100})->object;
+    cover->Add<Tapped>();
+    PutButton(test, cover, {}, 0)->reactions = {{cover, "Vanish", {}}, {page, "Take", 1}};
+    AdvanceFrame();
+
+    for (int tap = 0; tap < 20; ++tap) {
+        test.Tap({float(tap % 3) * 10, 0});
+        AdvanceFrames(tap);
+    }
+    CHECK(tapped->total == 1);
+    test.Tap({0, 200});  // elsewhere, taps count at once
+    test.Tap({});
+    CHECK(tapped->total == 111);
+    test.Tap({});  // and so do repeated ones
+    CHECK(tapped->total == 211);
+}
+
 TEST_CASE("A button may destroy its page") {
     TestCanvas test;
     SceneObject* page = test.Put(test.canvas, "Page", {1080, 1920})->object;

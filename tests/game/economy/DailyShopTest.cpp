@@ -2,6 +2,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "game/items/ItemManager.h"
+#include "game/services/MenuCover.h"
 #include "tests/game/menu/Menu.h"
 
 using GamesparksData::PlayerData;
@@ -89,6 +90,22 @@ TEST_CASE("The buttons of deals that are sold out at the same time all turn dark
     for (int number : lastOnes) {
         CHECK(shop.Left(number) == "Left today: 0");
         CHECK_FALSE(buttonOf(number)->isInteractable);
+    }
+}
+
+TEST_CASE("Tapping on quickly after a purchase doesn't buy again") {
+    for (int gap : {6, 9, 12, 15, 18, 21}) {
+        Deals shop(1000);
+        CAPTURE(gap);
+        std::string rest = Text("Left today: ", shop.Offer(1).DailyAvailableAmount - 1);
+        bool wasCovered = false;
+        for (int tap = 0, after = 0; after < 90; ++tap) {
+            Input::PostTap("DailyShopPopup/Deals/1/Buy");
+            AdvanceFrames(gap);
+            wasCovered |= MenuCover::IsMenuCovered;
+            if (wasCovered && !MenuCover::IsMenuCovered) after += gap;
+        }
+        CHECK(shop.Left(1) == rest);
     }
 }
 
