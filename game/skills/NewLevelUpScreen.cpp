@@ -64,6 +64,15 @@ void NewLevelUpScreen::SetCanClick() {
     if (BotPartner::Instance) BotPartner::Instance->LevelingUp = true;
 }
 
+// Players who tap quickly while the reels spin must not take a skill before they have seen it.
+bool NewLevelUpScreen::TakesTap() {
+    constexpr double longestGap = 0.3;  // seconds between two of these taps
+    double now = UnscaledTime();
+    if (CanClick && now - _earlyTapAt > longestGap) return true;
+    _earlyTapAt = now;
+    return false;
+}
+
 std::vector<std::string> NewLevelUpScreen::GetActiveSkills() const {
     std::vector<std::string> names;
     for (auto& area : Areas) names.emplace_back(NameOf(area->SkillToGet()));

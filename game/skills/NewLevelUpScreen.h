@@ -27,6 +27,7 @@ protected:
     void OnCreate() override;
     void OnFrame() override;
 
+    bool TakesTap();         // call once for each tap on a card
     void OnSkillSelected();  // call when the player has chosen
     void EndChoice();
 
@@ -49,6 +50,7 @@ private:
     Ref<Image> _chooseTimerFill;
     float _timerForSelectingSkill = 8;  // seconds
 
+    double _earlyTapAt = -1;  // when a card was last tapped too early
     float _currentSelectSkillTimer = 0;
     bool _startSelectSkillTimer = false;
     bool _partnerHasSelected = false;

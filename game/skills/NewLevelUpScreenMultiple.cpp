@@ -49,7 +49,7 @@ bool NewLevelUpScreenMultiple::IsSelected(const SkillArea& area) const {
 void NewLevelUpScreenMultiple::SelectSkill(MultipleLevelUpSkillArea& area) {
     if (IsSelected(area)) return;
     Sound::Play("Skill_Click");
-    if (!CanClick) return;
+    if (!TakesTap()) return;
     area.Move(*_selectedSkillsPositions[_selectedAreas.size()]);
     _selectedAreas.push_back(&area);
     if (!IsFull()) return;

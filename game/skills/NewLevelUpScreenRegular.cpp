@@ -71,7 +71,7 @@ void NewLevelUpScreenRegular::SetCanClick() {
 }
 
 void NewLevelUpScreenRegular::Select(Skills skill) {
-    if (!CanClick) return;
+    if (!TakesTap()) return;
     Take(skill);
     if (!SkillSelectedByPlayer) return;
     // Only the chosen card stays bright while the player waits for the partner.

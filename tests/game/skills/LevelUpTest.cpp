@@ -62,9 +62,14 @@ TEST_CASE_FIXTURE(LevelUpFight,
         CHECK(Stage().IsPaused());
         std::vector<std::string> offers = screen.GetActiveSkills();
         CHECK(std::set(offers.begin(), offers.end()).size() == 3);
-        Tap();  // the reels are still spinning
+        // Players who tap to hurry the reels don't take a skill before they have seen it.
+        for (int early = 0; early < 6 || !screen.CanClick; ++early) {
+            Tap();
+            AdvanceFrames(9);
+        }
+        Tap();
         CHECK(bar.LevelUpCounter == left);
-        REQUIRE(RunUntil([&] { return screen.CanClick; }));
+        AdvanceFrames(20);
         Tap();
         CHECK(NameOf(Hero().SkillControl->GetAllSkills().back()->SkillEnum) == offers[0]);
     }
