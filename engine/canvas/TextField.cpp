@@ -52,6 +52,7 @@ void TextField::Leave() {
 
 void TextField::OnFrame() {
     if (!isFocused) return;
+    if (!IsInteractable(*object)) return Leave();  // its popup has closed
     if (!Input::Typed().empty()) SetText(text + Input::Typed());
     if (Input::WentDown(Key::Backspace) && !text.empty()) {
         std::u32string letters = FromUtf8(text);

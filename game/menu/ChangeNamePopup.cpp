@@ -196,6 +196,10 @@ void ChangeNamePopup::ClosePopup() {
 
 // ---- The first run ----
 
+void ChangeNamePopup::StartTyping() {
+    _inputField->Focus();
+}
+
 void ChangeNamePopup::OnApplyButtonClickTutorial() {
     AnalyticsManager::LogEvent("onboarding_enter_name");
     auto* hints = TutorialManager::Instance ? Scenes::FindFirst<TutorialResources>(true) : nullptr;

@@ -46,6 +46,7 @@ public:
     // has taken it.
     static inline std::string SelectedNameTutorial;
     static inline int SelectedColorTutorial = 0;
+    void StartTyping();
     void OnApplyButtonClickTutorial();
     static void RestoreTutorialName();
     static void CheckNameAvailabiltyTutorial();  // sends it once the player is signed in

@@ -11,6 +11,7 @@
 #include "game/backend/PlayerPrefsManager.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/menu/ChangeNamePopup.h"
 #include "game/menu/CharacterSelectPopup.h"
 #include "game/onboarding/Mentor.h"
 #include "game/onboarding/MentorSwicher.h"
@@ -47,7 +48,10 @@ void ShowCharacterSelectTutorial::OpenScreen() {
 
 // Signed-in players already have a name. Others enter one next; that screen starts the game.
 void ShowCharacterSelectTutorial::CloseScreen() {
-    if (!IsSignedIn()) return ScreenControl::Instance->ShowScreen("ChangeNamePopupTutorial");
+    if (!IsSignedIn()) {
+        ScreenControl::Instance->ShowScreen("ChangeNamePopupTutorial");
+        return ChangeNamePopup::Instance->StartTyping();
+    }
     GameControl::Instance->GamePause = GamePause::NO;
     ScreenControl::Instance->ShowScreen("GameHUD");
 }

@@ -106,8 +106,9 @@ static void ChooseDerov() {
         CHECK_FALSE(Player::Instance->object->IsActive());
         Input::PostTap("CharacterSelect/Derov");  // the scripted player then taps Zid, too late
     }
-    if (name && name->Get<CustomScreen>()->IsOpen())
-        name->FindChild("Window/Name")->Get<TextField>()->SetText("Ann");
+    if (name && name->Get<CustomScreen>()->IsOpen() &&
+        name->FindChild("Window/Name")->Get<TextField>()->GetText().empty())
+        Input::PostText("Ann");  // without tapping the field first
 }
 
 TEST_CASE("Boot camp resumes in the room where the game was closed, as the hero had entered it") {
