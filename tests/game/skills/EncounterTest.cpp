@@ -342,6 +342,14 @@ TEST_CASE("The devil sells a skill for a fifth of the maximum health, while time
     }
 }
 
+TEST_CASE("The devil also notices a hero who squeezes past between him and a wall") {
+    Visit visit;
+    Create(TemplateNamed("Devil"), encounterPosition);
+    visit.Hero().object->SetPosition(encounterPosition + Vector3{0, 0, 1.15f});
+    visit.Run(0.5f);
+    CHECK(visit.Opacity("DevilScreen") == 1);
+}
+
 TEST_CASE("Time goes on however the player gets away from the devil") {
     Visit visit;
     Create(TemplateNamed("Devil"), encounterPosition);
