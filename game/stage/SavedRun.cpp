@@ -93,7 +93,7 @@ void SavedRun::Forget() {
 }
 
 void SavedRun::BeginOtherMode() {
-    RunReport::SaveOpenRun({{"Entry", true}});
+    RunReport::SaveOpenRun({{"Entry", NewID()}});  // tells it apart from one being refunded
 }
 
 void SavedRun::End() {
@@ -104,14 +104,15 @@ void SavedRun::End() {
 }
 
 static void RefundEntryFee() {
-    GamesparksManager::Instance.LogEventRequest("GIVE_BACK_ENTRY", [](const BackendReply& reply) {
-        // The player may have chosen a chapter while waiting for the reply.
-        if (!RunReport::LoadOpenRun().Has("Stand")) SavedRun::Forget();
+    auto onRefunded = [refunded = RunReport::LoadOpenRun()](const BackendReply& reply) {
+        // The player may have chosen another run while waiting for the reply.
+        if (RunReport::LoadOpenRun() == refunded) SavedRun::Forget();
         if (IsError(reply, "Give back entry response: ", LogLevel::Info)) return;
         GamesparksData::UserData::Replace(ResponseOf(reply),
                                           GetRequired(reply.ScriptData, "CURRENCIES"));
         RunReport::OnRewardsReceived.Raise();
-    });
+    };
+    GamesparksManager::Instance.LogEventRequest("GIVE_BACK_ENTRY", onRefunded);
 }
 
 void SavedRun::GiveBackEntry() {

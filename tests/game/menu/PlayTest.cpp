@@ -202,7 +202,7 @@ TEST_CASE("Each day has one free boss hunt and one for energy") {
 TEST_CASE("A hunt confirmed only after the player has chosen another run isn't used up") {
     Menu menu;
     BossHuntUnlock::IsUnlocked = true;
-    int energy = PlayerData.Energy, price = 0;
+    int energy = PlayerData.Energy, price = 0, room = 1;
     menu.backend->isSlow = true;
     Scenes::FindFirst<ButtonControl>()->OnBossHuntClick();
     AdvanceFrames(12 * 60);
@@ -214,11 +214,17 @@ TEST_CASE("A hunt confirmed only after the player has chosen another run isn't u
     SUBCASE("the hunt again") {
         Scenes::FindFirst<ButtonControl>()->OnBossHuntClick();
     }
+    SUBCASE("the hunt again, and closes the game before it is confirmed") {
+        Scenes::FindFirst<ButtonControl>()->OnBossHuntClick();
+        AdvanceFrames(60);
+        menu.backend->heldReplies.pop_back();
+        room = 0;
+    }
     AdvanceFrames(60);
     menu.backend->isSlow = false;
     menu.backend->ReleaseReplies();
     AdvanceFrames(60);
-    CHECK(SceneControl::CurrentScene == 1);
+    CHECK(SceneControl::CurrentScene == room);
     menu.Restart();  // a hunt that is cut short is refunded, too
     REQUIRE(menu.ReachMenu());
     AdvanceFrames(10);
