@@ -68,27 +68,28 @@ void CustomEvent::Show() {
 void CustomEvent::OnButtonClick() {
     const EventParameters* event = Event();
     if (!event || !EnsureCanBuy(event->BuyIn.CurrencyType, event->BuyIn.Amount)) return;
+    // A copy, because a new day may change the card before the reply arrives.
     auto handler = GamesparksCommonRequests::BeginPurchase(
-        Codes::S_EVENT_PLAY, [self = Ref(this)](const BackendReply& reply) {
-            if (self) self->OnEventPlayClickResponse(reply);
+        Codes::S_EVENT_PLAY, [self = Ref(this), chosen = *event](const BackendReply& reply) {
+            if (self) OnEventPlayClickResponse(chosen, reply);
         });
     if (handler)
         GamesparksManager::Instance.LogEventRequest(Codes::S_EVENT_PLAY, Codes::E_EVENT_ID, ID,
                                                     std::move(handler));
 }
 
-void CustomEvent::OnEventPlayClickResponse(const BackendReply& reply) {
-    const EventParameters* event = Event();
-    if (IsError(reply, "<color=red>") || !event) return;
+void CustomEvent::OnEventPlayClickResponse(const EventParameters& event,
+                                           const BackendReply& reply) {
+    if (IsError(reply, "<color=red>")) return;
     if (!ResponseOf(reply).Bool()) {
-        EnsureCanPay(event->BuyIn.CurrencyType, event->BuyIn.Amount);
+        EnsureCanPay(event.BuyIn.CurrencyType, event.BuyIn.Amount);
         return;
     }
     const MenuFade* fade = MenuFade::Instance.Get();  // null if the page is opened on its own
     bool hasBegunAnother = GameSettings::CurrentEvent || (fade && fade->IsDark());
     if (hasBegunAnother) return;
     GameSettings::HasPlayedGame = true;
-    Begin(*event);
+    Begin(event);
 }
 
 void CustomEvent::Begin(const EventParameters& event) {

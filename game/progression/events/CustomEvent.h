@@ -45,7 +45,8 @@ protected:
 private:
     const GamesparksData::EventParameters* Event() const;
     const std::string& Description() const;
-    void OnEventPlayClickResponse(const BackendReply& reply);
+    static void OnEventPlayClickResponse(const GamesparksData::EventParameters& event,
+                                         const BackendReply& reply);
 
     Ref<Label> _eventNameText, _playersText, _descriptionText;
     Ref<Image> _image;

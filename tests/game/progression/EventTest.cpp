@@ -121,6 +121,19 @@ TEST_CASE_FIXTURE(Guest, "A late admission doesn't replace what the player has s
     CHECK(GameSettings::CurrentEventID == event);
 }
 
+TEST_CASE_FIXTURE(Guest, "An event tapped at midnight begins, not the one of the new day") {
+    CHECK(Card("DailyRivals") == "Last Stand: X1");
+    backend->isSlow = true;
+    now += Day;
+    GamesparksData::ServerTime = now;
+    AdvanceFrames(2 * 60);  // the new day's event has been requested
+    Play("DailyRivals");
+    int tapped = Sent("EVENT_PLAY").back()["EVENT_ID"].Int();
+    backend->ReleaseReplies();
+    CHECK(Card("DailyRivals") != "Last Stand: X1");
+    CHECK(GameSettings::CurrentEventID == tapped);
+}
+
 TEST_CASE_FIXTURE(Guest,
                   "An event waits for its chapter and its rooms, and the daily event rotates") {
     CHECK(Card("JungleDuo") == "Jungle Duo: X1");
