@@ -55,9 +55,6 @@ void ChallengesPopup::Open() {
     CheckForReset();
     ShowCards();
     CanvasMotion::RiseInTurn(*cards);
-    GamesparksLoad::LoadNewDay("DAILYCHALLENGES", [self = Ref(this)] {
-        if (self) self->ShowCards();
-    });
 }
 
 void ChallengesPopup::ShowCards() {
@@ -77,6 +74,9 @@ void ChallengesPopup::OnFrame() {
         _ticketAmountText->SetText(Text("x", PlayerData.Tickets));
     if (CheckForReset())
         for (auto& group : _groups) group->Refresh();
+    GamesparksLoad::LoadNewDay("DAILYCHALLENGES", [self = Ref(this)] {
+        if (self) self->ShowCards();
+    });
 }
 
 // The backend's reply contains no profile, so the reset is repeated here.

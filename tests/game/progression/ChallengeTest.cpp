@@ -102,14 +102,17 @@ TEST_CASE_FIXTURE(Challenger, "The day's plays and wins are reset at midnight") 
 }
 
 TEST_CASE_FIXTURE(Challenger, "The rooms change at midnight, without a restart") {
-    auto rooms = [] { return ChallengeGroup::RoomsOf(1)->Levels[0]; };
+    auto weather = [] { return ChallengeGroup::RoomsOf(1)->Levels[0].WeatherID; };
     Open();
-    GamesparksData::LevelData before = rooms();
-    PopupManager::Instance->HideAllPopups();
-    now += Day;
-    GamesparksData::ServerTime = now;
-    Open();
-    CHECK(rooms().WeatherID != before.WeatherID);
+    for (bool staysOpen : {false, true}) {
+        CAPTURE(staysOpen);
+        std::string before = weather();
+        if (!staysOpen) PopupManager::Instance->HideAllPopups();
+        now += Day;
+        GamesparksData::ServerTime = now;
+        staysOpen ? AdvanceFrames(40) : Open();
+        CHECK(weather() != before);
+    }
 }
 
 TEST_CASE_FIXTURE(Challenger,
