@@ -23,6 +23,7 @@ static struct {
     Ref<PointerClickReceiver> target;
     Vector2 position;
     double at = -1;
+    double followedAt = -1;  // by taps that were ignored
 } lastTap;
 
 // Calls a receiver, unless it has been disabled in the meantime.
@@ -75,10 +76,13 @@ static SceneObject* TopAt(Vector2 screenPoint) {
 }
 
 // Returns whether a press continues a series of quick taps that was meant for something else.
+// Whoever taps on for a second has seen what is there now, and means it.
 static bool IsHasty(const HeldFinger& held) {
-    constexpr double longestGap = 0.4;  // seconds between two taps
-    constexpr float reach = 60;         // points
-    return lastTap.at >= 0 && UnscaledTime() - lastTap.at < longestGap &&
+    constexpr double longestGap = 0.4, longestSeries = 1;  // seconds
+    constexpr float reach = 60;                            // points
+    double now = UnscaledTime();
+    return lastTap.at >= 0 && now - lastTap.at < longestSeries &&
+           now - std::max(lastTap.at, lastTap.followedAt) < longestGap &&
            Distance(held.pointer.position, lastTap.position) < reach &&
            held.clicked != lastTap.target;
 }
@@ -91,9 +95,11 @@ static void Press(HeldFinger& held) {
     held.released = Nearest<PointerUpReceiver>(touched);
     held.clicked = Nearest<PointerClickReceiver>(touched);
     held.dragged = Nearest<DragReceiver>(touched);
-    if (IsHasty(held) && (!held.clicked || held.clicked->IgnoresHastyTaps())) {
-        lastTap.at = UnscaledTime();  // the series goes on
-        if (held.clicked) held.pressed = {};
+    if (IsHasty(held) && !held.clicked) {
+        lastTap.at = UnscaledTime();  // what it will hit next hasn't appeared yet
+    } else if (IsHasty(held) && held.clicked->IgnoresHastyTaps()) {
+        lastTap.followedAt = UnscaledTime();
+        held.pressed = {};
         held.clicked = {};
     }
     Notify(held.pressed, "OnPointerDown", [&](auto& to) { to.OnPointerDown(held.pointer); });

@@ -98,16 +98,22 @@ TEST_CASE("Quick taps that closed something don't press a price beneath it") {
     PutButton(test, cover, {}, 0)->reactions = {{cover, "Vanish", {}}, {page, "Take", 1}};
     AdvanceFrame();
 
-    for (int tap = 0; tap < 20; ++tap) {
+    for (int tap = 0; tap < 10; ++tap) {
         test.Tap({float(tap % 3) * 10, 0});
         AdvanceFrames(tap);
     }
     CHECK(tapped->total == 1);
-    test.Tap({0, 200});  // elsewhere, taps count at once
-    test.Tap({});
-    CHECK(tapped->total == 111);
-    test.Tap({});  // and so do repeated ones
-    CHECK(tapped->total == 211);
+    SUBCASE("whoever taps on for a second means the price") {
+        test.Tap({});
+        CHECK(tapped->total == 101);
+    }
+    SUBCASE("elsewhere, taps count at once, and so do repeated ones") {
+        test.Tap({0, 200});
+        test.Tap({});
+        CHECK(tapped->total == 111);
+        test.Tap({});
+        CHECK(tapped->total == 211);
+    }
 }
 
 TEST_CASE("A button may destroy its page") {

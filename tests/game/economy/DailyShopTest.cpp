@@ -99,7 +99,7 @@ TEST_CASE("Tapping on quickly after a purchase doesn't buy again") {
         CAPTURE(gap);
         std::string rest = Text("Left today: ", shop.Offer(1).DailyAvailableAmount - 1);
         bool wasCovered = false;
-        for (int tap = 0, after = 0; after < 90; ++tap) {
+        for (int after = 0; after < 45;) {
             Input::PostTap("DailyShopPopup/Deals/1/Buy");
             AdvanceFrames(gap);
             wasCovered |= MenuCover::IsMenuCovered;

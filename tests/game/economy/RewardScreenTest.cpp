@@ -144,7 +144,9 @@ TEST_CASE("Fast taps that speed up a chest don't buy the next one, which costs g
     menu.Buy(&RewardTrial::BuyEpicCrate);
     size_t owned = PlayerData.Inventory.size();
     // Until the button appears, these taps open the chest and hurry its items.
-    for (int tap = 0; tap < 40; ++tap) menu.OpenAgain(12);
+    auto& buttons = *menu.Part<ChestControllerAlternate>("Screen/Buttons")->Get<CanvasGroup>();
+    for (int tapsOnButton = -1; tapsOnButton < 4; tapsOnButton += buttons.opacity == 1)
+        menu.OpenAgain(12);
     CHECK(menu.ShownItems() == 1);
     CHECK(PlayerData.Inventory.size() == owned);
     AdvanceFrames(30);
