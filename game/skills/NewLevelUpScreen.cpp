@@ -61,14 +61,16 @@ void NewLevelUpScreen::SetCanClick() {
                      [](auto& area) { return area->IsSlotAnimationFinished; }))
         return;
     CanClick = true;
+    _shownAt = UnscaledTime();
     if (BotPartner::Instance) BotPartner::Instance->LevelingUp = true;
 }
 
 // Players who tap quickly while the reels spin must not take a skill before they have seen it.
+// Whoever taps on for a second has seen it.
 bool NewLevelUpScreen::TakesTap() {
-    constexpr double longestGap = 0.3;  // seconds between two of these taps
+    constexpr double longestGap = 0.3, longestSeries = 1;  // seconds
     double now = UnscaledTime();
-    if (CanClick && now - _earlyTapAt > longestGap) return true;
+    if (CanClick && (now - _earlyTapAt > longestGap || now - _shownAt > longestSeries)) return true;
     _earlyTapAt = now;
     return false;
 }

@@ -50,6 +50,7 @@ private:
     Ref<Image> _chooseTimerFill;
     float _timerForSelectingSkill = 8;  // seconds
 
+    double _shownAt = -1;     // when the last reel stopped
     double _earlyTapAt = -1;  // when a card was last tapped too early
     float _currentSelectSkillTimer = 0;
     bool _startSelectSkillTimer = false;

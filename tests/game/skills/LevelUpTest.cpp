@@ -69,8 +69,12 @@ TEST_CASE_FIXTURE(LevelUpFight,
         }
         Tap();
         CHECK(bar.LevelUpCounter == left);
-        AdvanceFrames(20);
-        Tap();
+        bool pauses = left == 2;
+        if (pauses) AdvanceFrames(20);
+        for (int taps = pauses ? 1 : 6; taps > 0 && bar.LevelUpCounter == left; --taps) {
+            Tap();
+            AdvanceFrames(9);
+        }
         CHECK(NameOf(Hero().SkillControl->GetAllSkills().back()->SkillEnum) == offers[0]);
     }
     CHECK(SkillsTaken() == before + 2);
