@@ -11,6 +11,7 @@
 #include "game/modes/BossHuntButton.h"
 #include "game/modes/BossHuntInitializer.h"
 #include "game/modes/BossHuntUnlock.h"
+#include "game/progression/ChallengesPopup.h"
 #include "game/services/ExtensionMethods.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/MenuFade.h"
@@ -58,7 +59,7 @@ void ButtonControl::SendRequestForBossHunt() {
         "PLAY_BOSS_HUNT", [self = Ref(this), launch](const BackendReply& reply) {
             // A late reply still counts, because the hunt has been paid for. Once another run has
             // been requested, the hunt is refunded instead.
-            if (!self || self->launches != launch) return;
+            if (!self || self->launches != launch || ChallengesPopup::IsEntering()) return;
             BossHuntInitializer::BossHuntPlayResponse(reply);
             if (!reply.HasErrors) return;
             SavedRun::Forget();

@@ -43,6 +43,10 @@ int ChallengesPopup::PlaysLeft(int challengeID) {
     return bought ? bought->RemainingAmount : 0;
 }
 
+bool ChallengesPopup::IsEntering() {
+    return GamesparksCommonRequests::IsBuying(TicketPurchase);
+}
+
 void ChallengesPopup::OnCreate() {
     screen = object->Get<CustomScreen>();
     screen->shown.Add(this, &ChallengesPopup::Open);
@@ -94,7 +98,7 @@ bool ChallengesPopup::CheckForReset() {
 
 void ChallengesPopup::OnButtonClick(int challengeID) {
     if (!ChallengeGroup::RoomsOf(challengeID)) return;
-    if (GamesparksCommonRequests::IsBuying(TicketPurchase)) return;
+    if (IsEntering()) return;
     bool isPaid = PlaysLeft(challengeID) > 0;
     if (!EnsureCanBuy(CurrencyType::Ticket, isPaid ? 0 : 1)) return;
     _challengeID = challengeID;
@@ -129,6 +133,7 @@ void ChallengesPopup::RequestPlay(const char* event) {
             if (self) self->ChallengePurchaseResponse(reply);
         });
     if (!handler) return PopupManager::Instance->ShowConnectionLostNotification();
+    SavedRun::GiveBackEntry();
     SavedRun::BeginOtherMode();
     GamesparksManager::Instance.LogEventRequest(event, Codes::E_CHALLENGE_ID, _challengeID,
                                                 std::move(handler));

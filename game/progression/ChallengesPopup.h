@@ -19,6 +19,7 @@ public:
     static void Begin(const std::vector<GamesparksData::LevelData>& rooms,
                       const GamesparksData::DailyChallenge& challenge);
     void OnButtonClick(int challengeID);
+    static bool IsEntering();  // the backend hasn't confirmed the player's choice yet
 
 protected:
     void OnCreate() override;

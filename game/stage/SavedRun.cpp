@@ -106,11 +106,12 @@ void SavedRun::End() {
 static void RefundEntryFee() {
     auto onRefunded = [refunded = RunReport::LoadOpenRun()](const BackendReply& reply) {
         // The player may have chosen another run while waiting for the reply.
-        if (RunReport::LoadOpenRun() == refunded) SavedRun::Forget();
+        bool isLast = RunReport::LoadOpenRun() == refunded;
+        if (isLast) SavedRun::Forget();
         if (IsError(reply, "Give back entry response: ", LogLevel::Info)) return;
         GamesparksData::UserData::Replace(ResponseOf(reply),
                                           GetRequired(reply.ScriptData, "CURRENCIES"));
-        RunReport::OnRewardsReceived.Raise();
+        if (isLast) RunReport::OnRewardsReceived.Raise();
     };
     GamesparksManager::Instance.LogEventRequest("GIVE_BACK_ENTRY", onRefunded);
 }

@@ -211,6 +211,11 @@ TEST_CASE("A hunt confirmed only after the player has chosen another run isn't u
         menu.PressPlay();
         price = 5;
     }
+    SUBCASE("a challenge") {
+        PopupManager::Instance->ShowPopup("ChallengesPopup");
+        AdvanceFrames(40);
+        menu.Tap("ChallengesPopup/Cards/4/Enter");
+    }
     SUBCASE("the hunt again") {
         Scenes::FindFirst<ButtonControl>()->OnBossHuntClick();
     }
