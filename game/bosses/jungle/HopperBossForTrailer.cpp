@@ -10,7 +10,6 @@
 #include "game/combat/Player.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/Remains.h"
-#include "game/stage/StagePause.h"
 
 DESCRIBE(HopperBossForTrailer, MatrixMovingEnemies, _childBody, _rotateSpeed, _resetTimeToShoot,
          _shootEffectSpawnPos, _randomSpawnPositions, _destroyedVersion, GrasshopperBossBullet)
@@ -21,7 +20,7 @@ void HopperBossForTrailer::CheckContent(ContentReport& report) const {
 
 void HopperBossForTrailer::OnFrame() {
     MatrixMovingEnemies::OnFrame();
-    if (!IsAlive() || IsStagePaused() || !Player::Instance) return;
+    if (!IsAlive() || IsHeld() || !Player::Instance) return;
     Vector3 hero = Player::Instance->object->Position();
     TurnTowards(*_childBody, FlatDirection(object->Position(), hero), _rotateSpeed * FrameTime());
     constexpr float loading = 0.6f;  // seconds

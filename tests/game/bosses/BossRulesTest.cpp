@@ -137,13 +137,15 @@ TEST_CASE("A frozen boss does not turn its gun to a hero who walks past") {
         const char *boss, *gun;
     };
     for (auto [name, gun] : {Case{"MajorHopper", "BodyToRotate"},
+                             {"HopperBossForTrailer", "BodyToRotate"},
                              {"ColonelBoomer", "Hover/Lean/BodyToLean/Cabin/Cannon"}}) {
         CAPTURE(name);
         Room room({}, "Arena_Boss");
         auto* boss = room.Put(name, {5.5f, 0, 3});
         boss->Stats()->CurrentHP = boss->Stats()->MaxHealth = 100000;
         SceneObject& part = *boss->object->FindChild(gun);
-        REQUIRE(room.RunUntil([&] { return boss->StartAttacking; }) < 20);  // it has a target now
+        auto hasTarget = [&] { return boss->StartAttacking || !boss->BehaviourTree; };
+        REQUIRE(room.RunUntil(hasTarget) < 20);
         boss->Stats()->DamageControl->AddDamage(std::make_shared<FreezeDamage>(5.0f), nullptr);
         AdvanceFrames(2);
         Vector3 direction = part.Forward();
