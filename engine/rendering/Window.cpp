@@ -165,13 +165,16 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+// The bars are of the same size: an odd pixel between them belongs to the picture.
 Area Window::Parts::PictureArea() const {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
-    if (!hasBars) return {0, 0, std::max(width, 1), std::max(height, 1)};
-    int ownWidth = std::max(std::min(width, height * 9 / 16), 1);
-    int ownHeight = std::max(std::min(height, (width * 16 + 8) / 9), 1);
-    return {(width - ownWidth) / 2, (height - ownHeight) / 2, ownWidth, ownHeight};
+    int left = 0, bottom = 0;
+    if (hasBars) {
+        left = std::max(width - height * 9 / 16, 0) / 2;
+        bottom = std::max(height - (width * 16 + 8) / 9, 0) / 2;
+    }
+    return {left, bottom, std::max(width - 2 * left, 1), std::max(height - 2 * bottom, 1)};
 }
 
 Vector2 Window::Parts::ToPicture(float x, float y) const {

@@ -327,6 +327,20 @@ TEST_CASE("Particles disappear in time, even if their effect is destroyed while 
     CHECK(isDark());
 }
 
+TEST_CASE("The picture leaves no single row or column of the window to itself") {
+    Scenery scene;
+    Window& window = TestWindow();
+    auto pictureIn = [&](int width, int height) {
+        SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, height);
+        window.Poll();
+        Vector2 pixels = Screen::Size() * Screen::PixelsPerPoint();
+        return std::pair(std::lround(pixels.x), std::lround(pixels.y));
+    };
+    CHECK(pictureIn(393, 700) == std::pair(393L, 700L));
+    CHECK(pictureIn(394, 699) == std::pair(394L, 699L));
+    CHECK(pictureIn(900, 800) == std::pair(450L, 800L));
+}
+
 TEST_CASE("Mouse and touch positions are relative to the picture, even beside bars") {
     Scenery scene;
     Window& window = TestWindow();
