@@ -45,6 +45,7 @@ struct Window::Parts {
     std::vector<SDL_FingerID> fingers;  // by the game's touch number; -1 if that number is free
     bool isMinimised = false, isOpen = true, isTyping = false;
     bool hasBars = true;
+    std::optional<Vector2> mouse;  // while its left button is held
     double secondsAsleep = SecondsAsleep();
     std::vector<Screenshot> screenshots;                         // pictures that are not saved yet
     std::optional<std::chrono::steady_clock::time_point> shown;  // when the last frame was shown
@@ -212,6 +213,10 @@ void Window::Parts::HandleEvent(const SDL_Event& event) {
         SDL_GetWindowSize(window, &width, &height);
         return ToPicture((float(x) + 0.5f) / float(width), (float(y) + 0.5f) / float(height));
     };
+    auto touch = [&](Vector2 place, bool isDown) {
+        Input::PostTouch(0, place, isDown);
+        mouse = isDown ? std::optional(place) : std::nullopt;
+    };
     switch (event.type) {
         case SDL_QUIT:
             isOpen = false;
@@ -227,12 +232,10 @@ void Window::Parts::HandleEvent(const SDL_Event& event) {
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT)
-                Input::PostTouch(0, fromMouse(event.button.x, event.button.y),
-                                 event.type == SDL_MOUSEBUTTONDOWN);
+                touch(fromMouse(event.button.x, event.button.y), event.type == SDL_MOUSEBUTTONDOWN);
             break;
         case SDL_MOUSEMOTION:
-            if (event.motion.state & SDL_BUTTON_LMASK)
-                Input::PostTouch(0, fromMouse(event.motion.x, event.motion.y), true);
+            if (mouse) touch(fromMouse(event.motion.x, event.motion.y), true);
             break;
         case SDL_MOUSEWHEEL: {
             int x = 0, y = 0;
@@ -253,6 +256,8 @@ void Window::Parts::HandleEvent(const SDL_Event& event) {
                 event.window.event == SDL_WINDOWEVENT_SHOWN ||
                 event.window.event == SDL_WINDOWEVENT_EXPOSED)
                 SetMinimised(false);
+            // The button may now be released in another window, which nobody would report.
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST && mouse) touch(*mouse, false);
             break;
     }
 }

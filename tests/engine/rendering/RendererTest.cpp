@@ -363,8 +363,10 @@ TEST_CASE("Mouse and touch positions are relative to the picture, even beside ba
     CHECK(Distance(place(SDL_MOUSEBUTTONDOWN, 225, 799), {0, 0}) < 0.01f);
     place(SDL_MOUSEBUTTONUP, 225, 799);
     CHECK(Distance(place(SDL_MOUSEBUTTONDOWN, 562, 200), {0.75f, 0.75f}) < 0.01f);
-    place(SDL_MOUSEBUTTONUP, 562, 200);
-    AdvanceFrame();
+    post(SDL_WINDOWEVENT, [](auto& event) { event.window.event = SDL_WINDOWEVENT_FOCUS_LOST; });
+    CHECK(place(SDL_MOUSEMOTION, 562, 400).x > 0);
+    CHECK(Input::Pointer()->isOver);  // the button may be released in another window
+    CHECK(place(SDL_MOUSEMOTION, 562, 400).x < 0);
     for (SDL_FingerID finger : {7, 8})
         post(SDL_FINGERDOWN, [&](SDL_Event& event) {
             event.tfinger.fingerId = finger;
