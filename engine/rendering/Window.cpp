@@ -121,6 +121,7 @@ Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Pa
     if (!isSeen) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("cannot initialise video");
     // Closing the terminal ends the game like SIGTERM, which SDL turns into a normal exit.
@@ -207,6 +208,12 @@ void Window::Parts::SetMinimised(bool minimised) {
     SoundDevice::Pause(minimised);
 }
 
+// After a button was released in another window, SDL ignores its next press.
+static bool HasMissedPress(const SDL_MouseMotionEvent& event) {
+    return event.state & SDL_BUTTON_LMASK && SDL_GetKeyboardFocus() &&
+           SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+}
+
 void Window::Parts::HandleEvent(const SDL_Event& event) {
     auto fromMouse = [&](int x, int y) {
         int width = 1, height = 1;
@@ -235,7 +242,8 @@ void Window::Parts::HandleEvent(const SDL_Event& event) {
                 touch(fromMouse(event.button.x, event.button.y), event.type == SDL_MOUSEBUTTONDOWN);
             break;
         case SDL_MOUSEMOTION:
-            if (mouse) touch(fromMouse(event.motion.x, event.motion.y), true);
+            if (mouse || HasMissedPress(event.motion))
+                touch(fromMouse(event.motion.x, event.motion.y), true);
             break;
         case SDL_MOUSEWHEEL: {
             int x = 0, y = 0;
