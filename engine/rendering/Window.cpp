@@ -138,15 +138,19 @@ Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Pa
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    SDL_Rect free{};
-    if (isSeen && SDL_GetDisplayUsableBounds(0, &free) == 0 && free.h > 0 && height > free.h - 40) {
-        int lower = std::max(free.h - 40, 320);
-        width = width * lower / height;
-        height = lower;
+    int left = SDL_WINDOWPOS_CENTERED, top = SDL_WINDOWPOS_CENTERED;
+    SDL_Rect free{};  // without taskbars
+    if (isSeen && SDL_GetDisplayUsableBounds(0, &free) == 0 && free.h > 0) {
+        int highest = std::max(free.h - 40, 320);  // below a title bar
+        if (height > highest) {
+            width = width * highest / height;
+            height = highest;
+        }
+        left = free.x + (free.w - width) / 2;
+        top = free.y + (highest - height) / 2;
     }
     Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    parts->window = SDL_CreateWindow("Vextarion", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                     width, height, flags);
+    parts->window = SDL_CreateWindow("Vextarion", left, top, width, height, flags);
     if (!parts->window) fail("cannot open a window");
     parts->context = SDL_GL_CreateContext(parts->window);
     if (!parts->context) fail("the game needs OpenGL 3.3");
