@@ -158,8 +158,12 @@ void Input::Poll() {
     PostScriptEvents();
     current.wentDown.clear();
     for (auto [key, isDown] : posted.keys) {
-        if (isDown && current.held.insert(key).second) current.wentDown.insert(key);
-        if (!isDown) current.held.erase(key);
+        if (isDown) {
+            current.held.insert(key);
+            current.wentDown.insert(key);
+        } else {
+            current.held.erase(key);
+        }
     }
     std::erase_if(current.touches, [](const Touch& touch) { return touch.isOver; });
     for (Touch& touch : current.touches) {

@@ -98,7 +98,7 @@ public:
     static void SetTyping(bool isTyping);
 
     // For the window, which may post at any time, and for AdvanceFrame.
-    static void PostKey(Key key, bool isDown);
+    static void PostKey(Key key, bool isDown);  // down again if a held key repeats
     static void PostText(const std::string& text);
     static void PostTouch(int finger, Vector2 position, bool isDown);
     // Taps the middle of a UI element, given directly or by its path: "SettingsScreen/Close".

@@ -234,7 +234,7 @@ void Window::Parts::HandleEvent(const SDL_Event& event) {
             break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
-            if (!event.key.repeat || isTyping)
+            if (!event.key.repeat || Input::IsTyping())
                 Input::PostKey(KeyOf(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
             break;
         case SDL_TEXTINPUT:

@@ -168,9 +168,11 @@ TEST_CASE("A text field accepts every language, and keeps its key presses from t
     Input::PostText("한글\t!");
     AdvanceFrame();
     CHECK(field->GetText() == "Жы한글");
-    Input::PostKey(Key::Backspace, true);
-    AdvanceFrame();
-    CHECK(field->label->GetText() == "Жы한");
+    for (const char* shorter : {"Жы한", "Жы"}) {  // the key is held
+        Input::PostKey(Key::Backspace, true);
+        AdvanceFrame();
+        CHECK(field->label->GetText() == shorter);
+    }
     test.Tap({0, 500});
     CHECK_FALSE(field->IsFocused());
     CHECK(Input::IsScreenTouched());
