@@ -12,6 +12,7 @@
 #include "engine/Log.h"
 #include "engine/Screen.h"
 #include "engine/Steps.h"
+#include "engine/canvas/SpriteArt.h"
 #include "engine/rendering/FrameTimer.h"
 #include "engine/rendering/Graphics.h"
 #include "engine/rendering/Png.h"
@@ -31,6 +32,17 @@ static double SecondsOn(clockid_t clock) {
     timespec time{};
     clock_gettime(clock, &time);
     return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+// For taskbars and title bars.
+static void ShowIcon(SDL_Window* window) {
+    const SpriteArt* art = SpriteArt::Find("WindowIcon");
+    if (!art) return;
+    SpriteBitmap icon = art->Draw(2);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+        icon.pixels.data(), icon.width, icon.height, 32, icon.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
 }
 
 // Returns how long the machine has slept since it was started.
@@ -154,6 +166,7 @@ Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Pa
     Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     parts->window = SDL_CreateWindow("Vextarion", left, top, width, height, flags);
     if (!parts->window) fail("cannot open a window");
+    if (isSeen) ShowIcon(parts->window);
     parts->context = SDL_GL_CreateContext(parts->window);
     if (!parts->context) fail("the game needs OpenGL 3.3");
     SDL_GL_SetSwapInterval(isSeen ? 1 : 0);
