@@ -19,8 +19,12 @@ protected:
     bool OnRootMotion(const Vector3&) override;  // keeps root motion from moving a follower
 
 private:
+    void AdaptToConnection();
+
     Ref<NetworkView> view;
     Vector3 targetPosition;
     Quaternion targetRotation;
-    int framesLeft = 0;  // until the target pose is reached
+    int framesLeft = 0;             // until the target pose is reached
+    float blendFrames = 0;          // from one pose to the next
+    int64_t lastStateFrame = -100;  // long ago
 };

@@ -299,6 +299,21 @@ TEST_CASE(
     CHECK(NetworkView::Find(5) == third.Get());
 }
 
+TEST_CASE("The partner's objects don't keep stopping if their states arrive unevenly") {
+    SharedRun run(false);
+    SceneObject& follower = *run.NewView(100001)->object;
+    follower.Add<PoseMirror>();
+    float last = 0;
+    for (int i = 1; i <= 300; ++i) {  // 4 units per second
+        if (i % 12 == 0 || i % 12 == 3)
+            run.partner->client.SendObserved(
+                Values{Values{100001, Values{Vector3{float(i) / 15, 0, 0}, Quaternion{}}}});
+        run.party.Step();
+        float step = follower.Position().x - std::exchange(last, follower.Position().x);
+        if (i > 60) CHECK(step > 0.02f);
+    }
+}
+
 TEST_CASE("The partner's objects move smoothly, and only their owner can move them") {
     SharedRun run(false);
     auto* follower = run.NewView(100001);
