@@ -145,6 +145,8 @@ public:
         return State() > RealtimeState::Connecting && State() < RealtimeState::Disconnecting;
     }
     bool IsConnectedAndReady() const { return State() == RealtimeState::Connected || InRoom(); }
+    // False after some seconds without an answer from the server, long before OnDisconnected.
+    virtual bool IsAnswering() const = 0;
 
     // Joins an open, visible room of exactly this size that has a free place and these properties.
     virtual void JoinRandomRoom(RealtimeProperties expected, int maxPlayers) = 0;

@@ -70,13 +70,15 @@ void GameManagerForMultiplayer::HoldForPartner(bool isAway) {
 }
 
 void GameManagerForMultiplayer::PartWays() {
+    bool isConnectionLost =
+        PhotonNetworkExtension::InRoom() && !RealtimeService::Instance->IsAnswering();
     GameSettings::GameState = GameState::SinglePlayer;
     if (GameControl::Instance) GameControl::Instance->ReinstantiateEnemies();
     if (ResourcesManager::Instance)
         for (Ref<FakePlayer> puppet : ResourcesManager::Instance->FakePlayers)
             if (puppet) puppet->object->Destroy();
     PhotonNetworkExtension::Disconnect();
-    ContinueAlone();
+    ContinueAlone(isConnectionLost);
 }
 
 void GameManagerForMultiplayer::OnPlayerLeftRoom(const RealtimePlayer&) {

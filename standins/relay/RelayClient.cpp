@@ -45,6 +45,7 @@ void RelayClient::ConnectToRelay() {
 void RelayClient::Greet() {
     helloSentAt = nextClockSync = NetTime::Now();
     samples.clear();
+    unansweredPings = 0;
     Send(ToRelay::Hello, [&](ByteWriter& message) {
         message.Int(RelayVersion).Text(userId).Text(ApplicationId + version).Text(wantedRegion);
     });
@@ -277,6 +278,7 @@ void RelayClient::HandleWelcome(ByteReader& message) {
 }
 
 void RelayClient::HandlePong(ByteReader& message) {
+    unansweredPings = 0;
     uint32_t sentAt = message.Int();
     AddClockSample(sentAt, message.Int());
 }
@@ -407,6 +409,7 @@ void RelayClient::SyncClock() {
     uint32_t now = NetTime::Now();
     if (state < RealtimeState::Connected || !link || int32_t(now - nextClockSync) < 0) return;
     nextClockSync = now + (samples.size() < FastSyncSamples ? FastSyncInterval : SlowSyncInterval);
+    ++unansweredPings;
     Send(
         ToRelay::Ping, [&](ByteWriter& message) { message.Int(int(now)); }, false);
     link->SendOutgoing();

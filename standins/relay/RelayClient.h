@@ -22,6 +22,7 @@ public:
     RealtimeState State() const override { return state; }
     const std::string& Region() const override { return region; }
     const std::string& UserId() const override { return userId; }
+    bool IsAnswering() const override { return unansweredPings < 5; }
 
     void JoinRandomRoom(RealtimeProperties expected, int maxPlayers) override;
     void JoinRoom(std::string name) override;
@@ -103,4 +104,5 @@ private:
 
     std::deque<Sample> samples;
     uint32_t clockDifference = 0, nextClockSync = 0;
+    int unansweredPings = 0;
 };

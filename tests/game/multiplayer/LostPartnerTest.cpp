@@ -33,9 +33,9 @@ TEST_CASE("A player who loses the partner or the connection goes on alone") {
 }
 
 TEST_CASE("A player left alone is told whether the friend has left or the connection is lost") {
-    constexpr int relay = 2;
+    constexpr int relay = 2, way = 3;
     CoopRuns runs;
-    for (int killed : {1, relay}) {
+    for (int killed : {1, relay, way}) {
         Together::Plan plan{{"Jungle_Clearing"}, {"Beety"}, 22};
         plan.killed = killed;
         plan.killedAfter = 1;
@@ -46,9 +46,11 @@ TEST_CASE("A player left alone is told whether the friend has left or the connec
                     if (label->GetText() == LocalizationController::GetSingleText(key))
                         now.report = key;
         };
-        std::string why = killed == relay ? "Connection_Lost " : "Friend_Left ";
-        runs.Add(Text("without ", killed), plan, "Jungle_Clearing " + why,
-                 killed == relay ? "Jungle_Clearing " + why : "");
+        std::string told =
+            Text("Jungle_Clearing ", killed == 1 ? "Friend_Left " : "Connection_Lost ");
+        // If only the way is cut, the master fights on and notices it much later.
+        runs.Add(Text("without ", killed), plan, killed == way ? "" : told,
+                 killed == 1 ? "" : told);
     }
 }
 

@@ -203,7 +203,7 @@ Together::Together(const Plan& plan)
             }
             if (connection) connection->Step(TimeOf(frame));
             if (plan.killed == 2 && isKillTime) relay = nullptr;
-            if (relay) relay->Step();
+            if (relay && !(plan.killed == 3 && isKillTime)) relay->Step();
             if (connection) connection->Step(TimeOf(frame));
             int enemies =
                 int(timelines[0].back().enemies.size() + timelines[1].back().enemies.size());

@@ -46,7 +46,7 @@ public:
         int delay = 0;
         double loss = 0;
         bool isPlayed = false;  // else the heroes stand and shoot
-        int killed = -1;        // the player whose game is killed (2: the relay) ...
+        int killed = -1;  // the player whose game is killed (2: the relay, 3: the way to it) ...
         float killedAfter = 0;  // ... after this many seconds
         std::function<void(Turn&)> turn = nullptr;
         std::string expectedHistories[2] =
