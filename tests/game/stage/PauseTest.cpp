@@ -146,6 +146,14 @@ TEST_CASE_FIXTURE(Pause, "The pause screen shows the skills gained, and describe
     CHECK(std::ranges::count_if(slots, &SceneObject::IsActive) == 3);
     Tap("SkillGrid/1");
     CHECK(Scenes::Find("Description")->Get<Label>()->GetText() == "Bullets set enemies on fire");
+
+    PressEscape();
+    AdvanceFrames(30);
+    // With the best equipment, a run can bring 20 skills.
+    for (int i = 3; i < 20; ++i) Hero().SkillControl->AddSkill(RateOfFireMajor);
+    PressEscape();
+    AdvanceFrames(30);
+    CHECK(std::ranges::count_if(slots, &SceneObject::IsActive) == 20);
 }
 
 TEST_CASE_FIXTURE(Pause, "The pause screen shows the current loot each time it opens") {
