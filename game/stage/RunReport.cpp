@@ -81,16 +81,18 @@ void RunReport::EndGameUpdateResponse(const BackendReply& reply) {
 
 // The backend recognises a repeated report, as long as no new run has begun in between.
 static void SendData(const Json& data) {
+    auto onReply = [data](const BackendReply& reply) {
+        // A report whose reply is late is sent again, so there can be more than one reply.
+        bool isNews = !reply.HasErrors && Unsent()["Data"] == data;
+        if (isNews) {
+            Change("Data", {});
+            GamesparksLoad::LoadRooms();
+        }
+        RunReport::EndGameUpdateResponse(reply);
+        if (isNews) RunReport::OnRewardsReceived.Raise();
+    };
     GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_PLAYER_UPDATE_END_GAME,
-                                                "DATA", data, [](const BackendReply& reply) {
-                                                    if (!reply.HasErrors) {
-                                                        Change("Data", {});
-                                                        GamesparksLoad::LoadRooms();
-                                                    }
-                                                    RunReport::EndGameUpdateResponse(reply);
-                                                    if (!reply.HasErrors)
-                                                        RunReport::OnRewardsReceived.Raise();
-                                                });
+                                                "DATA", data, onReply);
 }
 
 // ---- Prizes ----

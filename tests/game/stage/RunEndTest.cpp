@@ -327,6 +327,26 @@ TEST_CASE("A run counts only once, even if the answer was lost and the next run 
     CHECK(PlayerData.PlaythroughData.at(0).PlayCount == 1);
 }
 
+TEST_CASE("Late replies about a run close no popup that the player has opened since") {
+    Run run;
+    PlayerData.RemainingRevives = 0;
+    run.backend->isSlow = true;
+    run.KillHero();
+    AdvanceFrames(100);
+    run.Tap("DeathScreen/Tap");
+    REQUIRE(run.PlayUntil(run.IsInMenu, 10));
+    AdvanceFrames(30);
+    REQUIRE(run.CountSent("DT_PLAYER_UPDATE_END_GAME") == 2);  // the menu has sent it again
+    run.backend->isSlow = false;
+    auto replies = std::exchange(run.backend->heldReplies, {});
+    replies.front()();
+    AdvanceFrames(30);
+    PopupManager::Instance->ShowPopup("EnergyPopup");
+    for (size_t i = 1; i < replies.size(); ++i) replies[i]();
+    AdvanceFrames(30);
+    CHECK(PopupManager::Instance->CurrentlyActivePopup());
+}
+
 TEST_CASE("The next run has different rooms") {
     Run run;
     PlayerData.RemainingRevives = 0;
