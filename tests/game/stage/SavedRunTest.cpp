@@ -28,6 +28,7 @@
 #include "tests/NotifyingDisk.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
+#include "tests/game/platform/RecordingDevice.h"
 
 using GamesparksData::PlayerData;
 
@@ -688,6 +689,15 @@ TEST_CASE("No run can begin until the player has decided about the interrupted o
     AdvanceFrame();
     run.Tap("WorldScreen/PlayButton");
     AdvanceFrames(120);
+    CHECK(run.IsAsked());
+
+    RecordingDevice device;
+    for (bool isDown : {true, false}) {
+        Input::PostKey(Key::Escape, isDown);
+        AdvanceFrames(3);
+    }
+    device.Press("No");  // doesn't want to quit
+    AdvanceFrames(40);
     CHECK(run.IsAsked());
 }
 
