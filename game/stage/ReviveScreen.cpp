@@ -14,6 +14,7 @@
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksCommonRequests.h"
+#include "game/backend/InternetConnectionCheck.h"
 #include "game/backend/InternetConnectionErrorPopup.h"
 #include "game/backend/Replies.h"
 #include "game/combat/DamageControl.h"
@@ -184,7 +185,8 @@ void ReviveScreen::Decline() {
 void ReviveScreen::ContinueWithoutPartner() {
     bool wasForFriend = std::exchange(isFriendPaidFor, false);
     if (wasForFriend) RunReport::Refund(heldPaymentID);
-    if (wasForFriend || !Player::Instance->PlayerDied)  // the hero's own death is handled later
+    if (!Player::Instance->PlayerDied) CancelPayment();  // one for the friend may be under way
+    if (wasForFriend || !Player::Instance->PlayerDied)   // the hero's own death is handled later
         Resume();
     else if (isPartnerDeciding)
         GameControl::Instance->HandleDeathAlone();
@@ -232,8 +234,7 @@ void ReviveScreen::WatchAd() {
 }
 
 void ReviveScreen::CancelRevive() {
-    StopRoutine(payment);
-    if (std::exchange(answer, nullptr)) RunReport::Refund(heldPaymentID);
+    CancelPayment();
     StopCountdown();
     SetTimeScale(1);
     bool isDown = Player::Instance->PlayerDied;
@@ -274,6 +275,13 @@ Routine ReviveScreen::Paying(CurrencyType currency, int amount, BackendService::
     const BackendReply reply = **std::exchange(answer, nullptr);
     paid(reply);
     if (!isFriendPaidFor) RunReport::Release(heldPaymentID);
+}
+
+void ReviveScreen::CancelPayment() {
+    if (!std::exchange(answer, nullptr)) return;
+    StopRoutine(payment);
+    if (InternetConnectionCheck::HasInternet) HideConnectionError();
+    RunReport::Refund(heldPaymentID);
 }
 
 void ReviveScreen::RequestDebit(CurrencyType currency, int amount) {

@@ -66,6 +66,7 @@ private:
     void ReviveResponse(const BackendReply& reply);
     Routine Paying(CurrencyType currency, int amount, BackendService::ReplyHandler paid);
     void RequestDebit(CurrencyType currency, int amount);
+    void CancelPayment();  // while it is under way
     void AllowGivingUp();  // if the backend doesn't answer
     void OfferAgain();
     Routine ShowWaitingText();

@@ -468,6 +468,28 @@ TEST_CASE("Paying to revive a friend either gets them up, or is refunded if they
     }
 }
 
+TEST_CASE("A late payment for a friend who has left doesn't close the player's own offer") {
+    Lobby lobby;
+    RelayClient& fallen = lobby.BeginWithFriend();
+    REQUIRE(lobby.RunUntil([] { return CinematicCameraControl::IsCinematicFinished; }));
+    PlayerData.ReviveRunes = PlayerData.RemainingRevives = 1;
+    lobby.CallFromGuest(fallen, "SendRequestForRevive");
+    lobby.backend->isSlow = true;
+    for (const char* button : {"Panel/Offers/Friend", "Sure/Pay"}) {
+        lobby.Run(0.5f);
+        Input::PostTap(Text("ReviveScreen/", button));
+    }
+    lobby.Run(0.5f);
+    fallen.LeaveRoom();
+    lobby.Run(0.5f);
+    Player::Instance->Stats()->CurrentHP = 0;
+    REQUIRE(lobby.RunUntil(ReviveScreen::IsShown, 15));
+    lobby.backend->isSlow = false;
+    lobby.backend->ReleaseReplies();
+    lobby.Run(1);
+    CHECK(ReviveScreen::IsShown());
+}
+
 // On a bad connection the friend's answers arrive together.
 TEST_CASE("A revival is reported even if the friend agrees and goes on in the same frame") {
     Lobby lobby;
