@@ -35,12 +35,12 @@ void GameControl::HandleDeathTogether() {
 }
 
 // Shows the defeat unless the partner answers. Most answers come before the player needs to be told
-// about the wait.
+// about the wait. While the stage is held for the partner, time stands still.
 Routine GameControl::ShowDefeatScreen() {
     constexpr float patience = 5.5f, messageInterval = 2;  // seconds
     float nextMessageTime = 0.5f;
     for (float waited = 0; waited < patience && !GameSettings::IsSinglePlayer();
-         waited += FrameTime()) {
+         waited += IsHeld ? 0 : FrameTime()) {
         co_await NextFrame();
         if (!Player::IsDown() || ReviveScreen::IsShown() || ScreenControl::DefeatOrVictory)
             co_return;

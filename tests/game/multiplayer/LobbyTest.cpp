@@ -539,6 +539,20 @@ TEST_CASE("A downed player is told that their friend is being asked, if that tak
     CHECK_FALSE(ScreenControl::DefeatOrVictory);
 }
 
+TEST_CASE("A downed player isn't given up while the friend who is asked is away for a moment") {
+    Lobby lobby;
+    RelayClient& friendly = lobby.BeginWithFriend();
+    PlayerData.ReviveRunes = 0;
+    Player::Instance->Stats()->CurrentHP = 0;
+    lobby.Run(3.5f);
+    GameManagerForMultiplayer::Instance->SyncAppFocus(false);
+    lobby.Run(7);
+    REQUIRE(GameManagerForMultiplayer::Instance);  // the run goes on
+    GameManagerForMultiplayer::Instance->SyncAppFocus(true);
+    lobby.CallFromGuest(friendly, "ShowReviveScreen", {1});
+    CHECK(lobby.RunUntil(ReviveScreen::IsShown));
+}
+
 TEST_CASE("A downed player isn't stuck if the friend leaves while deciding whether to help") {
     Lobby lobby;
     RelayClient& friendly = lobby.BeginWithFriend();
