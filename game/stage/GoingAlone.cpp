@@ -17,7 +17,9 @@ void GameControl::OnApplicationPause(bool isPaused) {
         AnalyticsManager::LogEvent("on_application_pause");
         minimisedAt = now;
     } else if (BotPartner::Instance && uint32_t(now) - uint32_t(minimisedAt) >= patience) {
+        bool wasHelping = BotPartner::Instance->RevivingPlayer;
         BotPartner::Instance->object->Destroy();
+        if (wasHelping) HandleDeathAlone();
     }
 }
 

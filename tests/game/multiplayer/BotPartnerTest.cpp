@@ -1,4 +1,5 @@
 #include "engine/Input.h"
+#include "engine/Steps.h"
 #include "engine/canvas/Label.h"
 #include "engine/trees/BehaviourTree.h"
 #include "game/combat/HealthUI.h"
@@ -15,6 +16,7 @@
 #include "game/skills/SkillControl.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/ReviveScreen.h"
+#include "standins/relay/NetTime.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/SignedInRoom.h"
 
@@ -99,6 +101,19 @@ TEST_CASE("A fallen player or bot is revived as long as there is a revive left")
         CHECK(bot->NumberOfLifes == fall.livesLeft);
         if (!fall.isRunLost) CHECK(bot->Stats()->CurrentHP > 0);
     }
+}
+
+TEST_CASE_FIXTURE(BotRun, "A downed player is asked if the bot leaves while about to help") {
+    PlayerData.ReviveRunes = 0;
+    Hero().Stats()->CurrentHP = 0;
+    REQUIRE(RunUntil([&] { return Bot().RevivingPlayer; }));
+    Steps::NotifyPause(true);
+    NetTime::Set(NetTime::Now() + 11'000);
+    Steps::NotifyPause(false);
+    NetTime::FollowRealTime();
+    REQUIRE_FALSE(FakeCoopPlayer::Instance);
+    AdvanceFrames(60);
+    CHECK(ReviveScreen::Instance->object->FindChild("Panel/Offers/Rune")->IsActive());
 }
 
 TEST_CASE_FIXTURE(BotRun, "A downed bot gets up in the next room, and can't be hurt for a moment") {
