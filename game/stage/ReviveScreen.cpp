@@ -269,6 +269,7 @@ Routine ReviveScreen::Paying(CurrencyType currency, int amount, BackendService::
         co_await RealSeconds(retryDelay);
     }
     HideConnectionError();
+    ShowButtons(false);  // what has been paid can't be given up any more
     ShowAmounts();
     LogInfo("Diamonds: ", PlayerData.Diamonds, " Coins: ", PlayerData.Coins,
             " Energy: ", PlayerData.Energy);

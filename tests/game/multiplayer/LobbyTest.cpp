@@ -468,26 +468,37 @@ TEST_CASE("Paying to revive a friend either gets them up, or is refunded if they
     }
 }
 
-TEST_CASE("A late payment for a friend who has left doesn't close the player's own offer") {
+TEST_CASE("A slow payment for a friend") {
     Lobby lobby;
     RelayClient& fallen = lobby.BeginWithFriend();
     REQUIRE(lobby.RunUntil([] { return CinematicCameraControl::IsCinematicFinished; }));
-    PlayerData.ReviveRunes = PlayerData.RemainingRevives = 1;
     lobby.CallFromGuest(fallen, "SendRequestForRevive");
     lobby.backend->isSlow = true;
     for (const char* button : {"Panel/Offers/Friend", "Sure/Pay"}) {
         lobby.Run(0.5f);
         Input::PostTap(Text("ReviveScreen/", button));
     }
-    lobby.Run(0.5f);
-    fallen.LeaveRoom();
-    lobby.Run(0.5f);
-    Player::Instance->Stats()->CurrentHP = 0;
-    REQUIRE(lobby.RunUntil(ReviveScreen::IsShown, 15));
-    lobby.backend->isSlow = false;
-    lobby.backend->ReleaseReplies();
-    lobby.Run(1);
-    CHECK(ReviveScreen::IsShown());
+    SUBCASE("can be given up, but not once it has been made: the next revive would be free") {
+        lobby.Run(6);
+        const SceneObject* giveUp = ReviveScreen::Instance->object->FindChild("Panel/GiveUp");
+        CHECK(giveUp->IsActive());
+        lobby.backend->ReleaseReplies();
+        lobby.Run(0.5f);
+        CHECK(ReviveScreen::IsShown());
+        CHECK_FALSE(giveUp->IsActive());
+    }
+    SUBCASE("doesn't close the player's own offer after the friend has left") {
+        PlayerData.ReviveRunes = PlayerData.RemainingRevives = 1;
+        lobby.Run(0.5f);
+        fallen.LeaveRoom();
+        lobby.Run(0.5f);
+        Player::Instance->Stats()->CurrentHP = 0;
+        REQUIRE(lobby.RunUntil(ReviveScreen::IsShown, 15));
+        lobby.backend->isSlow = false;
+        lobby.backend->ReleaseReplies();
+        lobby.Run(1);
+        CHECK(ReviveScreen::IsShown());
+    }
 }
 
 // On a bad connection the friend's answers arrive together.
