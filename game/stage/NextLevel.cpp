@@ -61,8 +61,10 @@ void NextLevel::HintAtHeroTrait() {
     if (box && fights == 2) box->Disable();
 }
 
+// A hero who has fallen in the exit gets his result, or leaves once he is revived.
 void NextLevel::OnFrame() {
-    if (isUsed || volume->IsEnabled() || ExperienceLevelController::IsLevelUpPending()) return;
+    bool canLeave = !ExperienceLevelController::IsLevelUpPending() && !Player::IsDown();
+    if (isUsed || volume->IsEnabled() || !canLeave) return;
     if (GameControl::Instance && GameControl::Instance->EndStageFlag) volume->SetEnabled(true);
 }
 

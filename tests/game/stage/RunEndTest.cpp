@@ -8,9 +8,11 @@
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/items/ItemManager.h"
+#include "game/skills/ExperienceLevelController.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/ModificatorManager.h"
 #include "game/stage/NewSkillsPanel.h"
+#include "game/stage/NextLevel.h"
 #include "game/stage/ReviveScreen.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/VictoryScreen.h"
@@ -190,6 +192,31 @@ TEST_CASE("A hero downed on the way out of a room can be revived and go on, or t
         CHECK(run.CountSent("DT_PLAYER_UPDATE_END_GAME") == 1);
         CHECK(run.PlayUntil(run.IsInMenu, 10));
     }
+}
+
+TEST_CASE("A hero who falls in the exit with a skill still to choose can be revived, or go home") {
+    Run run;
+    PlayerData.RemainingRevives = 0;
+    SUBCASE("is revived") {
+        PlayerData.RemainingRevives = 1;
+    }
+    SUBCASE("has no revive left") {}
+    run.scriptedPlayer.choosesSkills = false;
+    for (auto& [object, enemy] : run.Stage().EnemyDictionary) enemy->Stats()->CurrentHP = 0;
+    REQUIRE(run.PlayUntil([] { return ExperienceLevelController::IsLevelUpPending(); }, 5));
+    run.Hero().object->SetPosition(Scenes::FindFirst<NextLevel>()->object->Position());
+    run.KillHero();
+    CHECK(NewLevelUpScreenRegular::Instance->IsScreenActive);
+    run.scriptedPlayer.choosesSkills = true;
+    if (PlayerData.RemainingRevives == 0) {
+        CHECK(run.PlayUntil(run.IsInMenu, 20));
+        return;
+    }
+    REQUIRE(run.PlayUntil(ReviveScreen::IsShown, 5));
+    AdvanceFrames(60);
+    CHECK_FALSE(SceneControl::Instance->IsScreenDarkening());
+    run.Tap(reviveButton);
+    CHECK(run.ReachRoom(3));
 }
 
 TEST_CASE("A hero downed together with the last enemy is paid only after a revive") {
