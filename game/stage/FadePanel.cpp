@@ -55,6 +55,12 @@ void FadePanel::LoadLevelEvent() {
         _isBeingPaused = true;
 }
 
+// With a partner, neither screen may clear before the other.
+static bool IsAskedAlone() {
+    return GameSettings::IsSinglePlayer() && ScreenControl::Instance &&
+           ScreenControl::Instance->HasOpenQuestion();
+}
+
 // Only shown if the wait is longer than the short black fade at each gate.
 void FadePanel::UpdateLoadingImage() {
     bool isWaiting = _isBeingPaused || _isDarkForBoth || _alreadyPaused;
@@ -73,9 +79,12 @@ void FadePanel::OnFrame() {
     if (!_isBeingPaused) return;
     bool mayLoad = CanLoadNextScene();
     // A result screen leads out of the run by itself.
-    if (!mayLoad && !ScreenControl::DefeatOrVictory) return;
+    if (!mayLoad && !ScreenControl::DefeatOrVictory && !IsAskedAlone()) return;
     _isBeingPaused = false;
-    if (mayLoad) LoadNextScene();
+    if (mayLoad)
+        LoadNextScene();
+    else if (!ScreenControl::DefeatOrVictory)
+        StartRoutine(WaitForAnswer());
 }
 
 void FadePanel::LoadNextScene() {
@@ -86,7 +95,7 @@ void FadePanel::LoadNextScene() {
     bool mayRevive =
         isAlone || (isEvent && IsSignedIn() && GamesparksData::PlayerData.RemainingRevives > 0);
     if (Player::IsDown() && mayRevive) {
-        StartRoutine(WaitForRevive());
+        StartRoutine(WaitForAnswer());
         return;
     }
     bool isLedByMaster = !isAlone && !isEvent;  // both go on together; only a downed player leaves
@@ -98,12 +107,14 @@ void FadePanel::LoadNextScene() {
 }
 
 // A hero who goes down on the way out gets the usual offer to revive, with the screen clear, and
-// then moves on, unless a result screen ends the run.
-Routine FadePanel::WaitForRevive() {
+// then moves on, unless a result screen ends the run. The same goes for any other question, say if
+// a portal lifts him out just before he may choose a skill.
+Routine FadePanel::WaitForAnswer() {
     SceneControl::Instance->StartFadeOutAnim();
     // The animator has no transition back from the fade that both clients share.
     if (GameSettings::IsSinglePlayer()) AnimatorComponent->Play("FadeIn");
-    while (Player::IsDown() && !ScreenControl::DefeatOrVictory) co_await NextFrame();
+    while ((Player::IsDown() || IsAskedAlone()) && !ScreenControl::DefeatOrVictory)
+        co_await NextFrame();
     if (!ScreenControl::DefeatOrVictory) SceneControl::Instance->StartFadeInAnim();
 }
 

@@ -32,7 +32,7 @@ private:
     void UpdateLoadingImage();
     void LoadNextScene();
     bool CanLoadNextScene() const;
-    Routine WaitForRevive();
+    Routine WaitForAnswer();
     static bool IsPartnerReady();
     Routine HoldForPartner();
 

@@ -9,6 +9,8 @@
 #include "game/level/SpareParts.h"
 #include "game/level/TeleportPads.h"
 #include "game/menu/MenuButton.h"
+#include "game/services/ScreenControl.h"
+#include "game/skills/ExperienceLevelController.h"
 #include "game/stage/BonusRooms.h"
 #include "game/stage/CameraFollow.h"
 #include "game/stage/Portals.h"
@@ -85,6 +87,30 @@ TEST_CASE("A bonus room matches the run's world and its enemies, but has its own
         CHECK(record.EnemyConfiguration == visit.enemies);
         CHECK(record.ScaleID == 3);
     }
+}
+
+TEST_CASE("A portal leads on only after the player has seen and answered what he is asked") {
+    SignedInRoom run({"Arena_Start", "Arena_Boss"});
+    AdvanceFrames(60);
+    const char* answer = nullptr;
+    SUBCASE("a skill to choose, gained just before") {
+        answer = "LevelUpScreen/Cards/1";
+        ExperienceLevelController::Instance->AddExperience(100, false);
+        AdvanceFrames(25);
+    }
+    SUBCASE("a revive, for a hero who has fallen into it") {
+        answer = "ReviveScreen/Panel/Offers/Rune";
+        GamesparksData::PlayerData.RemainingRevives = 1;
+        run.Hero().Stats()->CurrentHP = 0;
+        AdvanceFrames(120);
+    }
+    GoodPotral::Open(true, BonusLevelType::Regular);
+    REQUIRE(WaitUntil([] { return ScreenControl::Instance->HasOpenQuestion(); }));
+    AdvanceFrames(90);
+    CHECK_FALSE(SceneControl::Instance->IsScreenDarkening());
+    CHECK(Scenes::ActiveName() == "Arena_Start");
+    Input::PostTap(answer);
+    CHECK(WaitUntil([] { return IsPlaying("Arena_GoodBonus"); }));
 }
 
 TEST_CASE("Two players visit a bonus room together") {
