@@ -75,16 +75,20 @@ void EmbeddedBackend::AnswerAll() {
     State changed = state;
     std::vector<std::function<void()>> answers;
     for (const Request& request : batch) answers.push_back(request(changed));
-    bool isStored = Store(changed);
+    bool wasWaiting = !canSave, isStored = Store(changed);
     SetCanSave(isStored);
     if (!isStored) {
         retryFrame = FrameNumber() + Disk::FramesBetweenTries;
         requests = std::move(batch);
         return ScheduleAnswers();
     }
-    std::weak_ptr<int> owner = session;
-    for (auto& answer : answers)
-        if (!owner.expired()) Guarded(nullptr, "a callback for a backend reply", answer);
+    auto sendAnswers = [owner = std::weak_ptr(session), answers = std::move(answers)] {
+        for (auto& answer : answers)
+            if (!owner.expired()) Guarded(nullptr, "a callback for a backend reply", answer);
+    };
+    // After a failure, the game must first hear that the backend is available again. Until then, it
+    // sends nothing, not even to collect what an answer says is paid.
+    wasWaiting ? Mailbox::Post(sendAnswers) : sendAnswers();
 }
 
 void EmbeddedBackend::SetCanSave(bool canSaveNow) {

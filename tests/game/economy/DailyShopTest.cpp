@@ -3,6 +3,7 @@
 #include "engine/canvas/Label.h"
 #include "game/items/ItemManager.h"
 #include "game/services/MenuCover.h"
+#include "tests/TestDisk.h"
 #include "tests/game/menu/Menu.h"
 
 using GamesparksData::PlayerData;
@@ -133,6 +134,20 @@ TEST_CASE("A payment for yesterday's deal, made right after midnight, survives a
         CHECK(PlayerData.Coins == coins);
         CHECK(PlayerData.Diamonds == gems);
     }
+}
+
+TEST_CASE("A deal paid for while the disk is full is delivered as soon as there is room") {
+    Deals shop(1000);
+    int deal = 0;
+    while (shop.Offer(deal).RewardType != GenericRewardType::Blueprint) ++deal;
+    int blueprints = shop.Blueprints();
+    TestDisk disk(shop.folder);
+    disk.isFull = true;
+    shop.Buy(deal);
+    disk.isFull = false;
+    AdvanceFrames(70);
+    CHECK(shop.Blueprints() == blueprints + shop.Offer(deal).Amount);
+    CHECK(shop.Left(deal) == Text("Left today: ", shop.Offer(deal).DailyAvailableAmount - 1));
 }
 
 TEST_CASE("A player who cannot afford a deal is offered the missing coins, and pays nothing") {
