@@ -224,6 +224,7 @@ void BotPartner::Fall() {
 }
 
 void BotPartner::AskForHelp() {
+    if (GameControl::Instance->AreRivals()) return;  // its fall has decided the match
     bool isBusy = ExperienceLevelController::IsLevelUpPending() || ReviveScreen::IsShown();
     if (isBusy || !Player::Instance) return;
     bool isAlone = Player::Instance->PlayerDied;

@@ -7,6 +7,7 @@
 #include "game/multiplayer/FakePlayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/progression/events/CustomEvent.h"
+#include "game/stage/ReviveScreen.h"
 #include "game/stage/VictoryScreen.h"
 #include "tests/game/multiplayer/CoopRuns.h"
 #include "tests/game/progression/ShortRuns.h"
@@ -150,7 +151,8 @@ TEST_CASE_FIXTURE(Rival,
         BotPartner::Instance->Stats()->CurrentHP = 0;
         REQUIRE(PlayUntil([] { return GameControl::Instance->EndStageFlag; }));
         Player::Instance->Stats()->CurrentHP = 0;  // too late to lose
-        REQUIRE(PlayUntil(VictoryScreen::IsOpen));
+        REQUIRE(PlayUntil([] { return ReviveScreen::IsShown() || VictoryScreen::IsOpen(); }));
+        CHECK_FALSE(ReviveScreen::IsShown());  // the bot has lost, and stays down
         REQUIRE(PlayUntil(IsInMenu));
         CHECK(PlayerData.Diamonds == gems + 10);
         CHECK(PlayerData.Coins < coins + 100);
