@@ -73,16 +73,19 @@ Routine EnemyInstantiationContoller::RunWaves() {
     }
 }
 
-// The master client spawns the wave. If it leaves before that, the next master does.
+// The master client spawns the wave. If it leaves before that, the next master does. A client that
+// hasn't kept up doesn't announce what is already there.
 Routine EnemyInstantiationContoller::WaitForInstantiation() {
     constexpr float announcement = 2;
     while (IsStagePaused()) co_await NextFrame();
-    for (auto& marker : WaveDatas[size_t(waveIndex)].Announce(IndicatorPrefab))
-        marker->DestroyAfter(announcement + 0.3f);
-    co_await StageSeconds(announcement);
-    while (!hasWaveSpawned && !PhotonNetworkExtension::IsMasterClient()) co_await NextFrame();
-    if (!hasWaveSpawned && !Stage().IsStageFinished()) InstantiateWave();
-    hasWaveSpawned = false;
+    if (wavesAhead == 0) {
+        for (auto& marker : WaveDatas[size_t(waveIndex)].Announce(IndicatorPrefab))
+            marker->DestroyAfter(announcement + 0.3f);
+        co_await StageSeconds(announcement);
+    }
+    while (wavesAhead == 0 && !PhotonNetworkExtension::IsMasterClient()) co_await NextFrame();
+    if (wavesAhead == 0 && !Stage().IsStageFinished()) InstantiateWave();
+    wavesAhead = std::max(wavesAhead - 1, 0);
 }
 
 void EnemyInstantiationContoller::InstantiateWave() {
@@ -108,14 +111,14 @@ void EnemyInstantiationContoller::InitializaEnemyParameters() {
         RevealEnemy(*enemy);
     }
     InGameEvents::WaveSpawned();
-    hasWaveSpawned = true;
+    ++wavesAhead;
 }
 
 // In multiplayer, the countdown runs on the clock that all clients share.
 Routine EnemyInstantiationContoller::Coroutine_NextWaveCountdown() {
     float time = IsEndOfCycle(levelUpAfterWaves) ? -1 : WaveDatas[size_t(waveIndex)].TimerForWave;
     int start = PhotonNetworkExtension::ServerTimestamp();
-    for (waveTimer = time; !Stage().EnemyDictionary.IsEmpty() && !hasWaveSpawned;) {
+    for (waveTimer = time; !Stage().EnemyDictionary.IsEmpty() && wavesAhead == 0;) {
         if (infoTexts)
             infoTexts->SetTimerText(TruncateToInt(std::ceil(waveTimer)), std::abs(time), time < 0);
         co_await NextFrame();

@@ -51,5 +51,5 @@ private:
     int scaleAfter = 0;          // waves until enemies get stronger and come sooner
     Ref<Label> _waveIndexText;   // on the ground
     Ref<InfoTexts> infoTexts;    // at the top of the screen
-    bool hasWaveSpawned = false;
+    int wavesAhead = 0;          // spawned, but not counted yet: several after a bad connection
 };

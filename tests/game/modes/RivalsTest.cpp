@@ -86,6 +86,24 @@ TEST_CASE("Last man standing allows a reported pause of less than three seconds"
         }
 }
 
+TEST_CASE("A player whose game hangs for two waves sees the same wave as the rival afterwards") {
+    Together::Plan plan{{"Last_Clearing"}, {}, 40};
+    plan.isPlayed = true;
+    plan.turn = [](Together::Turn& now) {
+        Player* hero = Player::Instance.Get();
+        auto* waves = EnemyInstantiationContoller::Instance.Get();
+        if (!hero || !waves) return;
+        hero->Stats()->IsInvincible = true;
+        if (now.player == 1 && now.frame == 400) now.hangsFor = 6;
+        bool isHost = now.player == 0;
+        for (EnemyBehavior* enemy : GameControl::Instance->UniqueEnemies())
+            if (isHost && enemy->object->IsActive()) enemy->Stats()->CurrentHP = 0;
+        if (now.frame == 1500) now.report = Text(waves->waveCounter);
+    };
+    CoopRuns runs;
+    runs.Add("hangs", plan, "Last_Clearing 8 ", "Last_Clearing 8 ");
+}
+
 TEST_CASE("In a duel a shot hurts the rival, and both players see it") {
     Together::Plan plan{{"Duel_Ruins"}, {}, 12};
     plan.isPlayed = true;
