@@ -32,14 +32,15 @@ void Utility::ClearDontDestroyOnLoad() {
     }
 }
 
-static bool executeCoroutine = false;  // lets the newest crossfade continue
+static int newestCrossfade = 0;  // ends all earlier ones
 
-static Routine Crossfade(Ref<CanvasGroup> opening, Ref<CanvasGroup> closing, float speed) {
+static Routine Crossfade(Ref<CanvasGroup> opening, Ref<CanvasGroup> closing, float speed,
+                         int number) {
     co_await NextFrame();
-    executeCoroutine = true;
     opening->object->SetActive(true);
     closing->isInteractable = closing->blocksTouches = false;
-    for (float progress = 0; progress < 1 && speed > 0 && executeCoroutine && opening && closing;) {
+    for (float progress = 0;
+         progress < 1 && speed > 0 && number == newestCrossfade && opening && closing;) {
         opening->opacity = progress;
         closing->opacity = 1 - progress;
         progress = MoveTowards(progress, 1.1f, FrameTime() * speed);
@@ -53,8 +54,7 @@ static Routine Crossfade(Ref<CanvasGroup> opening, Ref<CanvasGroup> closing, flo
 
 void Utility::StartCrossfade(Ref<Component> behaviour, Ref<CanvasGroup> openingGroup,
                              Ref<CanvasGroup> closingGroup, float speed) {
-    executeCoroutine = false;
-    behaviour->StartRoutine(Crossfade(openingGroup, closingGroup, speed));
+    behaviour->StartRoutine(Crossfade(openingGroup, closingGroup, speed, ++newestCrossfade));
 }
 
 Vector2 Utility::GetScreenPositionOfRectTransform(const Rect& rectTransform,

@@ -126,7 +126,10 @@ public:
                RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 20);
     }
     int PlayersHere() const { return int(relay->Room().Players.size()); }
-    static bool IsInMenu() { return Screens::Instance->MainMenu->isInteractable; }
+    static bool IsInMenu() {
+        const CanvasGroup& menu = *Screens::Instance->MainMenu;
+        return menu.object->IsActive() && menu.isInteractable;
+    }
     static int Heroes() {  // including those still waiting for their level
         return int(std::ranges::count_if(Scenes::AllObjects(), [](SceneObject* object) {
             return object->IsAlive() && (object->Get<Player>() || object->Get<FakePlayer>());
@@ -317,6 +320,10 @@ TEST_CASE("Cancelling the search leaves nothing behind and costs nothing") {
         lobby.Run(4);
         Lobby::Cancel();
         RealtimeService::Instance = lobby.relay.get();
+    }
+    SUBCASE("by minimising the game before its screen has opened") {
+        Steps::NotifyPause(true);
+        Steps::NotifyPause(false);
     }
     SUBCASE("by minimising the game, even with a partner") {
         lobby.RunUntil([&] { return lobby.relay->InRoom(); });
