@@ -1,6 +1,7 @@
 #include "game/GameSettings.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/Player.h"
+#include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinHUDAnimation.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/items/DroppedItem.h"
@@ -92,7 +93,10 @@ Routine GameControl::Celebrate(float seconds) {
         if (!IsPaused()) seconds -= FrameTime();
 }
 
+// Shots may still be in the air. If one felled the hero, a pause would delay the victory but not
+// the defeat.
 Routine GameControl::CelebrateAndWin() {
+    if (Player* hero = Player::Instance.Get()) hero->Stats()->IsInvincible = true;
     co_await Celebrate(2);
     VictoryScreen::Open();
 }

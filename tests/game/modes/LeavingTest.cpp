@@ -1,6 +1,7 @@
 // A win pays its prize even if the player leaves before seeing it.
 #include "engine/Random.h"
 #include "game/combat/EnemyParameters.h"
+#include "game/combat/InstantDamage.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/modes/cart/Cart.h"
 #include "game/modes/plane/GameControlQuarnWing.h"
@@ -222,6 +223,24 @@ TEST_CASE("A hero who falls after the last boss has won only if he is revived") 
     player.Restart();
     player.GoHome();
     CHECK((Owned() == before) != isRevived);
+}
+
+TEST_CASE("A shot that hits after the win doesn't take it away, even if the player pauses") {
+    for (const Mode& mode : modes) {
+        if (mode.name != "tower defence" && mode.name != "cart escort") continue;
+        INFO(mode.name);
+        RunFromMenu player;
+        REQUIRE(WinRun(player, mode));
+        Player& hero = *Player::Instance;
+        hero.LastChance = true;  // used up
+        hero.OnTakeDamage(std::make_shared<RangedDamage>(100000, nullptr), nullptr, true);
+        AdvanceFrames(5);
+        player.Tap(QuitButtons[0]);
+        AdvanceFrames(4 * 60);
+        player.Tap("PauseScreen/Elements/Window/Buttons/GoOn");
+        player.Until([] { return ScreenControl::DefeatOrVictory; }, 5);
+        CHECK(VictoryScreen::IsOpen());
+    }
 }
 
 TEST_CASE("A duel that is decided while a player is leaving still shows the result") {
