@@ -113,6 +113,12 @@ Routine BossHuntControl::EndStage() {
     VictoryScreen::Open();
 }
 
+// From now on the hunt counts as won, even if the game is closed before the victory screen opens.
+void BossHuntControl::StandUp() {
+    GameControl::StandUp();
+    if (isOver) GrantPrize();
+}
+
 EndScreen* BossHuntControl::PendingResultScreen() const {
     return Player::IsUp() ? GameControl::PendingResultScreen() : nullptr;
 }

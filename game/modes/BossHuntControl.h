@@ -14,6 +14,7 @@ public:
     void InitializeLevelParameters() override;
     bool EndsWithBoss() const override { return true; }
     void OnSkillsChosen() override { StartRoutine(BeginFight()); }
+    void StandUp() override;
 
 protected:
     void OnFirstFrame() override;

@@ -105,6 +105,20 @@ TEST_CASE_FIXTURE(Hunter, "A prize that arrives late isn't lost, and a lost hunt
     CHECK(PlayerData.Inventory.size() == owned + isWon);
 }
 
+TEST_CASE_FIXTURE(Hunter, "A hero who fell with the boss has the prize as soon as he is revived") {
+    size_t owned = PlayerData.Inventory.size();
+    Start();
+    REQUIRE(Until([] { return Boss()->object->tag == "Enemy"; }, 20));
+    Boss()->Stats()->CurrentHP = Player::Instance->Stats()->CurrentHP = 0;
+    PlayerData.RemainingRevives = 2;
+    REQUIRE(Until(Player::IsDown, 1));
+    REQUIRE(Until(Player::IsUp, 5));
+    AdvanceFrames(2);
+    Restart();  // the game is closed before he has finished celebrating
+    GoHome();
+    CHECK(PlayerData.Inventory.size() == owned + 1);
+}
+
 TEST_CASE_FIXTURE(Hunter,
                   "Each day has one free hunt and one for energy, each in a different room") {
     auto buttonText = [] {
