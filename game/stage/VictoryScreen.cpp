@@ -24,7 +24,9 @@ void VictoryScreen::OnCreate() {
     if (!Instance) Instance = this;
 }
 
+// A hero who fell in the exit may still slide through it while his defeat fades out.
 void VictoryScreen::Open() {
+    if (ScreenControl::DefeatOrVictory) return;
     if (!Instance) {  // rooms started by developers have no victory screen
         ScreenControl::DefeatOrVictory = true;
         return SceneControl::Instance->StartFadeInAnim();

@@ -243,6 +243,18 @@ TEST_CASE("A shot that hits after the win doesn't take it away, even if the play
     }
 }
 
+TEST_CASE("A hero who falls in the exit can't win once his defeat has been shown") {
+    RunFromMenu player;
+    REQUIRE(WinRun(player, modes[3]));
+    Player::Instance->Stats()->CurrentHP = 0;
+    AdvanceFrames(2);
+    player.Tap(QuitButtons[0]);  // before he has reached the end of the exit
+    AdvanceFrames(4 * 60);
+    player.Tap("PauseScreen/Elements/Window/Buttons/GoOn");
+    player.GoHome();
+    CHECK(PlayerData.DailyChallengeVictoryStatus.empty());
+}
+
 TEST_CASE("A duel that is decided while a player is leaving still shows the result") {
     Together::Plan plan{{"Duel_Ice"}, {}, 30};
     plan.isPlayed = true;
