@@ -106,25 +106,25 @@ void ChallengesPopup::OnButtonClick(int challengeID) {
         if (group->ChallengeID() == challengeID)
             GameSettings::RewardToGive = group->ChallengeReward;
     if (isPaid) return RequestPlay(Codes::S_DAILY_CHALLENGE_PURCHASED);
-
-    const char* next =
-        Find(challengeID) ? Codes::S_REFRESH_DAILY_CHALLENGE : Codes::S_DAILY_CHALLENGE_PURCHASED;
     GamesparksCommonRequests::DebitCurrency(
         CurrencyType::Ticket, 1, TicketPurchase,
-        GamesparksCommonRequests::BeginPurchase(
-            TicketPurchase, [self = Ref(this), next](const BackendReply& reply) {
-                if (self) self->DebitTickets(reply, next);
-            }));
+        GamesparksCommonRequests::BeginPurchase(TicketPurchase,
+                                                [self = Ref(this)](const BackendReply& reply) {
+                                                    if (self) self->DebitTickets(reply);
+                                                }));
 }
 
-void ChallengesPopup::DebitTickets(const BackendReply& reply, const char* nextEvent) {
+void ChallengesPopup::DebitTickets(const BackendReply& reply) {
     if (IsError(reply, "Ticket debit error response: ")) {
         EnsureCanPay(CurrencyType::Ticket, 1);
         return;
     }
     UserData::CreditDebitCurrencyResponse(reply);
     GamesparksCommonRequests::ForgetPurchase(TicketPurchase);  // otherwise RequestPlay would fail
-    RequestPlay(nextEvent);
+    // Asked only now, as the day's plays may have been reset meanwhile.
+    bool hasPlayedToday = Find(_challengeID);
+    RequestPlay(hasPlayedToday ? Codes::S_REFRESH_DAILY_CHALLENGE
+                               : Codes::S_DAILY_CHALLENGE_PURCHASED);
 }
 
 void ChallengesPopup::RequestPlay(const char* event) {

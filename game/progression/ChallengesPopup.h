@@ -29,7 +29,7 @@ private:
     void Open();
     void ShowCards();
     bool CheckForReset();
-    void DebitTickets(const BackendReply& reply, const char* nextEvent);
+    void DebitTickets(const BackendReply& reply);
     void RequestPlay(const char* event);
     void ChallengePurchaseResponse(const BackendReply& reply);
     void PlayChallenge();

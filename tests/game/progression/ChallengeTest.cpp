@@ -101,6 +101,25 @@ TEST_CASE_FIXTURE(Challenger, "The day's plays and wins are reset at midnight") 
     CHECK(Sent("RESET_DAILY_CHALLENGES").size() == 1);
 }
 
+TEST_CASE_FIXTURE(Challenger,
+                  "A ticket that is being paid at midnight buys a play of the new day") {
+    ShortenAll(4);
+    Open();
+    for (int play = 0; play < 3; ++play) {
+        Enter(4);
+        PlayToMenu(true);
+        Open();
+    }
+    backend->isSlow = true;
+    Enter(4);
+    GamesparksData::ServerTime = now += Day;
+    AdvanceFrames(3);
+    backend->isSlow = false;
+    backend->ReleaseReplies();
+    AdvanceFrames(60);
+    CHECK(Scenes::ActiveName() != "MenuScene");
+}
+
 TEST_CASE_FIXTURE(Challenger, "The rooms change at midnight, without a restart") {
     auto weather = [] { return ChallengeGroup::RoomsOf(1)->Levels[0].WeatherID; };
     Open();
