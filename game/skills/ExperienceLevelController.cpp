@@ -20,6 +20,7 @@
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/stage/GameControl.h"
 #include "game/stage/ModificatorManager.h"
+#include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 
 DESCRIBE(ExperienceLevelController, Component, FillImg, LevelText, LerpSpeed, _lerpSpeedCurve,
@@ -98,7 +99,8 @@ Routine ExperienceLevelController::FillBar() {
         if (!Player::Instance) co_return;  // on leaving a shared run, the hero is removed first
     }
     Show(Progress());
-    while (IsStagePaused()) co_await NextFrame();  // the choice must not replace an open screen
+    // The choice must neither replace an open screen nor open behind the fade to another room.
+    while (IsStagePaused() || SceneControl::Instance->IsScreenDarkening()) co_await NextFrame();
     shakeActive = false;
     if (SyncLevelUp)
         LevelUpScreenInitialization();

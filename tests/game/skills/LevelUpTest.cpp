@@ -86,6 +86,22 @@ TEST_CASE_FIXTURE(LevelUpFight,
 }
 
 TEST_CASE_FIXTURE(LevelUpFight,
+                  "A skill earned just before a portal takes the hero away is offered beyond it") {
+    auto isChoosing = [&] { return screen.IsScreenActive; };
+    int frames = 0;
+    for (bar.AddExperience(100, true); !isChoosing() && frames < 600; ++frames) AdvanceFrame();
+    REQUIRE(RunUntil([&] { return screen.CanClick; }));
+    Tap();
+    bar.AddExperience(100, true);
+    AdvanceFrames(frames - 3);
+    SceneControl::Instance->StartFadeInAnim();
+    int room = SceneControl::CurrentScene;
+    CHECK(RunUntil([&] { return isChoosing() || SceneControl::CurrentScene > room; }));
+    CHECK_FALSE(isChoosing());  // it would be hidden, and the fade would wait for it
+    CHECK(RunUntil(isChoosing));
+}
+
+TEST_CASE_FIXTURE(LevelUpFight,
                   "Watching a video always replaces the skills on offer, whatever the run's seed") {
     bar.AddExperience(100, true);
     for (int luck : {1, 2, 3}) {
