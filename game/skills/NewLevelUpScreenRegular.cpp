@@ -135,7 +135,7 @@ void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
         SkillDescriptionScreen::Instance->ShowSkill(*taken);
 
     ParticleManager::ShowOn("LevelUp", *hero.object, 3, 0);
-    if (hero.LevelUpHeal > 0) {
+    if (hero.LevelUpHeal > 0 && !hero.PlayerDied) {
         PlayerParameters& stats = *hero.Stats();
         stats.CurrentHP = std::clamp(stats.CurrentHP + hero.LevelUpHeal, 0, stats.MaxHealth);
         ParticleManager::ShowOn("Heal", *hero.object, 3, 0);

@@ -141,7 +141,7 @@ Heal::Heal(int id, Skills skillEnum, ::OneTimeSkill oneTimeSkill)
       _healPercentage(Number(&SkillData::HealAmountPercentage, 40)) {}
 
 void Heal::IncreaseStats() {
-    if (!IsExactly<Player>(*Target)) return;
+    if (!IsExactly<Player>(*Target) || Player::IsDown()) return;  // only a revive helps him up
     Player& hero = *Player::Instance;
     PlayerParameters& stats = *hero.Stats();
     int amount = TruncateToInt(stats.BaseHP * _healPercentage / 100);

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/animation/Animator.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/combat/PlayerFlash.h"
@@ -158,6 +159,20 @@ TEST_CASE_FIXTURE(LevelUpFight, "Only a hurt hero is offered a heal") {
         CHECK(std::ranges::count(offers, "Heal") == wound);
         Tap();
     }
+}
+
+TEST_CASE_FIXTURE(LevelUpFight,
+                  "A fallen hero who chooses a skill stays down until he is revived") {
+    EnumToSkillConverter::Instance->LevelUpSkills = {{Skills::Heal, {}}};
+    Hero().LevelUpHeal = 30;
+    bar.AddExperience(100, true);
+    Hero().Stats()->CurrentHP = 0;
+    REQUIRE(RunUntil([&] { return screen.CanClick; }));
+    REQUIRE(Hero().PlayerDied);
+    Tap();
+    CHECK_FALSE(screen.IsScreenActive);
+    CHECK(Hero().Stats()->CurrentHP == 0);
+    CHECK(Hero().Animator->GetBool("DeathBool"));
 }
 
 TEST_CASE_FIXTURE(LevelUpFight,
