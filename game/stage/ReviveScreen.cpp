@@ -38,6 +38,7 @@
 #include "game/stage/ResourcesManager.h"
 #include "game/stage/RunReport.h"
 #include "game/stage/SceneControl.h"
+#include "game/stage/StagePause.h"
 
 DESCRIBE(ReviveScreen, Component, TimerText, RemainingText, WaitToReviveText, ReviveTitleText,
          declineText, ReviveFriendButton, _levelText, _lightningText, _coinText, _diamondText,
@@ -379,7 +380,7 @@ Routine ReviveScreen::ShieldHero() {
     Ref<InvincibilityStarPerk> star = PlaceStar(*hero);
     if (!GameSettings::IsSinglePlayer())
         PlayerObservable::NotifyPartner("InstantiateInvincibilityStarFake");
-    co_await Seconds(star->Duration + 0.1f);
+    co_await StageSeconds(star->Duration + 0.1f);
     if (star) star->object->Destroy();
     if (hero) hero->InvincibilityStarActivated = false;
 }

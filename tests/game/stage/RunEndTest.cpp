@@ -94,7 +94,10 @@ TEST_CASE(
     CHECK_FALSE(run.Hero().PlayerDied);
     CHECK_FALSE(ReviveScreen::IsShown());
     CHECK(run.Hero().Stats()->CurrentHP == run.Hero().Stats()->MaxHealth);
-    CHECK(run.Hero().InvincibilityStarActivated);
+    run.Tap("GameHUD/PauseButton");
+    AdvanceFrames(150);
+    run.Tap("PauseScreen/Elements/Window/Buttons/GoOn");
+    CHECK(run.Hero().InvincibilityStarActivated);  // a pause doesn't use up his protection
     AdvanceFrames(150);
     CHECK_FALSE(run.Hero().InvincibilityStarActivated);
 
