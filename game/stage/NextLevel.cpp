@@ -63,9 +63,9 @@ void NextLevel::HintAtHeroTrait() {
 
 // A hero who has fallen in the exit gets his result, or leaves once he is revived.
 void NextLevel::OnFrame() {
+    if (isUsed || !GameControl::Instance || !GameControl::Instance->EndStageFlag) return;
     bool canLeave = !ExperienceLevelController::IsLevelUpPending() && !Player::IsDown();
-    if (isUsed || volume->IsEnabled() || !canLeave) return;
-    if (GameControl::Instance && GameControl::Instance->EndStageFlag) volume->SetEnabled(true);
+    if (volume->IsEnabled() != canLeave) volume->SetEnabled(canLeave);
 }
 
 void NextLevel::OnTriggerEnter(Collider* other) {

@@ -11,6 +11,7 @@
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/SkillControl.h"
+#include "game/stage/NextLevel.h"
 #include "game/stage/RunLuck.h"
 #include "tests/game/Fight.h"
 #include "tests/game/StillBot.h"
@@ -84,6 +85,22 @@ TEST_CASE_FIXTURE(LevelUpFight,
     CHECK_FALSE(screen.IsScreenActive);
     CHECK_FALSE(Stage().IsPaused());
     CHECK(PlayerFlash::Enabled);
+}
+
+TEST_CASE_FIXTURE(LevelUpFight,
+                  "The exit waits for a skill earned after the fight, as at a wheel") {
+    Stage().XpToLevelUp = {1000, 2000};
+    for (EnemyBehavior* enemy : Enemies()) enemy->Stats()->CurrentHP = 0;
+    REQUIRE(RunUntil([&] { return Stage().EndStageFlag; }));
+    AdvanceFrames(120);
+    int room = SceneControl::CurrentScene;
+    bar.AddExperience(1000, false);
+    AdvanceFrame();
+    Hero().object->SetPosition(Scenes::FindFirst<NextLevel>()->object->Position());
+    REQUIRE(RunUntil([&] { return screen.CanClick; }));
+    CHECK(SceneControl::CurrentScene == room);
+    Tap();
+    CHECK(RunUntil([&] { return SceneControl::CurrentScene > room; }));
 }
 
 TEST_CASE_FIXTURE(LevelUpFight,
