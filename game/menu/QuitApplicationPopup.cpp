@@ -15,17 +15,11 @@
 
 DESCRIBE(QuitApplicationPopup, Component, QuitApplicationPopupHide, OnApplicationQuitClick)
 
-// The question about an interrupted run stays open, because the next run would replace that one.
-static bool IsRunUndecided() {
-    const CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
-    return popup && popup->object->Get<SavedRunPopup>();
-}
-
 void QuitApplicationPopup::QuitApplicationPopupShow() {
     if (!Input::Take(Key::Escape)) return;
     if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a paid run is starting
     if (MenuCover::IsMenuCovered) return;  // a chest is opening, or a card is closing
-    if (!IsRunUndecided()) QuitApplicationPopupHide();
+    if (!SavedRunPopup::IsAsking()) QuitApplicationPopupHide();
     auto text = [](const char* key) { return LocalizationController::GetSingleText(key); };
     TorvaneNative::Popups::ShowDialog(text("Quit_Title"), text("Quit_Question"), text("Common_Yes"),
                                       text("Common_No"), "", ShowDialogResponse);

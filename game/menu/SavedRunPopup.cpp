@@ -21,6 +21,11 @@ bool SavedRunPopup::CheckForSavedRun() {
     return true;
 }
 
+bool SavedRunPopup::IsAsking() {
+    const CustomScreen* popup = PopupManager::Instance->CurrentlyActivePopup();
+    return popup && popup->object->Get<SavedRunPopup>();
+}
+
 void SavedRunPopup::Describe(const RunProgress& run) const {
     std::string where = ChapterTitle(run.Chapter);
     if (run.Room > 1)

@@ -8,6 +8,8 @@ class Label;
 class SavedRunPopup : public Component {
 public:
     static bool CheckForSavedRun();
+    // While it asks, nothing may close it: the next run would replace the interrupted one.
+    static bool IsAsking();
     void KeepAsking();  // on a tap outside the popup: the player has to choose
 
 private:

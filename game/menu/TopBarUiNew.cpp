@@ -19,6 +19,7 @@
 #include "game/economy/shop/ShopScreenController.h"
 #include "game/equipment/NotificationManager.h"
 #include "game/menu/ButtonControl.h"
+#include "game/menu/SavedRunPopup.h"
 #include "game/platform/RemainingAdsTexts.h"
 #include "game/services/FinishedTutorial.h"
 #include "game/services/MenuCover.h"
@@ -280,11 +281,13 @@ void TopBarUiNew::ShowTalentHint(SceneObject& hint, bool mayShow) {
     hint.SetActive(mayShow && canBuy && Scenes::ActiveName() == "MenuScene");
 }
 
+// Both buttons close all popups, and can be pressed while the bar lies above them.
 void TopBarUiNew::OnEnergyButtonClick() {
+    if (SavedRunPopup::IsAsking()) return;
     PopupManager::Instance->ShowPopup("EnergyPopup");
     for (auto* text : Scenes::FindAll<RemainingAdsTextEnergy>()) text->UpdateText();
 }
 
 void TopBarUiNew::OnGemsButtonClick() {
-    ShopScreenController::OpenDiamondOffers();
+    if (!SavedRunPopup::IsAsking()) ShopScreenController::OpenDiamondOffers();
 }

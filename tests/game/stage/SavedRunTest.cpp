@@ -4,6 +4,7 @@
 #include "engine/Random.h"
 #include "engine/canvas/Label.h"
 #include "engine/rendering/Sprite.h"
+#include "game/backend/GamesparksCommonRequests.h"
 #include "game/combat/DamageText.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
@@ -26,6 +27,7 @@
 #include "game/stage/LootDropController.h"
 #include "game/wheels/SpinnerWheel.h"
 #include "tests/NotifyingDisk.h"
+#include "tests/game/GoodNetwork.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/backend/TestSession.h"
 #include "tests/game/platform/RecordingDevice.h"
@@ -699,6 +701,19 @@ TEST_CASE("No run can begin until the player has decided about the interrupted o
     device.Press("No");  // doesn't want to quit
     AdvanceFrames(40);
     CHECK(run.IsAsked());
+
+    GoodNetwork network;
+    GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, 10, "",
+                                            GamesparksData::UserData::CreditDebitCurrencyResponse);
+    AdvanceFrames(2);
+    Steps::NotifyPause(true);
+    run.now += 6 * TestSession::Hour;
+    Steps::NotifyPause(false);
+    AdvanceFrames(10);  // the new energy flies to the top bar, which now lies above the question
+    for (const char* button : {"TopBar/Row/Energy", "TopBar/Row/Gems"}) {
+        run.Tap(button);
+        CHECK(run.IsAsked());
+    }
 }
 
 TEST_CASE("An interrupted run is still offered after a developer has opened a single page") {
