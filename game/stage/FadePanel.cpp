@@ -113,6 +113,7 @@ Routine FadePanel::WaitForAnswer() {
     SceneControl::Instance->StartFadeOutAnim();
     // The animator has no transition back from the fade that both clients share.
     if (GameSettings::IsSinglePlayer()) AnimatorComponent->Play("FadeIn");
+    co_await Seconds(0.1f);  // that clip first ends any fade to black, even one that has just begun
     while ((Player::IsDown() || IsAskedAlone()) && !ScreenControl::DefeatOrVictory)
         co_await NextFrame();
     if (!ScreenControl::DefeatOrVictory) SceneControl::Instance->StartFadeInAnim();

@@ -197,6 +197,22 @@ TEST_CASE("A hero downed on the way out of a room can be revived and go on, or t
     }
 }
 
+TEST_CASE("A fallen hero whom a portal has led away goes on, at whatever moment he gets up") {
+    Run run;
+    PlayerData.RemainingRevives = 9;
+    for (int frames : {0, 1, 2, 3, 10}) {
+        CAPTURE(frames);
+        int room = SceneControl::CurrentScene;
+        run.Hero().Stats()->CurrentHP = 0;
+        AdvanceFrames(10);
+        NextLevel::LoadNextLevel();
+        while (SceneControl::Instance->IsScreenDarkening()) AdvanceFrame();
+        AdvanceFrames(frames);
+        run.Stage().HandleDeathAlone();  // he has an extra life
+        CHECK(run.PlayUntil([=] { return SceneControl::CurrentScene == room + 1; }, 2));
+    }
+}
+
 TEST_CASE("A hero who falls in the exit with a skill still to choose can be revived, or go home") {
     Run run;
     PlayerData.RemainingRevives = 0;
