@@ -32,8 +32,14 @@ void HeroProgress::Restore(Player& hero) const {
     GameControl::Instance->CoinsCollected = Coins;
 }
 
+// His items have already given him their skills again.
 void HeroProgress::RestoreSkills(Player& hero) const {
-    for (::Skills skill : Skills) hero.SkillControl->AddSkill(skill);
+    std::vector<::Skills> missing = Skills;
+    for (auto& skill : hero.SkillControl->GetAllSkills()) {
+        auto regained = std::ranges::find(missing, skill->SkillEnum);
+        if (regained != missing.end()) missing.erase(regained);
+    }
+    for (::Skills skill : missing) hero.SkillControl->AddSkill(skill);
     for (auto* gain : Scenes::FindAll<DamageText>()) gain->object->Destroy();  // not new gains
     PlayerParameters& stats = *hero.Stats();
     stats.CurrentHP = std::min(Health, stats.MaxHealth);

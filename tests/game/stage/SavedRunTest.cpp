@@ -173,6 +173,27 @@ TEST_CASE(
     CHECK_FALSE(bosses->FindChild("Two/Beaten")->IsActive());
 }
 
+TEST_CASE("However often the game is killed, the hero has the skills of his items only once") {
+    InterruptedRun run;
+    auto wearGloves = [] {  // that give a skill
+        PlayerData.Inventory = {{213, "gloves", 1, ItemEquipmentType::HANDS}};
+        PlayerData.Loadout = {"gloves"};
+        REQUIRE(ItemManager::Instance->GetSavedItems());
+    };
+    wearGloves();
+    REQUIRE(run.ReachRoom(2));
+    run.Hero().SkillControl->AddSkill(Skills::MaxHP);
+    REQUIRE(run.JumpTo(4));
+    RunProgress progress = run.CurrentProgress();
+    REQUIRE(std::ranges::count(progress.Skills, Skills::DoubleBarrel) == 1);
+    for (int times = 0; times < 2; ++times) {
+        run.KillGame();
+        wearGloves();
+        REQUIRE(run.ContinueRun());
+        CHECK(run.CurrentProgress() == progress);
+    }
+}
+
 TEST_CASE("A power-up that runs out leaves no effect, even if the game was killed meanwhile") {
     InterruptedRun run;
     REQUIRE(run.ReachRoom(2));
