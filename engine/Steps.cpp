@@ -192,7 +192,7 @@ void Steps::NotifyLimbTargets(SceneObject* object) {
 
 template <class Call>
 static void NotifyAllObjects(const char* what, Call call) {
-    for (SceneObject* object : Scenes::AllObjects())
+    for (SceneObject* object : std::vector(Scenes::AllObjects()))  // hooks may create more
         if (object->IsActive() && object->IsAlive()) NotifyComponents(object, what, call);
 }
 

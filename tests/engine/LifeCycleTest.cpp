@@ -3,6 +3,7 @@
 #include "engine/Frame.h"
 #include "engine/Mailbox.h"
 #include "engine/StartOver.h"
+#include "engine/Steps.h"
 #include "tests/TestLog.h"
 
 namespace {
@@ -22,6 +23,7 @@ struct Witness : Component {
     void OnLateFrame() override { Note("late"); }
     void OnDisable() override { Note("disable"); }
     void OnDestroy() override { Note("destroy"); }
+    void OnApplicationPause(bool) override { Note("pause"); }
 };
 struct EarlyWitness : Witness {
     int Order() const override { return -1; }
@@ -123,6 +125,18 @@ TEST_CASE_FIXTURE(Stage,
     AdvanceFrame();
     CHECK(Take().back() == "good.late");
     CHECK(log.Has("\"bad\", OnFrame: no ammunition"));
+}
+
+TEST_CASE_FIXTURE(Stage,
+                  "A pause reaches every object, even if the first one creates many others") {
+    Scenes::NewObject("a")->Add<Witness>()->during = [](Witness&, const std::string& hook) {
+        for (int i = 0; hook == "pause" && i < 1000; ++i) Scenes::NewObject("new");
+    };
+    Scenes::NewObject("b")->Add<Witness>();
+    AdvanceFrame();
+    Take();
+    Steps::NotifyPause(true);
+    CHECK(Take() == Lines{"a.pause", "b.pause"});
 }
 
 TEST_CASE_FIXTURE(Stage, "Poses follow the parent, and a change of parent keeps the world pose") {
