@@ -70,15 +70,15 @@ static Vector2 InUnits(const SceneObject& object, Vector2 points) {
 }
 
 void ScrollView::OnDragBegin(const PointerEvent& pointer) {
-    if (!content) return;
-    isDragged = true;
+    if (!content || draggingFinger >= 0) return;
+    draggingFinger = pointer.finger;
     velocity = {};
     grabbedAt = pointer.position;
     grabbedOffset = content->Offset();
 }
 
 void ScrollView::OnDrag(const PointerEvent& pointer) {
-    if (!isDragged || !content) return;
+    if (pointer.finger != draggingFinger || !content) return;
     Vector2 move = AllowedMove(InUnits(*object, pointer.position - grabbedAt));
     Vector2 before = content->Offset();
     content->SetOffset(grabbedOffset + move);
@@ -95,8 +95,8 @@ void ScrollView::OnDrag(const PointerEvent& pointer) {
     velocity = Lerp(velocity, speed, 0.35f);
 }
 
-void ScrollView::OnDragEnd(const PointerEvent&) {
-    isDragged = false;
+void ScrollView::OnDragEnd(const PointerEvent& pointer) {
+    if (pointer.finger == draggingFinger) draggingFinger = -1;
 }
 
 void ScrollView::OnWheel(float lines) {
@@ -113,7 +113,7 @@ void ScrollView::OnLateFrame() {
     const Touch* finger = Input::Pointer();
     if (finger && finger->isNew && Rect::Of(*object)->Contains(finger->position * Screen::Size()))
         velocity = {};  // a touch stops a gliding list
-    if (isDragged) {
+    if (draggingFinger >= 0) {
         // Keeping the finger still takes the momentum out of a drag.
         if (finger && finger->moved == Vector2{}) velocity *= 0.7f;
     } else {

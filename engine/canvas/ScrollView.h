@@ -29,7 +29,7 @@ public:
 
 protected:
     void OnEnable() override {}
-    void OnDisable() override { isDragged = false; }
+    void OnDisable() override { draggingFinger = -1; }
     void OnLateFrame() override;
 
 private:
@@ -39,7 +39,7 @@ private:
         return {isHorizontal ? move.x : 0, isVertical ? move.y : 0};
     }
 
-    bool isDragged = false;
+    int draggingFinger = -1;           // others have no effect meanwhile
     Vector2 grabbedAt, grabbedOffset;  // of the pointer and the content when the drag began
     Vector2 lastOffset;
 };

@@ -60,6 +60,22 @@ TEST_CASE("A list follows the finger, glides on, and springs back from its end")
     CHECK(scroll->Position().y < 0);
 }
 
+TEST_CASE("A list that is dragged with two fingers doesn't jump between them") {
+    TestCanvas test;
+    SceneObject* view = test.Put(test.canvas, "View", {400, 600})->object;
+    view->Add<Image>();
+    Rect* content = test.Put(view, "Content", {400, 1600});
+    view->Add<ScrollView>()->content = content;
+    for (float moved = 0; moved < 200; moved += 20) {
+        for (int finger : {0, 1}) {
+            float before = content->Offset().y;
+            test.Press({0, moved - (finger == 0 ? 250.0f : 0.0f)}, finger);
+            CHECK(std::abs(content->Offset().y - before) < 50);
+        }
+    }
+    CHECK(content->Offset().y > 100);
+}
+
 TEST_CASE("The joystick outputs what its thumb shows, and can be released") {
     TestCanvas test;
     SceneObject* area = test.Put(test.canvas, "Joystick", {1080, 1000}, {0, -400})->object;
