@@ -14,6 +14,7 @@
 DESCRIBE(SplitData, void, percentage, prefab, enemySplitNumber)
 DESCRIBE(EnemySpliter, Component, SplitDatas)
 MASTER_CALLS(EnemySpliter, SyncBossHealthBar)
+DESCRIBE(Doll, Slime)
 DESCRIBE(SplitDamageControl, DamageControl, SplitWave, Offset)
 
 static bool HasAuthority() {

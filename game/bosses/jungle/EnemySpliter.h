@@ -4,8 +4,8 @@
 
 #include "engine/Template.h"
 #include "game/combat/DamageControl.h"
+#include "game/enemies/jungle/Slime.h"
 
-class EnemyBehavior;
 class EnemyParameters;
 
 struct SplitData {
@@ -33,6 +33,12 @@ private:
     std::vector<SplitData> SplitDatas;
     Ref<EnemyBehavior> _enemyBehavior;
     std::vector<Ref<SceneObject>> _splitEnemies;  // alive
+};
+
+class Doll : public Slime {
+protected:
+    // After the last wave, too: only the controlling client ends the boss.
+    bool SpawnsOnDeath() const override { return true; }
 };
 
 // On each child: the boss loses the same health as the child, whose death releases the next wave.

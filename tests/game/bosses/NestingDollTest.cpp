@@ -74,6 +74,23 @@ TEST_CASE("A nesting doll does not lose health twice after the host has left") {
     RealtimeService::Instance = nullptr;
 }
 
+TEST_CASE("A nesting doll can still be beaten if the host leaves at the moment a child breaks") {
+    BossFight fight("NestingDoll");
+    AdvanceFrames(2);
+    RelayParty party;
+    RealtimeService::Instance = &party.InviteToJoin(party.InviteHost()).client;
+    for (int wave : {0, 1, 2}) {
+        GameSettings::GameState = GameState::Multiplayer;
+        for (EnemyBehavior* doll : Dolls(wave)) doll->Stats()->CurrentHP = 0;
+        AdvanceFrames(3);
+        GameSettings::GameState = GameState::SinglePlayer;
+        AdvanceFrames(3);
+        CHECK(Dolls(wave).empty());
+    }
+    CHECK_FALSE(fight.enemy);
+    RealtimeService::Instance = nullptr;
+}
+
 TEST_CASE("A nesting doll's children join the fight even if they arrive together with it") {
     Room room;
     RelayParty party;
