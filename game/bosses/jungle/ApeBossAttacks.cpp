@@ -180,7 +180,8 @@ void ApeBoss::StartAtttackIndicator() {
 
 void ApeBoss::ShockWaveAttack() {
     if (!CanJump && timeToJump <= 0) TakeOff();
-    if (_isShockwaveOn || !IsAt(*object, _positionToJump, 0.2f)) return;
+    bool hasLanded = CanJump && !_inAir;  // after a pause, he may miss the spot a little
+    if (_isShockwaveOn || (!hasLanded && !IsAt(*object, _positionToJump, 0.2f))) return;
     SendToOthers("SyncShockWaweAttackDOWN", {object->Position()});
     animator->SetBool("JumpUp", false);
     EndFlight();

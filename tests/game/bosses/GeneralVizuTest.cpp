@@ -289,6 +289,20 @@ TEST_CASE(
     CHECK_FALSE(ring.IsActive());
 }
 
+TEST_CASE("General Vizu's leap ends even if the game is paused just as he takes off") {
+    for (int framesInAir = 0; framesInAir < 5; ++framesInAir) {
+        CAPTURE(framesInAir);
+        ScriptedVizu room;
+        room.Leap();
+        room.RunUntil([&] { return room.vizu->CanJump; });
+        AdvanceFrames(framesInAir);
+        room.Pause(true);
+        room.Run(0.1f);
+        room.Pause(false);
+        CHECK(room.RunUntil([&] { return room.vizu->AttackFinished; }, 2) < 2);
+    }
+}
+
 TEST_CASE("General Vizu's next shockwave waits until the last one has ended") {
     ScriptedVizu room;
     room.vizu->SetTarget(room.vizu->object);  // so that he lands where he is
