@@ -78,6 +78,7 @@ void ScrollView::OnDragBegin(const PointerEvent& pointer) {
 }
 
 void ScrollView::OnDrag(const PointerEvent& pointer) {
+    if (draggingFinger < 0) OnDragBegin(pointer);  // the one before it was lifted
     if (pointer.finger != draggingFinger || !content) return;
     Vector2 move = AllowedMove(InUnits(*object, pointer.position - grabbedAt));
     Vector2 before = content->Offset();

@@ -74,6 +74,12 @@ TEST_CASE("A list that is dragged with two fingers doesn't jump between them") {
         }
     }
     CHECK(content->Offset().y > 100);
+
+    test.Lift({0, -70}, 0);  // the other one goes on
+    AdvanceFrames(300);
+    float before = content->Offset().y;
+    for (float moved = 180; moved <= 280; moved += 20) test.Press({0, moved}, 1);
+    CHECK(content->Offset().y > before + 70);
 }
 
 TEST_CASE("The joystick outputs what its thumb shows, and can be released") {
