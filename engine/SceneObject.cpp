@@ -184,6 +184,7 @@ Component* SceneObject::Adopt(Component* component) {
     if (number > 0) Scenes::Enter(component);
     hooks = 0xff;
     if (isActive) Steps::Wake({component});
+    if (!IsAlive()) component->Destroy();
     return component;
 }
 

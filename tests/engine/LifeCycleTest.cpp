@@ -115,6 +115,14 @@ TEST_CASE_FIXTURE(Stage, "A destroyed object is null at once, but readable until
     CHECK(Scenes::AllObjects().empty());
 }
 
+TEST_CASE_FIXTURE(Stage, "A component added to a destroyed object is destroyed with it") {
+    SceneObject* object = Scenes::NewObject("a");
+    object->Destroy();
+    object->Add<Witness>();
+    AdvanceFrame();
+    CHECK(Take() == Lines{"a.create", "a.enable", "a.disable", "a.destroy"});
+}
+
 TEST_CASE_FIXTURE(Stage,
                   "An exception ends only the hook that threw it, and the log names that hook") {
     TestLog log;
