@@ -140,7 +140,8 @@ private:
 template <class Do>
 void SceneObject::ForEachInSubtree(Do&& act) {
     act(this);
-    for (SceneObject* child : children) child->ForEachInSubtree(act);
+    for (SceneObject* child : std::vector(children))  // last hooks may add or reorder some
+        child->ForEachInSubtree(act);
 }
 
 template <class T>

@@ -123,6 +123,20 @@ TEST_CASE_FIXTURE(Stage, "A component added to a destroyed object is destroyed w
     CHECK(Take() == Lines{"a.create", "a.enable", "a.disable", "a.destroy"});
 }
 
+TEST_CASE_FIXTURE(Stage, "The last hooks of all children run, even if one adds and reorders some") {
+    SceneObject* parent = Scenes::NewObject("parent");
+    for (const char* name : {"a", "b"}) Scenes::NewObject(name, parent)->Add<Witness>();
+    Take();
+    parent->GetInChildren<Witness>()->during = [](Witness& self, const std::string& hook) {
+        if (hook != "destroy") return;
+        self.object->SetChildIndex(1);
+        Scenes::NewObject("new", self.object->Parent());
+    };
+    parent->Destroy();
+    AdvanceFrame();
+    CHECK(Take() == Lines{"a.disable", "a.destroy", "b.disable", "b.destroy"});
+}
+
 TEST_CASE_FIXTURE(Stage,
                   "An exception ends only the hook that threw it, and the log names that hook") {
     TestLog log;
