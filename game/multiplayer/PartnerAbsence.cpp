@@ -49,8 +49,10 @@ void GameManagerForMultiplayer::DetectPartnerTimeout() {
     const GameControl* stage = GameControl::Instance.Get();
     bool isMasterInFight = PhotonNetworkExtension::IsMasterClient() && stage &&
                            !stage->IsPaused() && !stage->EnemyDictionary.IsEmpty();
-    // During the black fade, a partner who is still loading the level is expected too.
-    bool isExpected = PhotonNetworkExtension::AllClientsSynced() || GameControl::IsHeld;
+    // During the black fade, a partner who is still loading the level is expected too. So is one
+    // who should follow: if the connection breaks just then, the new level never loads.
+    bool isExpected =
+        PhotonNetworkExtension::AllClientsSynced() || GameControl::IsHeld || RpcForLoadLvlResived;
     if (!PhotonNetworkExtension::HasPartner() || isMasterInFight || !isExpected) _silence = 0;
     if (GameControl::Instance && !GameControl::Instance->MultiplayerPauseEnabled) return;
     bool isSilent = _silence > longestSilence;

@@ -173,6 +173,19 @@ TEST_CASE("A stage that waits for an absent partner goes on when the partner lea
     CHECK_FALSE(stage->IsPaused());
 }
 
+TEST_CASE("A master who loses the connection just as the level changes soon notices") {
+    SharedRun run;
+    auto* stage = Scenes::NewObject("Stage")->Add<GameControl>();
+    Scenes::NewObject("Sequencer")->Add<SceneControl>();
+    auto* coordinator = run.NewView(5)->object->Add<GameManagerForMultiplayer>();
+    run.Run();
+    TestLog log;
+    coordinator->StartFakeFadeAnim();
+    PhotonNetworkExtension::LoadLevel("GalleryTouch");
+    AdvanceFrames(90);  // the relay no longer answers
+    CHECK(stage->IsPaused());
+}
+
 TEST_CASE("Another client can spawn only its own puppet here, and only one") {
     SharedRun run;
     GameSettings::SomePlayerAlreadyEnterRoom = false;
