@@ -63,10 +63,10 @@ bool GameManagerForMultiplayer::CanAllLevelUp() const {
 
 // If the partner leaves meanwhile, waits until this player is up and the stage is running.
 Routine GameManagerForMultiplayer::HandshakeChecker() {
-    while (PhotonNetworkExtension::InRoom() ? !CanAllLevelUp() : !CanChooseAlone())
+    while (PhotonNetworkExtension::HasPartner() ? !CanAllLevelUp() : !CanChooseAlone())
         co_await Seconds(0.1f);
     levelUpHandshakeList.clear();
-    if (PhotonNetworkExtension::InRoom())
+    if (PhotonNetworkExtension::HasPartner())
         PhotonNetworkExtension::RPC("ShowLevelUpScreen", RpcTarget::All, {}, photonView);
     else
         ShowLevelUpScreen();

@@ -2,6 +2,7 @@
 
 #include "engine/Text.h"
 #include "game/GameSettings.h"
+#include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "tests/game/multiplayer/CoopRuns.h"
 
@@ -56,5 +57,24 @@ TEST_CASE("A player with more skills to choose than the partner gets them all, a
             "Jungle_Clearing Jungle_Stones Jungle_Batteries MenuScene strong ";
         runs.Add(Text("quick ", quick), WithSkills(turn), quick == 0 ? expectedHistory : "",
                  quick == 1 ? expectedHistory : "");
+    }
+}
+
+TEST_CASE("A player who still has skills to choose isn't stuck if the partner leaves at the gate") {
+    CoopRuns runs;
+    for (int framesAfter : {30, 32, 34}) {  // of the black fade to the last room
+        auto turn = [=, framesAtGate = 0](Together::Turn& now) mutable {
+            if (GameControl::Instance && now.player == 0)
+                GameControl::Instance->XpToLevelUp = {100, 120, 140, 160, 180, 1000};
+            if (GameControl::Instance && now.player == 1)
+                GameControl::Instance->XpToLevelUp = {100, 1000};
+            auto* coordinator = GameManagerForMultiplayer::Instance.Get();
+            framesAtGate += coordinator && coordinator->RpcForLoadLvlResived &&
+                            Scenes::ActiveName() == "Jungle_Stones";
+            now.isQuitting = now.player == 1 && framesAtGate == framesAfter;
+            now.report = "";
+        };
+        runs.Add(Text("after ", framesAfter), WithSkills(turn, 100),
+                 "Jungle_Clearing Jungle_Stones Jungle_Batteries MenuScene ", "");
     }
 }
