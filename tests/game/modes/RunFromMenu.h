@@ -1,6 +1,8 @@
 // A run started from the menu, with a scripted player to play it.
 #pragma once
 
+#include "engine/sound/MusicPlayer.h"
+#include "game/stage/sound/EliasController.h"
 #include "tests/game/ScriptedPlayer.h"
 #include "tests/game/menu/Menu.h"
 
@@ -16,6 +18,7 @@ public:
         Tap(Text("Cards/", challenge, "/Enter").c_str());
         for (int left = 300; left > 0 && !hasBegun(); --left) AdvanceFrame();
         REQUIRE(hasBegun());
+        CHECK(EliasController::Instance->object->Get<MusicPlayer>()->Latest().theme != "Menu");
     }
     // Repeats the test case for each of the three days.
     static size_t EachDay() {
