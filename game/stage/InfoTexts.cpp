@@ -144,7 +144,8 @@ void WaveTimerText::TickSound() {
 void GameHUDFade::OnFrame() {
     CustomScreen* screen = object->Get<CustomScreen>();
     if (!screen || !GameControl::Instance) return;
-    bool isPaused = IsStagePaused();
+    // Closing the result ends the pause, but the HUD must not come back while the menu loads.
+    bool isPaused = IsStagePaused() || ScreenControl::DefeatOrVictory;
     if (std::exchange(_isPaused, isPaused) == isPaused) return;
     if (isPaused)
         screen->Hide();

@@ -52,7 +52,7 @@ private:
     Ref<InfoTexts> _infoTexts;
 };
 
-// Hides the HUD while the stage is paused, which includes the result of the run.
+// Hides the HUD while the stage is paused, and for good once the run's result is shown.
 class GameHUDFade : public Component {
 protected:
     void OnFrame() override;

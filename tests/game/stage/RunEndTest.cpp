@@ -145,6 +145,7 @@ TEST_CASE("Giving up, or letting the time run out, shows what the run has earned
         CHECK_FALSE(run.IsInMenu());
         AdvanceFrames(100);
         run.Tap("DeathScreen/Tap");
+        CHECK_FALSE(Scenes::Find("GameHUD")->Get<CustomScreen>()->IsOpen());
         run.Tap("DeathScreen/Tap");
         AdvanceFrames(60);
         CHECK(run.IsInMenu());
