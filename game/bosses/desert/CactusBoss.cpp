@@ -7,7 +7,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Arena.h"
+#include "game/combat/OwningPlayer.h"
 #include "game/combat/Steering.h"
+#include "game/combat/Walls.h"
 #include "game/enemies/core/DangerSign.h"
 #include "game/enemies/core/Shooting.h"
 #include "game/enemies/desert/GroundCracks.h"
@@ -85,12 +87,21 @@ void CactusBoss::Attack() {
     Share("SyncShotAttack", {MiddleLinePos->Position(), rotation});
 }
 
-// The ground cracks open all the way to the wall.
+static float DistanceToWallOrPlayer(Vector3 position, Vector3 direction) {
+    uint32_t layers = AllWalls | LayerMask(LayerNamed("Player"));
+    for (const RayHit& hit : Physics::RaycastAll(position, direction, FarAway, layers))
+        if (IsWallOrDoor(*hit.collider) || OwningPlayer(*hit.collider)) return hit.distance;
+    return 0;
+}
+
+// The ground cracks open as far as the shot flies; along the three lines, all the way to the wall.
 void CactusBoss::Shoot(Vector3 position, Quaternion rotation, float ::CactusBossBullet::*speed) {
     Sound::Play("Quake_Wizard_GroundCracking");
     Vector3 forward = rotation * Vector3::Forward();
+    bool isLine = speed == &::CactusBossBullet::SpeedOne;
     CrackControl::Open(_crackPrefab, position, forward,
-                       Arena().DistanceToBorder(position, forward));
+                       isLine ? Arena().DistanceToBorder(position, forward)
+                              : DistanceToWallOrPlayer(position, forward));
     auto* bullet = static_cast<::CactusBossBullet*>(
         ::Shoot(*this, CactusBossBullet, position, rotation, {.threat = "ZovazaShoot"}));
     if (bullet) bullet->Speed = bullet->*speed;

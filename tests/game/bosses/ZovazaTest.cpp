@@ -5,6 +5,7 @@
 #include "game/combat/Arena.h"
 #include "game/combat/Steering.h"
 #include "game/enemies/core/DangerSign.h"
+#include "game/enemies/desert/GroundCracks.h"
 #include "game/multiplayer/PlayerObservable.h"
 #include "game/stage/ResourcesManager.h"
 #include "tests/game/bosses/BossFight.h"
@@ -101,6 +102,18 @@ TEST_CASE("Zovaza's three lines reach the walls before he slams, and shots fly a
     CHECK(lines == 3);
     CHECK(length > 5);
     CHECK(ShotAngles() == std::vector<int>{150, 180, 210});
+}
+
+TEST_CASE(
+    "The ground cracks open as far as Zovaza's aimed shot flies: to a player or to the wall") {
+    Room room({}, "Arena_Boss");
+    auto* boss = PutZovaza(room, CactusBossAttackTypes::ShootAttack);
+    room.Hero().object->SetPosition({5.5f, 0, -2});
+    for (float angle : {180.0f, 200.0f}) boss->SyncShotAttack({5.5f, 0.7f, 3}, {0, angle, 0});
+    auto cracks = Scenes::FindAll<CrackControl>();
+    REQUIRE(cracks.size() == 2);
+    CHECK(cracks[0]->length == 8);
+    CHECK(cracks[1]->length > 20);
 }
 
 TEST_CASE("Zovaza's aimed shots follow the player who was closest when his staff began to glow") {
