@@ -98,7 +98,7 @@ void FakeCoop::OnTriggerEnter(Collider* other) {
     }
     constexpr int damage = 50;
     Stats()->DamageControl->AddDamage(std::make_shared<RangedDamage>(damage, nullptr), nullptr);
-    if (auto* shot = what.Get<Projectile>())
+    if (auto* shot = what.GetInParents<Projectile>())
         shot->OnBlocked();
     else if (isShot)
         what.Destroy();

@@ -29,7 +29,7 @@ void CloseCombatPerk::Circle(float speed) {
 }
 
 void DefencePerk::Block(SceneObject& shot) {
-    if (auto* projectile = shot.Get<Projectile>())
+    if (auto* projectile = shot.GetInParents<Projectile>())
         projectile->OnBlocked();
     else
         shot.Destroy();

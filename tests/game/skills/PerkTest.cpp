@@ -207,6 +207,15 @@ TEST_CASE_FIXTURE(Perks, "Shields and force fields block enemy shots, and notify
     CHECK(HeroHealth() == Hero().Stats()->MaxHealth);
 }
 
+TEST_CASE_FIXTURE(Perks, "A shield stops tornadoes, of which only the funnel can be hit") {
+    SceneObject* shield = TakePerk(Skills::Shield).Perk.Get();
+    AdvanceFrames(2);
+    Vector3 plate = Hero().object->Position() - shield->Right() * 1.02f;
+    Ref<SceneObject> tornado = Create(TemplateNamed("TornadoBullet"), plate);
+    AdvanceFrames(3);
+    CHECK_FALSE(tornado);
+}
+
 TEST_CASE_FIXTURE(Perks, "A disabled force field lets shots through") {
     SceneObject& field = *TakePerk(Skills::ForceField).Perk;
     AdvanceFrames(2);
