@@ -8,6 +8,7 @@
 #include "engine/canvas/Rect.h"
 #include "game/services/LocalizationController.h"
 #include "game/stage/GameControl.h"
+#include "game/stage/SceneControl.h"
 #include "game/stage/StagePause.h"
 #include "game/stage/waves/WaveControl.h"
 
@@ -48,11 +49,11 @@ Routine TutorialInfoDescription::ShowHeroTrait() {
     StartRoutine(HideAfterDelay());
 }
 
-// Hides the hint after a while: matches against rivals have no later level that would close it.
-// `_infoType` stays, because the player may still learn the trait.
+// Matches against rivals have no later level that would close the hint, so it disappears after a
+// while. `_infoType` stays, because the player may still learn the trait.
 Routine TutorialInfoDescription::HideAfterDelay() {
     co_await StageSeconds(40);
-    _anim->SetTrigger("Close");
+    if (SceneControl::IsLastLevel()) _anim->SetTrigger("Close");
 }
 
 void TutorialInfoDescription::Disable() {

@@ -44,6 +44,8 @@ struct Fights : SignedInRoom {
 TEST_CASE("The first two fights of a run explain how to charge the special attack") {
     Fights run(2);  // an earlier run ended in its second fight
     CHECK((run.isHintShown && run.isGaugeLit));
+    run.Hero().Stats()->CurrentDamage = 0;
+    AdvanceFrames(41 * 60);    // a long first fight
     run.EnterNextRoom(false);  // a room without enemies doesn't count
     run.EnterNextRoom();
     CHECK((run.isHintShown && run.isGaugeLit && run.wasHintShownAtEnd));
@@ -55,6 +57,8 @@ TEST_CASE("The first two fights of a run explain how to charge the special attac
 TEST_CASE("Using the special attack ends its hints for good, however late that is") {
     for (int seconds : {0, 41}) {  // after 41 seconds the hint has disappeared by itself
         Fights run;
+        auto levels = SceneControl::LevelsToLoad;
+        SceneControl::LevelsToLoad.resize(1);  // as in a match, no later level would close it
         for (int frame = 0; frame < 41 * 60; ++frame) {
             run.Stage().GamePause = GamePause::YES;
             AdvanceFrame();
@@ -68,6 +72,7 @@ TEST_CASE("Using the special attack ends its hints for good, however late that i
         AdvanceFrames(30);
         CHECK_FALSE(IsShown(*TutorialInfoDescription::Instance));
         CHECK(Preferences::GetInt("HERO_TRAIT_TUT_INFO") == 3);
+        SceneControl::LevelsToLoad = levels;
         run.EnterNextRoom();
         CHECK_FALSE((run.isHintShown || run.isGaugeLit));
     }
