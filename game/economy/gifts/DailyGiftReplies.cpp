@@ -71,7 +71,8 @@ std::vector<FlipRewards> GiveDailyGiftReward(int numberOfConsecutiveDays) {
     FlipRewards card{.Sprite = {},
                      .BackgroundSprite = {},
                      .Name = LocalizationController::GetSingleText("Ticket"),
-                     .Description = Text("x", reward.Amount)};
+                     .Description = Text("x", reward.Amount),
+                     .ToUpper = true};
     auto show = [&](SpriteName PrefabManager::*icon, const char* name) {
         if (PrefabManager::Instance) card.Sprite = PrefabManager::Instance.Get()->*icon;
         card.Name = LocalizationController::GetSingleText(name);

@@ -206,9 +206,10 @@ void ShopScreenController::OnReviveRuneClick(int amount) {
     BuyReviveRunes(amount, [amount](const BackendReply& reply) {
         UserData::CreditDebitCurrencyResponse(reply);
         if (reply.HasErrors) return PopupManager::Instance->ShowInsufficientDiamondsNotification();
-        CoinAndDiamondScreen::ShowReward(
-            GenericRewardManager::IconOf(GenericRewardType::ReviveRune),
-            LocalizationController::GetSingleText("ReviveRune"), amount);
+        if (CoinAndDiamondScreen::Instance)
+            CoinAndDiamondScreen::Instance->Open(
+                GenericRewardManager::IconOf(GenericRewardType::ReviveRune),
+                LocalizationController::GetSingleText("ReviveRune"), Text("x", amount), {}, true);
     });
 }
 

@@ -37,7 +37,8 @@ static FlipRewards Card(GenericRewardType type, const char* name, int count) {
             LocalizationController::GetSingleText(name),
             Text("x", count)};
 }
-static void Show(const std::vector<FlipRewards>& cards) {
+static void Show(std::vector<FlipRewards> cards) {
+    if (cards.size() == 1) cards[0].ToUpper = true;  // the amount on a single card is in capitals
     if (CoinAndDiamondScreen::Instance) CoinAndDiamondScreen::Instance->Open(cards);
 }
 

@@ -177,16 +177,20 @@ TEST_CASE("Each reward arrives complete") {
     struct Case {
         int reward;
         std::vector<int> gain;
+        const char* firstCard;
     };
-    for (auto& [reward, gain] :
-         {Case{1, {200, 0, 0, 0, 0, 0}}, Case{2, {0, 5, 0, 0, 0, 1}}, Case{3, {0, 0, 0, 40, 5, 0}},
-          Case{12, {0, 5, 0, 0, 0, 0}}, Case{13, {0, 0, 5, 0, 0, 0}}}) {
+    for (auto& [reward, gain, firstCard] :
+         {Case{1, {200, 0, 0, 0, 0, 0}, "X200"}, Case{2, {0, 5, 0, 0, 0, 1}, "x1"},
+          Case{3, {0, 0, 0, 40, 5, 0}, "x40"}, Case{12, {0, 5, 0, 0, 0, 0}, "X5"},
+          Case{13, {0, 0, 5, 0, 0, 0}, "X5"}}) {
         CAPTURE(reward);
         std::vector<int> before = day.Owned();
         CopyOf(GamesparksData::DailyQuestRewardsGS, reward)->GiveReward();
         AdvanceFrames(10);
         CHECK(day.GainSince(before) == gain);
-        CHECK(CoinAndDiamondScreen::Instance->object->FindChild("Screen")->IsActive());
+        SceneObject* screen = CoinAndDiamondScreen::Instance->object->FindChild("Screen");
+        CHECK(screen->IsActive());
+        CHECK(screen->FindChild("Reward/Amount")->Get<Label>()->GetText() == firstCard);
         Scenes::Load("MenuScene");
         AdvanceFrames(5);
     }
