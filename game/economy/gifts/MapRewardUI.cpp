@@ -6,6 +6,7 @@
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
+#include "engine/sound/Sound.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/backend/GamesparksShortCodes.h"
 #include "game/backend/PlayerPrefsManager.h"
@@ -77,6 +78,7 @@ void MapRewardUI::OnClick() {
     GamesparksManager::Instance.LogEventRequest(GamesparksShortCodes::S_DT_SAVE_MAP_REWARD,
                                                 GamesparksShortCodes::E_DATA, reward.RewardID);
     PlayerPrefsManager::Instance.AddReward(reward.RewardID);
+    Sound::Play("ButtonClick");
     NotificationManager::RefreshAllNotifications();
     CoinAndDiamondScreen::Instance->Open(cards);
     StartRoutine(Vanish());
