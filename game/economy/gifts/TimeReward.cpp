@@ -2,6 +2,7 @@
 
 #include "engine/Describe.h"
 #include "engine/Log.h"
+#include "engine/SceneObject.h"
 #include "engine/StartOver.h"
 #include "engine/canvas/Label.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
@@ -114,3 +115,13 @@ int64_t TicketTimeReward::DueTime() const {
 bool TicketTimeReward::CanRefill() const {
     return PlayerData.Tickets <= GameSettingsGS.MaximumTicketAmount;
 }
+
+std::string TicketTimeReward::TimeLeft() {
+    return _timer ? _timer->LargestUnits() : "";
+}
+
+// Below the tickets on the menu's pages. The top bar's TicketTimeReward does the counting.
+class TicketTimeText : public Component {
+    void OnFrame() override { object->Get<Label>()->SetText(TicketTimeReward::TimeLeft()); }
+};
+DESCRIBE(TicketTimeText, Component)

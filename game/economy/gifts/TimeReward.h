@@ -51,12 +51,15 @@ private:
 };
 
 class TicketTimeReward : public TimeReward {
+public:
+    static std::string TimeLeft();  // "11H 59M"; empty while nothing refills
+
 private:
     CurrencyType Currency() const override { return CurrencyType::Ticket; }
     std::optional<Timer>& Countdown() const override { return _timer; }
     int64_t DueTime() const override;
     bool CanRefill() const override;
-    std::string TimeText() const override { return _timer->LargestUnits(); }
+    std::string TimeText() const override { return TimeLeft(); }
 
     static inline std::optional<Timer> _timer;
 };

@@ -100,3 +100,18 @@ TEST_CASE("Energy due while offline arrives on reconnecting, and the next point 
     CHECK(PlayerData.Energy == energy + 1);
     CHECK(EnergyTimeReward::TimeLeft() == "02 : 59");
 }
+
+TEST_CASE("Where tickets are spent, players see when the next one comes") {
+    Menu menu;
+    auto timeLeft = [](const char* page, const char* tickets) {
+        return Scenes::Find(page)->FindChild(tickets)->FindChild("Timer")->Get<Label>()->GetText();
+    };
+    GamesparksCommonRequests::DebitCurrency(CurrencyType::Ticket, 1, "CHALLENGE_PURCHASE", {});
+    for (const char* left : {"11H 59M", "59M 59S"}) {
+        Steps::NotifyPause(false);
+        AdvanceFrames(5);
+        CHECK(timeLeft("EventsScreen", "Body/Tickets") == left);
+        CHECK(timeLeft("ChallengesPopup", "Tickets") == left);
+        menu.now += 11 * menu.Hour;
+    }
+}
