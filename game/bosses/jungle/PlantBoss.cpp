@@ -11,6 +11,7 @@
 #include "game/enemies/core/Remains.h"
 #include "game/enemies/core/WarnBot.h"
 #include "game/multiplayer/RemoteCalls.h"
+#include "game/services/ParticleManager.h"
 #include "game/stage/PrefabManager.h"
 
 DESCRIBE(PlantBossEnemy, NonMatrixMovingEnemies, DestroyedVersion, PlantBossBullet, BodyToRotate,
@@ -115,7 +116,11 @@ void PlantBossEnemy::SyncPlantBossAttacks(const Values& volley) {
     animator->SetTrigger("Fire");
     Sound::Play("Lieutenant_Zudir_Shoot");
     if (!isSpread) {
-        for (size_t i = 0; i < flowers.size(); ++i) Fire(*flowers[i], *volley[i].As<Vector3>());
+        for (size_t i = 0; i < flowers.size(); ++i) {
+            Fire(*flowers[i], *volley[i].As<Vector3>());
+            SceneObject* flash = ParticleManager::ShowAt("TankShoot", flowers[i]->Position());
+            if (flash) flash->SetRotation(flowers[i]->Rotation());
+        }
         return;
     }
     Vector3 rest = SpawnPosForRandomBullets->LocalPosition();
