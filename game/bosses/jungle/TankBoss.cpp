@@ -3,6 +3,7 @@
 #include "engine/SceneObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Agent.h"
+#include "engine/rendering/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/bosses/core/HomingRocket.h"
@@ -12,7 +13,8 @@
 #include "game/multiplayer/PlayerViews.h"
 #include "game/multiplayer/RemoteCalls.h"
 
-DESCRIBE(TankBoss, Tank, DestroyedVersion, Rocket, RocketSpawnPos, ShownWay, FireRocket)
+DESCRIBE(TankBoss, Tank, DestroyedVersion, Rocket, RocketSpawnPos, ShownWay, smokeThrust,
+         smokeThrust2, FireRocket)
 MASTER_CALLS(TankBoss, ActivateThrusterEffect, SyncOpenCloseDoor, SyncRocket)
 
 // He will ram the place where the closest player stands now.
@@ -20,6 +22,8 @@ void TankBoss::ActivateThrusterEffect() {
     if (SceneObject* closest = FindClosestPlayer())
         ShownWay->SetLocalScale({1, 1, Distance(object->Position(), closest->Position())});
     animator->SetTrigger("Thrust");
+    smokeThrust->Play();
+    smokeThrust2->Play();
     Sound::Play("Captain_Rocky_MoveAttack");
 }
 

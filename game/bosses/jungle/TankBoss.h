@@ -6,6 +6,7 @@
 
 class DestroyedBosses;
 class HomingRocket;
+class ParticleEffect;
 
 class TankBoss : public Tank {
 public:
@@ -26,5 +27,6 @@ private:
     Template<DestroyedBosses> DestroyedVersion;
     Template<HomingRocket> Rocket;
     Ref<SceneObject> RocketSpawnPos;
-    Ref<SceneObject> ShownWay;  // marks the path of his ram
+    Ref<SceneObject> ShownWay;                      // marks the path of his ram
+    Ref<ParticleEffect> smokeThrust, smokeThrust2;  // steam until his ram is over
 };
