@@ -15,8 +15,9 @@
 #include "game/multiplayer/RemoteCalls.h"
 #include "game/services/ParticleManager.h"
 
-DESCRIBE(Grasshopper, MatrixMovingEnemies, Gravity, Height, SpawnPoints, GrasshopperBullet, Marker,
-         JumpSound, LandingSound, ShotSound, ShotKey, FinishedJumpAnimation)
+DESCRIBE(Grasshopper, MatrixMovingEnemies, Gravity, Height, PuffSize, SpawnPoints,
+         GrasshopperBullet, Marker, JumpSound, LandingSound, ShotSound, ShotKey,
+         FinishedJumpAnimation)
 MASTER_CALLS(Grasshopper, SuncStartJump, SyncGrasshopperMove)
 DESCRIBE(GrasshopperBullet, StraightShot)
 
@@ -85,7 +86,9 @@ void Grasshopper::SyncGrasshopperMove(Vector3 destination, Vector3 facing) {
 void Grasshopper::Land() {
     StopMove();
     animator->SetTrigger("JumpDown");
-    ParticleManager::ShowAt("JumpLandPuff", object->Position() + Vector3{0, 0.1f, 0});
+    SceneObject* puff =
+        ParticleManager::ShowAt("JumpLandPuff", object->Position() + Vector3{0, 0.1f, 0});
+    if (puff) puff->SetLocalScale(Vector3::One() * PuffSize);
     if (!IsOwner()) AttackMultiplayer({}, 0, false);
 }
 

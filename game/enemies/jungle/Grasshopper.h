@@ -18,6 +18,7 @@ class Grasshopper : public MatrixMovingEnemies {
 public:
     float Gravity = -20;  // sets the world's gravity, so must be the same for all jumping enemies
     float Height = 3;     // of its jump
+    float PuffSize = 1;   // scale of the dust as it lands
     Muzzles SpawnPoints;
     Template<Projectile> GrasshopperBullet;
     std::string JumpSound = "Grasshopper_Jump", LandingSound = "Hopper_Landing",
