@@ -6,6 +6,7 @@
 #include "engine/Describe.h"
 #include "engine/Developer.h"
 #include "engine/Log.h"
+#include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
@@ -99,7 +100,9 @@ Routine LauncherMultiplayer::WaitForCoopFake() {
         co_return;
     }
     HealthUI::SetBotUsername();
-    coopFake = NameOf(PrefabManager::Instance->CoopFakePlayers.front().entry);
+    PrefabManager& registry = *PrefabManager::Instance;
+    registry.announcedPartner = Chance().Pick(registry.CoopFakePlayers);
+    coopFake = NameOf(registry.announcedPartner.entry);
     co_await Seconds(MatchStartDelay);
     SceneControl::Instance->InstantiateCoopFake = true;
     SceneControl::Instance->LoadScene();

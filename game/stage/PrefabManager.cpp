@@ -166,9 +166,10 @@ void PrefabManager::InstantiatePlayer() {
 static constexpr Vector3 besidePlayer{7.5f, 0, -5};
 
 void PrefabManager::InstantiateCoopFakePlayer() {
+    Template<BotPartner> partner = std::exchange(announcedPartner, {});
     if (std::exchange(GameSettings::SomePlayerAlreadyEnterRoom, true) || CoopFakePlayers.empty())
         return;
-    Create(Chance().Pick(CoopFakePlayers), besidePlayer);
+    Create(partner ? partner : Chance().Pick(CoopFakePlayers), besidePlayer);
     SceneControl::Instance->InstantiateCoopFake = false;
 }
 

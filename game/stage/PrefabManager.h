@@ -38,6 +38,7 @@ public:
     // Heroes and partners
     Template<> PlayerPrefab, PlayerForTutorial, TowerDefencePlayer;
     std::vector<Template<BotPartner>> CoopFakePlayers;
+    Template<BotPartner> announcedPartner;  // the one who comes next; if not set, any of these
     std::vector<Template<BotPartner>> CoopFakes;  // the older kind
     std::string FakePlayerResourceLocation, RealPlayerResourceLocation;
 

@@ -1,6 +1,8 @@
 // A signed-in player looks for a partner in the menu. Those who join have a hero, but run no game.
+#include "engine/Random.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/equipment/EquipmentScreen.h"
@@ -130,6 +132,10 @@ public:
         const CanvasGroup& menu = *Screens::Instance->MainMenu;
         return menu.object->IsActive() && menu.isInteractable;
     }
+    static std::string PictureOfPartner() {
+        SceneObject* platform = Screens::Instance->WaitingScreen->object->FindChild("Arrived");
+        return platform->FindChild("Hero")->Get<Image>()->texture;
+    }
     static int Heroes() {  // including those still waiting for their level
         return int(std::ranges::count_if(Scenes::AllObjects(), [](SceneObject* object) {
             return object->IsAlive() && (object->Get<Player>() || object->Get<FakePlayer>());
@@ -233,10 +239,14 @@ TEST_CASE("After five seconds without a partner a bot joins, every time") {
         CAPTURE(isRepeat);
         if (isRepeat) lobby.Search();
         CHECK_FALSE(lobby.ReachFight(5));
+        lobby.Run(0.2f);
+        std::string announced = Lobby::PictureOfPartner();
+        Chance().Seed(1);  // would draw another bot
         REQUIRE(lobby.ReachFight(3));
         CHECK(GameSettings::IsSinglePlayer());
         CHECK(lobby.Heroes() == 1);
-        CHECK(FakeCoopPlayer::Instance);
+        REQUIRE(FakeCoopPlayer::Instance);
+        CHECK(FakeCoopPlayer::Instance->object->name == announced + "(Clone)");
         CHECK_FALSE(lobby.relay->IsConnected());
         REQUIRE(lobby.WinAndGoHome());
         lobby.Run(1);
