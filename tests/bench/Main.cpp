@@ -2,10 +2,10 @@
 #include <cstring>
 
 #include "engine/Files.h"
-#include "engine/Log.h"
 #include "engine/StartOver.h"
 #include "game/services/FinishedTutorial.h"
 #include "tests/TestFolder.h"
+#include "tests/TestLog.h"
 #include "tests/bench/Bench.h"
 
 struct Entry {
@@ -25,7 +25,7 @@ Bench::Bench(const char* name, const char* unit, double (*run)()) {
 // it.
 int main(int count, char** arguments) {
     if (count > 2) Bench::arguments.assign(arguments + 2, arguments + count);
-    SetLogLevel(LogLevel::Warning);
+    ShowOnlyErrors();
     SetDataFolder(TestFolder() + "/data");
     StoreFinishedTutorial();
     StartOver();
