@@ -24,7 +24,7 @@ void TowerSpot::CheckDistFromPlayer() {
     bool isInReach =
         !hero.PlayerDied && IsAt(*hero.object, object->Position().Flat(), _rangeForPlayer);
     if (std::exchange(_buildingTower, isInReach) != isInReach) {
-        hero.BuildingTower = isInReach;
+        if (!isInReach) hero.BuildingTower = false;
         isInReach ? _buildingParticle->Play() : _buildingParticle->Stop();
     }
     if (isInReach)
@@ -34,6 +34,7 @@ void TowerSpot::CheckDistFromPlayer() {
 }
 
 void TowerSpot::Build(Player& hero) {
+    hero.BuildingTower = true;  // in every frame, as the spot that he comes from may clear it later
     if (hero.Animator->GetBool("Build"))
         TurnTowards(*hero.object, (object->Position() - hero.object->Position()).Flat(),
                     900 * FrameTime());

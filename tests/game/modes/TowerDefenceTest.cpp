@@ -68,6 +68,15 @@ TEST_CASE_FIXTURE(Valley, "Standing at a spot builds a tower; leaving or falling
     CHECK_FALSE(Hero().BuildingTower);
 }
 
+TEST_CASE_FIXTURE(Valley, "The hero hammers and doesn't shoot, whichever spot he comes from") {
+    Vector3 left{2.9f, 0, -0.5f}, right{3.1f, 0, -0.5f};  // each in reach of another spot
+    for (Vector3 position : {left, right, left}) {
+        MoveHero(position);
+        Run(0.1f);
+        CHECK(Hero().BuildingTower);
+    }
+}
+
 TEST_CASE_FIXTURE(Valley,
                   "A tower lasts for its set time, not counting pauses, and then frees its spot") {
     size_t spots = Scenes::FindAll<TowerSpot>().size();
