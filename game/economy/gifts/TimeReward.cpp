@@ -69,6 +69,9 @@ void TimeReward::ApplyTimers(const BackendReply& reply, const char* failure) {
 }
 
 void TimeReward::OnFrame() {
+    // A full supply begins to refill when some of it is spent, such as on the lucky wheel.
+    int before = std::exchange(owned, UserData::GetCurrencyAmount(Currency()));
+    if (owned < before) RequestTimers();
     std::optional<Timer>& timer = Countdown();
     if (_valuesReseted || !timer) return;
     if (timer->IsFinished) return End();

@@ -34,6 +34,7 @@ private:
     void ShowTime(const std::string& time);
 
     bool _valuesReseted = true;  // this component has no countdown running
+    int owned = 0;
 };
 
 class EnergyTimeReward : public TimeReward {

@@ -81,6 +81,15 @@ TEST_CASE("Chest timers also run in the background, and a badge announces a free
     CHECK(badge->IsActive());
 }
 
+TEST_CASE("Energy spent from a full supply in the menu begins to refill at once") {
+    Menu menu;
+    CHECK(EnergyTimeReward::TimeLeft() == "");
+    GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, 5, "SPINNING_WHEEL_MENU",
+                                            GamesparksData::UserData::CreditDebitCurrencyResponse);
+    AdvanceFrames(5);
+    CHECK(EnergyTimeReward::TimeLeft() == "02 : 59");
+}
+
 TEST_CASE("Energy due while offline arrives on reconnecting, and the next point starts to count") {
     Menu menu;
     GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, 5, "PLAY",
