@@ -109,6 +109,7 @@ void GameManagerForMultiplayer::ContinueAlone(bool isConnectionLost) {
             isConnectionLost ? "Connection_Lost" : "Friend_Left"));
     if (ReviveScreen::IsShown()) ReviveScreen::Instance->ContinueWithoutPartner();
     if (ScreenControl::DefeatOrVictory) return;  // the result screen has an exit of its own
+    if (SceneControl::IsLastLevel()) return;     // its exit leads to the result without the master
     // At the exit, this player may have been waiting for the master.
     bool isAtExit = stage->lastLoadedSceneIndex == float(SceneControl::CurrentScene + 1);
     if (isAtExit || (hero && hero->TriggerAutoMoveCollider))

@@ -16,6 +16,7 @@
 #include "game/multiplayer/bot/FakeCoopPlayer.h"
 #include "game/progression/ChallengesPopup.h"
 #include "game/services/LocalizationController.h"
+#include "game/skills/ExperienceLevelController.h"
 #include "game/stage/CinematicCameraControl.h"
 #include "game/stage/FlashTexts.h"
 #include "game/stage/ReviveScreen.h"
@@ -209,6 +210,19 @@ TEST_CASE("A player who has closed the result gets home, even if the connection 
     lobby.Run(1);
     lobby.backend->SetAvailable(true);
     CHECK(lobby.RunUntil([] { return Scenes::ActiveName() == "MenuScene"; }, 5));
+}
+
+TEST_CASE("A player left alone while choosing a skill in the last exit still sees the victory") {
+    Lobby lobby;
+    RelayClient& partner = lobby.BeginWithFriend();
+    GameControl::Instance->KillAllEnemies();
+    REQUIRE(lobby.RunUntil([] { return Player::Instance->TriggerAutoMoveCollider; }, 30));
+    ExperienceLevelController::Instance->LevelUpCounter = 1;  // a reward wheel may bring one
+    ExperienceLevelController::Instance->ShowLevelUpScreen();
+    REQUIRE(
+        lobby.RunUntil([] { return NewLevelUpScreenRegular::Instance->SkillSelectedByPlayer; }));
+    partner.LeaveRoom();
+    CHECK(lobby.WinAndGoHome());
 }
 
 TEST_CASE("A downed player isn't stuck if the friend leaves while about to help") {
