@@ -175,6 +175,24 @@ void Link::Exchange() {
     }
 }
 
+// With every further attempt, the library waits twice as long for a confirmation. While the other
+// side can be heard, that would only hold up everything behind the lost packet. But a packet that
+// never gets through, say because a network on the way drops large ones, must end the connection.
+static void ResendWithoutDelay(ENetPeer* peer, bool isSlow) {
+    constexpr int mostAttempts = 10;
+    if (peer->nextTimeout == peer->host->serviceTime) return;  // done for an earlier message
+    enet_uint32 interval = peer->roundTripTime + 4 * peer->roundTripTimeVariance;
+    if (isSlow) interval *= 4;  // or the connection would be busy with repetitions
+    ENetList& unconfirmed = peer->sentReliableCommands;
+    for (auto at = enet_list_begin(&unconfirmed); at != enet_list_end(&unconfirmed);
+         at = enet_list_next(at)) {
+        auto* command = reinterpret_cast<ENetOutgoingCommand*>(at);
+        if (command->sendAttempts <= mostAttempts)
+            command->roundTripTimeout = std::min(command->roundTripTimeout, interval);
+    }
+    peer->nextTimeout = peer->host->serviceTime;  // looks again at once
+}
+
 void Link::Take(const ENetEvent& event) {
     ENetPeer* peer = event.peer;
     LinkEvent& taken = arrived.emplace_back();
@@ -185,9 +203,11 @@ void Link::Take(const ENetEvent& event) {
     // time is limited because a machine that was asleep confirms late, which says nothing about the
     // connection.
     constexpr uint32_t maxRoundTripTime = 500;
+    bool isSlow = peer->roundTripTime >= maxRoundTripTime;
     peer->roundTripTime = std::min(peer->roundTripTime, maxRoundTripTime);
     peer->roundTripTimeVariance =
         std::clamp(peer->roundTripTimeVariance, 10u, 10u + peer->roundTripTime / 4);
+    ResendWithoutDelay(peer, isSlow);
     switch (event.type) {
         case ENET_EVENT_TYPE_CONNECT:
             taken.kind = LinkEvent::Opened;

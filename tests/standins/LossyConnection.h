@@ -6,6 +6,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdint>
 #include <deque>
 #include <map>
@@ -24,6 +25,7 @@ public:
     LossyConnection(const LossyConnection&) = delete;
 
     int Port() const { return PortOf(clientSocket); }
+    void LimitTo(int bytesPerSecond) { bytesPerMillisecond = bytesPerSecond / 1000.0; }
 
     void Step(uint32_t now) {
         sockaddr_in from{};
@@ -80,12 +82,14 @@ private:
     }
     void Enqueue(int udpSocket, sockaddr_in to, std::string packet, uint32_t now) {
         if (generator() < loss * generator.max()) return;
-        inTransit.push_back({udpSocket, to, std::move(packet), now + delay});
+        busyUntil = std::max(busyUntil, double(now)) + packet.size() / bytesPerMillisecond;
+        inTransit.push_back({udpSocket, to, std::move(packet), uint32_t(busyUntil) + delay});
     }
 
     sockaddr_in relay;
     int delay;  // milliseconds, each way
     double loss;
+    double bytesPerMillisecond = 1e9, busyUntil = 0;  // everything waits in the same queue
     int clientSocket = OpenSocket();
     std::map<int, int> socketsByPort;  // one per client, by its port; sends to the relay
     std::deque<Packet> inTransit;

@@ -332,6 +332,43 @@ TEST_CASE("A client that paused on a bad connection soon receives everything aga
     CHECK(late < 7);
 }
 
+TEST_CASE("A bad connection doesn't break, and no event is more than a few seconds late") {
+    RelayParty party(80, 0.2);
+    Guest& host = party.InviteHost();
+    Guest& partner = party.InviteToJoin(host);
+    uint32_t longest = 0;
+    partner.onEvent = [&](const RealtimeEvent& event) {
+        longest = std::max(longest, party.time - uint32_t(*event.Content.As<int64_t>()));
+    };
+    for (int i = 0; i < 600; ++i) {
+        host.client.RaiseEvent(9, int(party.time));
+        partner.client.SendObserved(Values{i});
+        party.Run(0.1f);
+    }
+    CHECK(longest < 3000);
+    CHECK(partner.client.Room().Players.size() == 2);
+}
+
+TEST_CASE("A slow connection recovers from a burst of messages") {
+    RelayParty party(40);
+    party.lossyConnection->LimitTo(35000);
+    Guest& host = party.InviteHost();
+    Guest& partner = party.InviteToJoin(host);
+    uint32_t lateness = 0;
+    partner.onEvent = [&](const RealtimeEvent& event) {
+        if (event.Code == 9) lateness = party.time - uint32_t(*event.Content.As<int64_t>());
+    };
+    for (int i = 0; i < 20; ++i) host.client.RaiseEvent(8, std::string(1000, 'x'));
+    for (int i = 0; i < 600; ++i) {
+        for (Guest* guest : {&host, &partner}) {
+            guest->client.RaiseEvent(9, int(party.time));
+            guest->client.SendObserved(std::string(200, 'x'));
+        }
+        party.Run(0.05f);
+    }
+    CHECK(lateness < 1000);
+}
+
 // A raw connection, which can also send what the protocol forbids.
 class Stranger {
 public:
@@ -349,8 +386,9 @@ public:
         for (int i = 0; i < 60 && peer->state != ENET_PEER_STATE_CONNECTED; ++i) Step();
     }
     void SendBytes(const std::string& bytes) {
-        enet_peer_send(peer, 0,
-                       enet_packet_create(bytes.data(), bytes.size(), ENET_PACKET_FLAG_RELIABLE));
+        ENetPacket* packet =
+            enet_packet_create(bytes.data(), bytes.size(), ENET_PACKET_FLAG_RELIABLE);
+        if (enet_peer_send(peer, 0, packet) < 0) enet_packet_destroy(packet);  // already cut off
     }
     void Step() {
         party.Step();
@@ -389,6 +427,26 @@ TEST_CASE("A killed game leaves the room at once") {
     }
     party.Run(1);
     CHECK(host.TakeMessages() == Lines{"gone 2 of 1, master 1"});
+}
+
+TEST_CASE("A connection that loses every large message ends, though it passes on small ones") {
+    RelayParty party;
+    Guest& host = party.InviteHost();
+    Stranger partner(party);
+    partner.SendBytes(Hello());
+    partner.SendBytes(
+        ByteWriter().Byte(int(ToRelay::JoinRoom)).Text(host.client.Room().Name).bytes);
+    for (int i = 0; i < 10; ++i) partner.Step();
+    partner.host->intercept = [](ENetHost* host, ENetEvent*) {
+        return int(host->receivedDataLength > 1000);
+    };
+    host.client.RaiseEvent(9, std::string(1000, 'x'));
+    for (int i = 0; i < 60 * 60; ++i) {
+        host.client.RaiseEvent(9, i);
+        partner.SendBytes(ByteWriter().Byte(int(ToRelay::Ping)).Int(i).bytes);
+        partner.Step();
+    }
+    CHECK(host.TakeMessages() == Lines{"entered 2 of 2", "gone 2 of 1, master 1"});
 }
 
 TEST_CASE("A million broken messages cut off their sender and disturb nobody else") {

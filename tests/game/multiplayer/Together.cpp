@@ -179,7 +179,7 @@ Together Together::Run(std::vector<std::string> rooms, std::vector<std::string> 
 
 Together::Together(const Plan& plan)
     : hasBadConnection(plan.delay > 0 || plan.loss > 0),
-      // A packet that is lost twice in a row is sent again after another 0.6 and 1.2 seconds.
+      // A packet that is lost three times in a row is sent again after 0.6 seconds each time.
       slack(20 + plan.delay * 2 * 60 / 1000 + (plan.loss > 0 ? 112 : 0)) {
     StartOver();
     NetTime::Set(0);
