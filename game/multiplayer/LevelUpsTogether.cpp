@@ -51,7 +51,10 @@ void GameManagerForMultiplayer::StopHandshakeCoroutine() {
     StopRoutine(handshakeCoroutine);
 }
 
+// While one of them is loading a level, the call that opens the choice would only be held back, and
+// would be lost if the partner left.
 bool GameManagerForMultiplayer::CanAllLevelUp() const {
+    if (!PhotonNetworkExtension::AllClientsSynced()) return false;
     if (!GetCanLevelUpStatus() || ResourcesManager::IsPartnerDead() || _isPartnerAway) return false;
     for (const RealtimePlayer& player : RealtimeService::Instance->Room().Players) {
         if (player.IsLocal) continue;

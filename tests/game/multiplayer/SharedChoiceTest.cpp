@@ -3,6 +3,7 @@
 #include "engine/Text.h"
 #include "game/GameSettings.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
+#include "game/skills/ExperienceLevelController.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "tests/game/multiplayer/CoopRuns.h"
 
@@ -76,5 +77,25 @@ TEST_CASE("A player who still has skills to choose isn't stuck if the partner le
         };
         runs.Add(Text("after ", framesAfter), WithSkills(turn, 100),
                  "Jungle_Clearing Jungle_Stones Jungle_Batteries MenuScene ", "");
+    }
+}
+
+// His skill is due as the screen goes black, and the call that opens the choice is held back until
+// both have loaded the next room.
+TEST_CASE("A host can still choose a skill if the guest leaves before either has loaded the room") {
+    CoopRuns runs;
+    for (auto [dueAt, leftAt] : {std::pair(30, 35), {30, 44}, {36, 41}}) {  // frames
+        Together::Plan plan{{"Jungle_Clearing", "Jungle_Stones"}, {"Beety", "Beety"}, 40, 250};
+        plan.isPlayed = true;
+        plan.turn = [=, framesAtGate = 0](Together::Turn& now) mutable {
+            auto* coordinator = GameManagerForMultiplayer::Instance.Get();
+            if (!coordinator || !coordinator->RpcForLoadLvlResived) return;
+            ++framesAtGate;
+            now.isQuitting = now.player == 1 && framesAtGate == leftAt;
+            if (now.player == 1 || framesAtGate != dueAt) return;
+            ExperienceLevelController::Instance->LevelUpCounter = 1;
+            ExperienceLevelController::Instance->LevelUpScreenInitialization();
+        };
+        runs.Add(Text("after ", leftAt), plan, "Jungle_Clearing Jungle_Stones MenuScene ", "");
     }
 }
