@@ -131,7 +131,7 @@ void ExperienceLevelController::ShowLevelUpScreen() {
     NewLevelUpScreenRegular* choice = NewLevelUpScreenRegular::Instance.Get();
     LevelUp* older = LevelUp::Instance.Get();
     bool canOpen = choice ? !choice->IsScreenActive : older && !older->IsOpen();
-    if (LevelUpCounter <= 0 || !canOpen) return;
+    if (LevelUpCounter <= 0 || !canOpen || ScreenControl::DefeatOrVictory) return;
     Player::Instance->SetEnabled(true);
     if (!choice) EnumToSkillConverter::Instance->InitializeSkillToSelect();
     ScreenControl::Instance->ShowScreen("LevelUpScreen");

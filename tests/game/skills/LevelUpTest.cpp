@@ -11,6 +11,7 @@
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/NewLevelUpScreenRegular.h"
 #include "game/skills/SkillControl.h"
+#include "game/stage/DeathScreen.h"
 #include "game/stage/NextLevel.h"
 #include "game/stage/RunLuck.h"
 #include "tests/game/Fight.h"
@@ -211,6 +212,18 @@ TEST_CASE_FIXTURE(LevelUpFight,
     CHECK(SkillsTaken() == before + 1);
     CHECK(RunUntil([&] { return !screen.IsScreenActive; }, 120));
     CHECK(NameOf(Hero().SkillControl->GetAllSkills().back()->SkillEnum) == second);
+}
+
+// The defeat can open while a player who chose late waits for the partner.
+TEST_CASE_FIXTURE(LevelUpFight, "A second skill to choose doesn't cover the run's result") {
+    BotPartner::Instance = Scenes::NewObject("Partner")->Add<StillBot>();
+    bar.AddExperience(200, true);
+    REQUIRE(RunUntil([&] { return screen.CanClick; }));
+    Tap();
+    DeathScreen::Open();
+    screen.OnPartnerSelected();
+    AdvanceFrames(60);
+    CHECK(DeathScreen::Instance->object->Get<CustomScreen>()->IsOpen());
 }
 
 TEST_CASE_FIXTURE(LevelUpFight, "The tutorial offers three skills of its own, and points to one") {
