@@ -9,6 +9,7 @@
 #include "engine/canvas/Slider.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/MusicSettingsController.h"
+#include "game/services/ScreenControl.h"
 
 DESCRIBE(SettingsSlider, Component, slider, background, fillImage, handleImage, activeBackground,
          inactiveBackground, activefillImage, inactivefillImage, activehandleImage,
@@ -145,6 +146,10 @@ void PauseSettingsPopup::SetJoystickOpacity(float opacity) {
 }
 
 void PauseSettingsPopup::OnFrame() {
+    // With a partner, the fight goes on, and a level-up can replace the pause screen.
+    const auto* pauseScreen = object->GetInParents<CustomScreen>();
+    if (_popupIsOn && pauseScreen && pauseScreen->CanvasGroup->opacity == 0)
+        ClosePauseSettingsPopup();
     if (_pauseSettingsPopup->opacity == 1 && _joystickIsOn) {
         SetJoystickOpacity(_joystickSlider->slider->Value());
         _playerPrefsSaved = false;

@@ -136,6 +136,21 @@ TEST_CASE_FIXTURE(Pause, "With a partner the fight goes on behind the pause scre
     CheckGameContinues();
 }
 
+TEST_CASE_FIXTURE(Pause, "After a level-up that replaced the settings, a pause begins as usual") {
+    BotPartner::Instance = Scenes::NewObject("Partner")->Add<StillBot>();
+    Tap("GameHUD/PauseButton");
+    Tap("PauseScreen/Elements/Window/Buttons/Settings");
+    for (const char* screen : {"LevelUpScreen", "GameHUD"}) {
+        ScreenControl::Instance->ShowScreen(screen);
+        AdvanceFrames(30);
+    }
+    Tap("GameHUD/PauseButton");
+    AdvanceFrames(30);
+    CHECK(Opacity("PauseSettings") == 0);
+    Tap("PauseScreen/Elements/Window/Buttons/GoOn");
+    CheckGameContinues();
+}
+
 TEST_CASE_FIXTURE(Pause, "The pause screen shows the skills gained, and describes them") {
     using enum Skills;
     for (Skills skill : {FlameBullet, RateOfFireMajor, RateOfFireMajor})
