@@ -83,7 +83,9 @@ void DropDown::OnDisable() {
 }
 
 void DropDown::OnFrame() {
-    const Touch* finger = lines.empty() ? nullptr : Input::Pointer();
+    if (lines.empty()) return;
+    if (!IsInteractable(*object)) return Close();  // its popup has closed
+    const Touch* finger = Input::Pointer();
     if (!finger || !finger->isNew || !list) return;
     Vector2 place = finger->position * Screen::Size();
     const Rect *listRect = Rect::Of(*list), *own = Rect::Of(*object);

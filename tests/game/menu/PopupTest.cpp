@@ -90,6 +90,16 @@ TEST_CASE_FIXTURE(Popups,
     CHECK(device.Dialogs() == 0);
 }
 
+TEST_CASE_FIXTURE(Popups, "Escape closes the settings together with an open list of choices") {
+    Tap("WorldScreen/Settings");
+    AdvanceFrames(40);
+    Tap("SettingsScreen/Graphics/Quality");
+    SceneObject* quality = Scenes::Find("SettingsScreen")->FindChild("Graphics/Quality");
+    REQUIRE_FALSE(quality->FindChild("List"));  // while open, it lies above everything else
+    PressEscape();
+    CHECK(quality->FindChild("List"));
+}
+
 TEST_CASE_FIXTURE(Popups, "Escape while typing a name only ends the typing") {
     Open("ChangeNamePopup");
     Tap("ChangeNamePopup/Name");
