@@ -6,6 +6,7 @@
 #include "game/combat/Parameters.h"
 #include "game/combat/PlayerBehavior.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/Walls.h"
 #include "game/combat/Weapon.h"
 #include "game/multiplayer/FakePlayer.h"
 #include "game/skills/NewBullet.h"
@@ -57,6 +58,11 @@ static NewBullet* Fire(PlayerBehavior& owner, const Template<NewBullet>& bulletT
     if (owner.object->Get<FakePlayer>())
         bullet->object->tag = "FakeBullet";  // visible, but harmless
     bullet->SetOwner(&owner);
+    // Touching a wall puts the muzzle inside it, and from there a bullet wouldn't bounce.
+    Vector3 middle = owner.object->Position().Flat() + Vector3{0, position.y, 0};
+    if (bullet->BounceEnabled && Physics::Raycast(middle, (position - middle).Normalized(),
+                                                  Distance(middle, position), AllWalls))
+        bullet->object->SetPosition(middle);
     Weapon* weapon = owner.WeaponInHand.Get();
     if (weapon && bulletTemplate != weapon->bulletPrefabOverride)
         weapon->MatchBulletDesign(*bullet->object);

@@ -146,6 +146,18 @@ TEST_CASE_FIXTURE(ShootingRange,
     CHECK(damages == std::vector{100, 50, 25, 12});
 }
 
+TEST_CASE_FIXTURE(ShootingRange, "A bullet also bounces off a wall that the hero touches") {
+    PutEnemies({});
+    Take(Skills::BouncyWall);
+    Hero().object->SetPosition({10.6f, 0, 5});
+    Hero().object->SetRotation(Quaternion::Look({1, 0, 0}));
+    skills.Shoot();
+    Ref<NewBullet> bullet = Scenes::FindFirst<NewBullet>();
+    AdvanceFrames(10);
+    REQUIRE(bullet);
+    CHECK(bullet->object->Position().x < 10);
+}
+
 TEST_CASE_FIXTURE(ShootingRange,
                   "A bullet hits the first enemy, all in line, or leaps from one to the next") {
     struct {
