@@ -1,15 +1,17 @@
 #include "game/skills/NewBullet.h"
 
+#include <algorithm>
+
 #include "engine/Content.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
-#include "engine/physics/Physics.h"
 #include "game/combat/DamageControl.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/InstantDamage.h"
 #include "game/combat/Parameters.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerParameters.h"
+#include "game/combat/Walls.h"
 #include "game/services/ParticleManager.h"
 #include "game/skills/BulletSkills.h"
 #include "game/skills/SkillControl.h"
@@ -19,8 +21,6 @@
 
 DESCRIBE(NewBullet, Component, Speed, TimeToLive)
 DESCRIBE(DefaultPlayerBullet, NewBullet)
-
-static constexpr uint32_t Walls = LayerMask(Parameters::StaticWallLayer, Parameters::WallLayer);
 
 void NewBullet::CheckContent(ContentReport& report) const {
     report.Check(Speed > 0 && TimeToLive > 0, "Speed and TimeToLive must be above 0");
@@ -113,9 +113,21 @@ void NewBullet::FaceDirection() {
     object->SetRotation(Quaternion::Look(Direction));
 }
 
+// Bullets that reach a stone hit whoever flies above it, whether they can bounce off or not.
+bool NewBullet::HitsEnemyAbove(float stoneDistance) const {
+    constexpr float halfTile = 0.5f;
+    auto isFlying = [](const RayHit& hit) {
+        const auto* enemy = hit.collider->object->Get<EnemyBehavior>();
+        return enemy && enemy->IsFlying;
+    };
+    return std::ranges::any_of(
+        Physics::RaycastAll(object->Position(), Direction, stoneDistance + halfTile, EnemyLayers),
+        isFlying);
+}
+
 void NewBullet::PerformBounceIfNeeded() {
-    auto wall = Physics::Raycast(object->Position(), Direction, 1.5f, Walls);
-    if (wall && wall->distance <= Speed * FrameTime()) {
+    auto wall = Physics::Raycast(object->Position(), Direction, 1.5f, AllWalls);
+    if (wall && wall->distance <= Speed * FrameTime() && !HitsEnemyAbove(wall->distance)) {
         object->SetPosition(wall->point - Direction * _bulletModelRadius);
         Direction = Reflect(Direction, wall->normal).Normalized();
         FaceDirection();
@@ -149,7 +161,9 @@ void NewBullet::PerformRicochetIfNeeded() {
             near.push_back(enemyObject.Get());
     }
     if (near.empty()) return object->Destroy();
-    Direction = (Chance().Pick(near)->Position() - position).Normalized();
+    // Keeps its height, as flying enemies have their own position on the ground.
+    Vector3 toEnemy = (Chance().Pick(near)->Position() - position).Flat();
+    if (toEnemy != Vector3{}) Direction = toEnemy.Normalized();
     FaceDirection();
     IsAvailableForRichochet = false;
     ++RicochetCounter;

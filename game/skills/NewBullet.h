@@ -60,6 +60,7 @@ protected:
     bool RemoveFirstDamage();
 
 private:
+    bool HitsEnemyAbove(float stoneDistance) const;
     void HitHero(Player& hero);
     void InitializeBulletBehaviours();
     void ShowSkills();

@@ -158,6 +158,40 @@ TEST_CASE_FIXTURE(ShootingRange, "A bullet also bounces off a wall that the hero
     CHECK(bullet->object->Position().x < 10);
 }
 
+TEST_CASE_FIXTURE(
+    ShootingRange,
+    "A ricochet hits flying enemies, as does a bouncing bullet if they are above a stone") {
+    PutEnemies({{3, 0, 6.5f}});
+    auto* flyer = Create(TemplateNamed<EnemyBehavior>("BallDer"), Vector3{5.5f, 0, 7.5f});
+    flyer->object->Get<BehaviourTree>()->SetEnabled(false);
+    Stage().EnemyDictionary[flyer->object] = flyer;
+    AdvanceFrames(2);
+    auto isHit = [&] {
+        flyer->Stats()->CurrentHP = flyer->Stats()->MaxHealth = 100000;
+        AdvanceFrames(40);
+        return flyer->Stats()->CurrentHP < 100000;
+    };
+    Shoot({3, 0.5f, 4}, {0, 0, 1})->RicochetEnabled = true;
+    CHECK(isHit());
+    Take(Skills::BouncyWall);
+    for (float z : {2.0f, 2.05f, 2.1f, 2.15f}) {
+        flyer->object->SetPosition({5.5f, 0, 5.5f});  // above a stone
+        Shoot({5.5f, 0.5f, z}, {0, 0, 1});
+        CHECK(isHit());
+    }
+}
+
+TEST_CASE_FIXTURE(ShootingRange, "A bouncing bullet doesn't reach who stands behind a stone") {
+    Take(Skills::BouncyWall);
+    PutEnemies({{6.5f, 0, 5.6f}});
+    for (float start : {0.0f, 0.1f, 0.2f, 0.3f}) {
+        Vector3 direction = Vector3{1, 0, 1.1f}.Normalized();
+        Shoot(Vector3{5.5f, 0.5f, 4.5f} - direction * start, direction);
+        AdvanceFrames(40);
+    }
+    CHECK(HitEnemies() == "----");
+}
+
 TEST_CASE_FIXTURE(ShootingRange,
                   "A bullet hits the first enemy, all in line, or leaps from one to the next") {
     struct {
