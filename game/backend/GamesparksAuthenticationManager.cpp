@@ -115,8 +115,8 @@ void GamesparksAuthenticationManager::AuthenticationResponseCallback(const Backe
         IsInMaintenance = isInMaintenance;
     } else if (isInMaintenance) {
         if (GenericPopup::Instance)
-            GenericPopup::Instance->InitializePopup(text("Maintenance"),
-                                                    text("Maintenance_Description"), QuitGame);
+            GenericPopup::Instance->InitializePopup(
+                text("Maintenance"), text("Maintenance_Description"), text("Common_OK"), QuitGame);
         return;
     } else if (forceUpdate == "true") {
         return TorvaneNative::Popups::ShowMessage(text("Update_Needed"),

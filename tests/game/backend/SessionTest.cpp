@@ -69,6 +69,19 @@ TEST_CASE("Maintenance and forced updates keep the player out") {
     }
 }
 
+TEST_CASE("During maintenance no retry is offered, even after a refused sign-in") {
+    TestSession session;
+    session.backend->signInReplies = {
+        {.HasErrors = true, .Errors = {{"ERROR", "BUSY"}}, .ScriptData = {}},
+        SignInAnswer(false, true, "false")};
+    AdvanceFrames(20);
+    Button* button = GenericPopup::Instance->object->GetInChildren<Button>();
+    CHECK(button->object->GetInChildren<Label>()->GetText() == "Try again");
+    button->clicked.Raise();
+    AdvanceFrames(20);
+    CHECK(button->object->GetInChildren<Label>()->GetText() == "OK");  // closes the game
+}
+
 static int menuLoads;
 static void CountMenus(const std::string& scene) {
     menuLoads += scene == "MenuScene";
