@@ -87,6 +87,13 @@ TEST_CASE_FIXTURE(Challenger,
     CHECK(starts.all == std::vector{4, 4, 4, 4});
 }
 
+TEST_CASE_FIXTURE(Challenger, "Challenges that have no rooms today are shown as locked") {
+    for (auto& [id, challenge] : GamesparksData::DailyChallengesGS)
+        for (auto& rooms : challenge.LevelSequences) rooms.IsSequenceActive = false;
+    Open();
+    for (auto& [id, challenge] : GamesparksData::DailyChallengesGS) CHECK(Card(id) == "locked");
+}
+
 TEST_CASE_FIXTURE(Challenger, "The day's plays and wins are reset at midnight") {
     PlayerData.DailyChallengeStatus = {{3, 2}};
     PlayerData.DailyChallengeVictoryStatus = {3};
