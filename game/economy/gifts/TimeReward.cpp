@@ -120,7 +120,9 @@ bool TicketTimeReward::CanRefill() const {
 }
 
 std::string TicketTimeReward::TimeLeft() {
-    return _timer ? _timer->LargestUnits() : "";
+    // The countdown runs on when tickets are bought or won.
+    bool isFull = PlayerData.Tickets >= GameSettingsGS.MaximumTicketAmount;
+    return _timer && !isFull ? _timer->LargestUnits() : "";
 }
 
 // Below the tickets on the menu's pages. The top bar's TicketTimeReward does the counting.

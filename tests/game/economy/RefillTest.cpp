@@ -123,4 +123,8 @@ TEST_CASE("Where tickets are spent, players see when the next one comes") {
         CHECK(timeLeft("ChallengesPopup", "Tickets") == left);
         menu.now += 11 * menu.Hour;
     }
+    GamesparksCommonRequests::CreditCurrency(CurrencyType::Ticket, 1, "DAILY_QUEST",
+                                             GamesparksData::UserData::CreditDebitCurrencyResponse);
+    AdvanceFrames(5);
+    CHECK(timeLeft("EventsScreen", "Body/Tickets") == "");
 }
