@@ -128,6 +128,22 @@ TEST_CASE("Every wreck breaks apart, ends its stage, sinks and leaves nothing be
     }
 }
 
+TEST_CASE("The guns of a wreck burst, and their pieces fall to the ground before it sinks") {
+    for (std::string name : {"CaptainRockyWreck", "PrivateChoppyWreck"}) {
+        CAPTURE(name);
+        Room room;
+        for (float z : {-4.0f, 0.0f, 4.0f}) Create(TemplateNamed(name), {5.5f, 0, z});
+        room.Run(3.8f);
+        int muzzles = 0;
+        for (const Body* body : Scenes::FindAll<Body>()) {
+            if (body->object->name != "Muzzle") continue;
+            ++muzzles;
+            CHECK(body->object->Position().y < 0.5f);
+        }
+        CHECK(muzzles == 6);
+    }
+}
+
 TEST_CASE("A stage ends, and is celebrated, soon after the boss's wreck has broken apart") {
     BossFight fight("LieutenantZudir");
     fight.enemy->Stats()->CurrentHP = 0;
