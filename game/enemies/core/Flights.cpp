@@ -30,8 +30,9 @@ float ApexFlight::TimeLeft(const Body& body) const {
 }
 
 void ApexFlight::Steer(Body& body) {
-    float timeLeft = TimeLeft(body), up = body.velocity.y;
-    if (timeLeft <= FrameTime()) return;
+    // In its last frame, a fast flight would otherwise go past the destination.
+    float timeLeft = std::max(TimeLeft(body), FrameTime()), up = body.velocity.y;
+    if (timeLeft <= 0) return;
     body.velocity = (destination - body.object->Position()).Flat() / timeLeft + Vector3{0, up, 0};
 }
 

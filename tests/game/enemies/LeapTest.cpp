@@ -43,3 +43,22 @@ TEST_CASE("An enemy told of two leaps at once, as on a bad connection, makes one
         CHECK(highest < 3.2f);
     }
 }
+
+TEST_CASE("A pause just after an enemy has taken off doesn't make it land beside its marker") {
+    constexpr Vector3 landing{1, 0, -8};
+    for (int framesInAir = 0; framesInAir < 10; ++framesInAir) {
+        CAPTURE(framesInAir);
+        Room room({}, "Arena_Boss");
+        room.Hero().Stats()->CurrentDamage = 0;
+        auto* enemy = room.Put<EnemyBehavior>("Zovaza", {10, 0, 6}, false);
+        Call(*enemy, "SyncZoVazaJumpIndicatorShow", {true, landing});
+        auto isInAir = [&] { return enemy->object->Position().y > 0; };
+        REQUIRE(room.RunUntil(isInAir, 2) < 2);
+        AdvanceFrames(framesInAir);
+        room.Pause(true);
+        room.Run(0.1f);
+        room.Pause(false);
+        REQUIRE(room.RunUntil([&] { return !isInAir(); }, 2) < 2);
+        CHECK(Distance(enemy->object->Position(), landing) < 0.1f);
+    }
+}
