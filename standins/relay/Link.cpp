@@ -178,8 +178,11 @@ void Link::Exchange() {
 // With every further attempt, the library waits twice as long for a confirmation. While the other
 // side can be heard, that would only hold up everything behind the lost packet. But a packet that
 // never gets through, say because a network on the way drops large ones, must end the connection.
+// After a burst, a slow connection has only queued the packets, and would be busy with repetitions.
 static void ResendWithoutDelay(ENetPeer* peer, bool isSlow) {
     constexpr int mostAttempts = 10;
+    constexpr uint32_t burst = 2000;  // unconfirmed bytes; fights have fewer, even with heavy loss
+    if (peer->reliableDataInTransit > burst) return;
     if (peer->nextTimeout == peer->host->serviceTime) return;  // done for an earlier message
     enet_uint32 interval = peer->roundTripTime + 4 * peer->roundTripTimeVariance;
     if (isSlow) interval *= 4;  // or the connection would be busy with repetitions

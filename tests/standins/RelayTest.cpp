@@ -351,14 +351,14 @@ TEST_CASE("A bad connection doesn't break, and no event is more than a few secon
 
 TEST_CASE("A slow connection recovers from a burst of messages") {
     RelayParty party(40);
-    party.lossyConnection->LimitTo(35000);
+    party.lossyConnection->LimitTo(40000);
     Guest& host = party.InviteHost();
     Guest& partner = party.InviteToJoin(host);
     uint32_t lateness = 0;
     partner.onEvent = [&](const RealtimeEvent& event) {
         if (event.Code == 9) lateness = party.time - uint32_t(*event.Content.As<int64_t>());
     };
-    for (int i = 0; i < 20; ++i) host.client.RaiseEvent(8, std::string(1000, 'x'));
+    for (int i = 0; i < 40; ++i) host.client.RaiseEvent(8, std::string(1000, 'x'));
     for (int i = 0; i < 600; ++i) {
         for (Guest* guest : {&host, &partner}) {
             guest->client.RaiseEvent(9, int(party.time));
