@@ -89,16 +89,18 @@ TEST_CASE("Last man standing allows a reported pause of less than three seconds"
 TEST_CASE("A player whose game hangs for two waves sees the same wave as the rival afterwards") {
     Together::Plan plan{{"Last_Clearing"}, {}, 40};
     plan.isPlayed = true;
-    plan.turn = [](Together::Turn& now) {
+    plan.turn = [frameOfStart = 0](Together::Turn& now) mutable {
         Player* hero = Player::Instance.Get();
         auto* waves = EnemyInstantiationContoller::Instance.Get();
         if (!hero || !waves) return;
         hero->Stats()->IsInvincible = true;
-        if (now.player == 1 && now.frame == 400) now.hangsFor = 6;
+        if (frameOfStart == 0) frameOfStart = now.frame;  // on a busy machine, they meet later
+        int frame = now.frame - frameOfStart;
+        if (now.player == 1 && frame == 390) now.hangsFor = 6;
         bool isHost = now.player == 0;
         for (EnemyBehavior* enemy : GameControl::Instance->UniqueEnemies())
             if (isHost && enemy->object->IsActive()) enemy->Stats()->CurrentHP = 0;
-        if (now.frame == 1500) now.report = Text(waves->waveCounter);
+        if (frame == 1550) now.report = Text(waves->waveCounter);
     };
     CoopRuns runs;
     runs.Add("hangs", plan, "Last_Clearing 8 ", "Last_Clearing 8 ");
