@@ -176,22 +176,30 @@ void Link::Exchange() {
 }
 
 // With every further attempt, the library waits twice as long for a confirmation. While the other
-// side can be heard, that would only hold up everything behind the lost packet. But a packet that
+// side can be heard, that would only hold up everything behind the lost packets. But a packet that
 // never gets through, say because a network on the way drops large ones, must end the connection.
-// After a burst, a slow connection has only queued the packets, and would be busy with repetitions.
 static void ResendWithoutDelay(ENetPeer* peer, bool isSlow) {
     constexpr int mostAttempts = 10;
-    constexpr uint32_t burst = 2000;  // unconfirmed bytes; fights have fewer, even with heavy loss
-    if (peer->reliableDataInTransit > burst) return;
+    constexpr int mostBytes = 1000;  // after a burst, more would keep a slow connection busy
     if (peer->nextTimeout == peer->host->serviceTime) return;  // done for an earlier message
-    enet_uint32 interval = peer->roundTripTime + 4 * peer->roundTripTimeVariance;
-    if (isSlow) interval *= 4;  // or the connection would be busy with repetitions
+    std::vector<ENetOutgoingCommand*> packets;
     ENetList& unconfirmed = peer->sentReliableCommands;
     for (auto at = enet_list_begin(&unconfirmed); at != enet_list_end(&unconfirmed);
          at = enet_list_next(at)) {
-        auto* command = reinterpret_cast<ENetOutgoingCommand*>(at);
-        if (command->sendAttempts <= mostAttempts)
-            command->roundTripTimeout = std::min(command->roundTripTimeout, interval);
+        auto* packet = reinterpret_cast<ENetOutgoingCommand*>(at);
+        if (packet->command.header.channelID == Ordered) packets.push_back(packet);
+    }
+    std::ranges::sort(packets, [](auto* a, auto* b) {
+        return int16_t(a->reliableSequenceNumber - b->reliableSequenceNumber) < 0;
+    });
+    enet_uint32 interval = peer->roundTripTime + 4 * peer->roundTripTimeVariance;
+    if (isSlow) interval *= 4;  // or the connection would be busy with repetitions
+    int bytes = 0;
+    for (ENetOutgoingCommand* packet : packets) {
+        if (packet->sendAttempts <= mostAttempts)
+            packet->roundTripTimeout = std::min(packet->roundTripTimeout, interval);
+        bytes += packet->fragmentLength;
+        if (bytes >= mostBytes) break;  // the newer ones wait for these anyway
     }
     peer->nextTimeout = peer->host->serviceTime;  // looks again at once
 }

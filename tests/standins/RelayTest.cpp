@@ -338,11 +338,12 @@ TEST_CASE("A bad connection doesn't break, and no event is more than a few secon
     Guest& partner = party.InviteToJoin(host);
     uint32_t longest = 0;
     partner.onEvent = [&](const RealtimeEvent& event) {
-        longest = std::max(longest, party.time - uint32_t(*event.Content.As<int64_t>()));
+        if (event.Code == 9)
+            longest = std::max(longest, party.time - uint32_t(*event.Content.As<int64_t>()));
     };
     for (int i = 0; i < 600; ++i) {
         host.client.RaiseEvent(9, int(party.time));
-        partner.client.SendObserved(Values{i});
+        for (Guest* guest : {&host, &partner}) guest->client.RaiseEvent(8, std::string(500, 'x'));
         party.Run(0.1f);
     }
     CHECK(longest < 3000);
