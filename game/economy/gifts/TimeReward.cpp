@@ -32,26 +32,25 @@ void TimeReward::ShowTime(const std::string& time) {
 }
 
 void TimeReward::RequestTimers() {
-    GamesparksManager::Instance.LogEventRequest(
-        Codes::S_GET_REWARD_TIMERS, [self = Ref(this)](const BackendReply& reply) {
-            if (self) self->ApplyTimers(reply, "Get reward timer response: ");
-        });
+    GamesparksManager::RunWhenOnline([self = Ref(this)] {
+        GamesparksManager::Instance.LogEventRequest(
+            Codes::S_GET_REWARD_TIMERS, [self](const BackendReply& reply) {
+                if (self) self->ApplyTimers(reply, "Get reward timer response: ");
+            });
+    });
 }
 
 void TimeReward::OnApplicationPause(bool isPaused) {
-    if (!isPaused) StartRoutine(ResyncAfterPause());
-}
-
-Routine TimeReward::ResyncAfterPause() {
-    co_await Until(
-        [] { return BackendService::Instance && BackendService::Instance->IsAvailable(); });
-    GamesparksManager::Instance.LogEventRequest(
-        Codes::S_CALCULATE_TIME_REWARDS, [self = Ref(this)](const BackendReply& reply) {
-            if (!self) return;
-            const Json& currencies = reply.ScriptData["RESPONSE"]["Currencies"];
-            if (!reply.HasErrors && currencies.IsMap()) UserData::CopyCurrencies(currencies);
-            self->ApplyTimers(reply, "Game unpause response: ");
-        });
+    if (isPaused) return;
+    GamesparksManager::RunWhenOnline([self = Ref(this)] {
+        GamesparksManager::Instance.LogEventRequest(
+            Codes::S_CALCULATE_TIME_REWARDS, [self](const BackendReply& reply) {
+                if (!self) return;
+                const Json& currencies = reply.ScriptData["RESPONSE"]["Currencies"];
+                if (!reply.HasErrors && currencies.IsMap()) UserData::CopyCurrencies(currencies);
+                self->ApplyTimers(reply, "Game unpause response: ");
+            });
+    });
 }
 
 void TimeReward::ApplyTimers(const BackendReply& reply, const char* failure) {

@@ -27,7 +27,6 @@ protected:
     std::vector<Ref<Label>> TimerText;
 
 private:
-    Routine ResyncAfterPause();
     void RequestTimers();
     void ApplyTimers(const BackendReply& reply, const char* failure);
     void End();

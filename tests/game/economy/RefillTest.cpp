@@ -6,6 +6,7 @@
 #include "game/economy/gifts/CrateRewardTimer.h"
 #include "game/economy/gifts/TimeReward.h"
 #include "game/services/Timer.h"
+#include "tests/TestDisk.h"
 #include "tests/game/menu/Menu.h"
 
 using GamesparksData::GameSettingsGS;
@@ -108,6 +109,37 @@ TEST_CASE("Energy due while offline arrives on reconnecting, and the next point 
     AdvanceFrames(10);
     CHECK(PlayerData.Energy == energy + 1);
     CHECK(EnergyTimeReward::TimeLeft() == "02 : 59");
+}
+
+TEST_CASE("Countdowns begin on reconnecting if the connection was lost as something was spent") {
+    Menu menu;
+    const auto apply = GamesparksData::UserData::CreditDebitCurrencyResponse;
+    GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, 5, "SPINNING_WHEEL_MENU", apply);
+    GamesparksCommonRequests::DebitCurrency(CurrencyType::Ticket, 1, "CHALLENGE_PURCHASE", apply);
+    InternetConnectionCheck::HasInternet = false;
+    AdvanceFrames(5);
+    InternetConnectionCheck::HasInternet = true;
+    AdvanceFrames(5);
+    CHECK(EnergyTimeReward::TimeLeft() == "02 : 59");
+    CHECK(TicketTimeReward::TimeLeft() == "11H 59M");
+}
+
+TEST_CASE("Countdowns are right after the player has left the game to make room on a full disk") {
+    Menu menu;
+    TestDisk disk(menu.folder);
+    GamesparksCommonRequests::DebitCurrency(CurrencyType::Ticket, 1, "CHALLENGE_PURCHASE",
+                                            GamesparksData::UserData::CreditDebitCurrencyResponse);
+    AdvanceFrames(5);
+    disk.isFull = true;
+    GamesparksCommonRequests::CreditCurrency(CurrencyType::Coins, 50, "LEVEL_END", {});
+    AdvanceFrames(5);
+    Steps::NotifyPause(true);
+    menu.now += 2 * menu.Hour;
+    Steps::NotifyPause(false);
+    AdvanceFrames(5);
+    disk.isFull = false;
+    AdvanceFrames(130);
+    CHECK(TicketTimeReward::TimeLeft() == "9H 59M");
 }
 
 TEST_CASE("Where tickets are spent, players see when the next one comes") {
