@@ -15,9 +15,11 @@ Routine ServerTimeTick::Tick() {
 
 void ServerTimeTick::OnApplicationPause(bool isPaused) {
     if (isPaused) return;
-    GamesparksManager::Instance.LogEventRequest(
-        GamesparksShortCodes::S_GET_SERVER_TIME,
-        GamesparksData::GameSettingsData::GetServerTimeResponse);
+    GamesparksManager::RunWhenOnline([] {
+        GamesparksManager::Instance.LogEventRequest(
+            GamesparksShortCodes::S_GET_SERVER_TIME,
+            GamesparksData::GameSettingsData::GetServerTimeResponse);
+    });
 }
 
 void GamesparksData::GameSettingsData::GetServerTimeResponse(const BackendReply& reply) {

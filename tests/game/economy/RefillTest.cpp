@@ -76,6 +76,11 @@ TEST_CASE("Chest timers also run in the background, and a badge announces a free
     };
     CHECK(left("Crates/Single/Common") == "Free in 1H 59M");
     CHECK(left("Crates/Single/Epic") == "Free in 21H 59M");
+    InternetConnectionCheck::HasInternet = false;
+    returnAfter(menu.Hour);
+    InternetConnectionCheck::HasInternet = true;
+    AdvanceFrames(5);
+    CHECK(left("Crates/Single/Epic") == "Free in 20H 59M");
     const SceneObject* badge = Scenes::Find("Navigation")->FindChild("Row/Shop/News/Badge");
     CHECK_FALSE(badge->IsActive());
     returnAfter(2 * menu.Hour);
