@@ -184,7 +184,9 @@ Routine MenuSpinningWheel::Spin() {
     co_await Seconds(0.3f);
     isSpinning = false;
     PrepareButtonForSpin();
-    AskForRewards();
+    GamesparksManager::RunWhenOnline([self = Ref(this)] {
+        if (self) self->AskForRewards();
+    });
 }
 
 void MenuSpinningWheel::Grant(const Reward& reward) const {

@@ -116,6 +116,20 @@ TEST_CASE_FIXTURE(MenuWheel, "A wheel whose new rewards didn't arrive can't be p
 }
 
 TEST_CASE_FIXTURE(MenuWheel,
+                  "A connection lost during a spin doesn't keep the next from starting") {
+    wheel->SpinTheWheelForEnergy();
+    AdvanceFrames(10);
+    InternetConnectionCheck::HasInternet = false;
+    WaitForCard();
+    AdvanceFrames(60);
+    InternetConnectionCheck::HasInternet = true;
+    TakeCard();
+    int energy = PlayerData.Energy;
+    Tap("MenuSpinningWheel/Buttons/Energy");
+    CHECK(PlayerData.Energy == energy - 5);
+}
+
+TEST_CASE_FIXTURE(MenuWheel,
                   "After a refused payment or an aborted video, the wheel can be paid for again") {
     backend->answers["DEBIT_CURRENCY"] = {.HasErrors = true, .Errors = {}, .ScriptData = {}};
     services.device.options.answers = {"CLOSED"};
