@@ -370,6 +370,16 @@ TEST_CASE("A slow connection recovers from a burst of messages") {
     CHECK(lateness < 1000);
 }
 
+static std::string Hello() {
+    return ByteWriter()
+        .Byte(int(ToRelay::Hello))
+        .Int(RelayVersion)
+        .Text("stranger")
+        .Text("0.0.1")
+        .Text("eu")
+        .bytes;
+}
+
 // A raw connection, which can also send what the protocol forbids.
 class Stranger {
 public:
@@ -391,6 +401,11 @@ public:
             enet_packet_create(bytes.data(), bytes.size(), ENET_PACKET_FLAG_RELIABLE);
         if (enet_peer_send(peer, 0, packet) < 0) enet_packet_destroy(packet);  // already cut off
     }
+    void Join(const Guest& other) {
+        SendBytes(Hello());
+        SendBytes(ByteWriter().Byte(int(ToRelay::JoinRoom)).Text(other.client.Room().Name).bytes);
+        for (int i = 0; i < 10; ++i) Step();
+    }
     void Step() {
         party.Step();
         for (ENetEvent event; enet_host_service(host, &event, 0) > 0;) {
@@ -405,25 +420,12 @@ public:
     bool isCut = false;
 };
 
-static std::string Hello() {
-    return ByteWriter()
-        .Byte(int(ToRelay::Hello))
-        .Int(RelayVersion)
-        .Text("stranger")
-        .Text("0.0.1")
-        .Text("eu")
-        .bytes;
-}
-
 TEST_CASE("A killed game leaves the room at once") {
     RelayParty party;
     Guest& host = party.InviteHost();
     {
         Stranger partner(party);
-        partner.SendBytes(Hello());
-        partner.SendBytes(
-            ByteWriter().Byte(int(ToRelay::JoinRoom)).Text(host.client.Room().Name).bytes);
-        for (int i = 0; i < 10; ++i) partner.Step();
+        partner.Join(host);
         CHECK(host.TakeMessages() == Lines{"entered 2 of 2"});
     }
     party.Run(1);
@@ -434,10 +436,7 @@ TEST_CASE("A connection that loses every large message ends, though it passes on
     RelayParty party;
     Guest& host = party.InviteHost();
     Stranger partner(party);
-    partner.SendBytes(Hello());
-    partner.SendBytes(
-        ByteWriter().Byte(int(ToRelay::JoinRoom)).Text(host.client.Room().Name).bytes);
-    for (int i = 0; i < 10; ++i) partner.Step();
+    partner.Join(host);
     partner.host->intercept = [](ENetHost* host, ENetEvent*) {
         return int(host->receivedDataLength > 1000);
     };
