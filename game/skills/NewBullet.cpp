@@ -105,7 +105,10 @@ void NewBullet::OnFrame() {
 
 void NewBullet::Move() {
     if (BounceEnabled) PerformBounceIfNeeded();
-    if (RicochetEnabled && IsAvailableForRichochet) PerformRicochetIfNeeded();
+    if (RicochetEnabled && IsAvailableForRichochet) {
+        PerformRicochetIfNeeded();
+        if (BounceEnabled) PerformBounceIfNeeded();  // a wall may be in the new direction too
+    }
     object->SetPosition(object->Position() + Direction * (Speed * FrameTime()));
 }
 

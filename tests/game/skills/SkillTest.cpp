@@ -192,6 +192,18 @@ TEST_CASE_FIXTURE(ShootingRange, "A bouncing bullet doesn't reach who stands beh
     CHECK(HitEnemies() == "----");
 }
 
+TEST_CASE_FIXTURE(ShootingRange, "A bullet doesn't ricochet through a stone") {
+    Take(Skills::BouncyWall);
+    Take(Skills::Ricochet);
+    for (float start : {0.0f, 0.1f, 0.2f, 0.3f}) {
+        PutEnemies({{4.2f, 0, 5.5f}, {7, 0, 5.5f}});
+        AdvanceFrames(2);
+        Shoot({4.75f, 0.5f, 3 - start}, {0, 0, 1})->TimeToLive = 0.4f;
+        AdvanceFrames(30);
+    }
+    CHECK(HitEnemies() == "x---");
+}
+
 TEST_CASE_FIXTURE(ShootingRange,
                   "A bullet hits the first enemy, all in line, or leaps from one to the next") {
     struct {
