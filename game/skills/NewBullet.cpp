@@ -129,15 +129,16 @@ bool NewBullet::HitsEnemyAbove(float stoneDistance) const {
 }
 
 void NewBullet::PerformBounceIfNeeded() {
-    auto wall = Physics::Raycast(object->Position(), Direction, 1.5f, AllWalls);
-    if (wall && wall->distance <= Speed * FrameTime() && !HitsEnemyAbove(wall->distance)) {
+    while (BounceCounter <= Parameters::MaxBounces) {  // in a corner, the next wall is as near
+        auto wall = Physics::Raycast(object->Position(), Direction, 1.5f, AllWalls);
+        if (!wall || wall->distance > Speed * FrameTime() || HitsEnemyAbove(wall->distance)) return;
         object->SetPosition(wall->point - Direction * _bulletModelRadius);
         Direction = Reflect(Direction, wall->normal).Normalized();
         FaceDirection();
         ++BounceCounter;
         UpdateDamageOnBulletBounce();
     }
-    if (BounceCounter > Parameters::MaxBounces) object->Destroy();
+    object->Destroy();
 }
 
 // Weaker bullets look smaller.

@@ -158,6 +158,16 @@ TEST_CASE_FIXTURE(ShootingRange, "A bullet also bounces off a wall that the hero
     CHECK(bullet->object->Position().x < 10);
 }
 
+TEST_CASE_FIXTURE(ShootingRange, "A fast bullet bounces off both walls of a corner") {
+    PutEnemies({});
+    Take(Skills::BouncyWall);
+    Ref<NewBullet> bullet = Shoot({9.5f, 0.5f, 8.5f}, {1, 0, 1});
+    bullet->Speed = 27;  // as the Thunder Rifle's
+    AdvanceFrames(12);
+    REQUIRE(bullet);
+    CHECK(bullet->object->Position().z < 10);
+}
+
 TEST_CASE_FIXTURE(
     ShootingRange,
     "A ricochet hits flying enemies, as does a bouncing bullet if they are above a stone") {
