@@ -94,9 +94,9 @@ private:
     std::map<int, bool> levelUpHandshakeList;  // the other players' answers, by actor
     RoutineHandle handshakeCoroutine;
     int _maxPlayersInRoom = 0;
-    bool _isPartnerAway = false;    // so this client is waiting
-    bool _isPartnerSilent = false;  // has stopped sending without notice
-    float _silence = 0;             // seconds since the partner's last state
-    int _leftAt = 0;                // when this player minimised the game
+    bool _isPartnerAway = false;  // so this client is waiting
+    bool _hasPartnerMinimised = false;
+    float _silence = 0;  // seconds since the partner's last state
+    int _leftAt = 0;     // when this player minimised the game
     bool _isAway = false;
 };

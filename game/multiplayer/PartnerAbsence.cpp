@@ -36,7 +36,7 @@ void GameManagerForMultiplayer::OnApplicationPause(bool isPaused) {
 }
 
 void GameManagerForMultiplayer::SyncAppFocus(bool isBack) {
-    _isPartnerSilent = false;
+    _hasPartnerMinimised = !isBack;
     _silence = 0;
     HoldForPartner(!isBack);
 }
@@ -55,10 +55,7 @@ void GameManagerForMultiplayer::DetectPartnerTimeout() {
         PhotonNetworkExtension::AllClientsSynced() || GameControl::IsHeld || RpcForLoadLvlResived;
     if (!PhotonNetworkExtension::HasPartner() || isMasterInFight || !isExpected) _silence = 0;
     if (GameControl::Instance && !GameControl::Instance->MultiplayerPauseEnabled) return;
-    bool isSilent = _silence > longestSilence;
-    if (isSilent == _isPartnerSilent || (isSilent && _isPartnerAway)) return;
-    _isPartnerSilent = isSilent;
-    HoldForPartner(isSilent);
+    HoldForPartner(_hasPartnerMinimised || _silence > longestSilence);
 }
 
 void GameManagerForMultiplayer::HoldForPartner(bool isAway) {
