@@ -118,6 +118,6 @@ private:
     float _currentResistance = 0;
     bool _hasCrateModificator = false;
     Vector3 _prevScale = Vector3::One();
-    bool _buildTowerAnimDoOnce = false, _buildTowerAnimWhenRunningResetOnce = false;
+    bool _isHammering = false;
     Ref<Joystick> _joystick;
 };

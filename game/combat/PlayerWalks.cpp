@@ -65,15 +65,8 @@ void Player::ResetMove() {
 // The hammer appears while the hero stands on a tower's building site, and disappears when he runs
 // on.
 void Player::UpdateBuildPose(bool isSteering) {
-    auto show = [this](bool isBuilding) {
-        if (_weaponContainer) _weaponContainer->SetActive(!isBuilding);
-        Animator->SetBool("Build", isBuilding);
-        _buildTowerAnimDoOnce = isBuilding;
-    };
-    if (isSteering) {
-        if (!std::exchange(_buildTowerAnimWhenRunningResetOnce, true)) show(false);
-    } else if (BuildingTower != _buildTowerAnimDoOnce) {
-        show(BuildingTower);
-        _buildTowerAnimWhenRunningResetOnce = false;
-    }
+    bool isHammering = BuildingTower && !isSteering;
+    if (std::exchange(_isHammering, isHammering) == isHammering) return;
+    if (_weaponContainer) _weaponContainer->SetActive(!isHammering);
+    Animator->SetBool("Build", isHammering);
 }
