@@ -65,6 +65,7 @@ public:
 
     void SetWaitTime();  // call when a new level starts
     void StartAutoMove(Vector3 endAutoMove, bool isFromLevelUp);
+    void ContinueAutoMove();  // once a screen that has interrupted his way out is closed
     void StopAutoMove();
     void PlayerWanishing(bool wanish, Vector3 effectPosition);  // into a portal, or back
     void SetSize(float size);  // 1 is his normal size; inside a portal it is applied later

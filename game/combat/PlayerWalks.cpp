@@ -19,6 +19,10 @@ void Player::StartAutoMove(Vector3 endAutoMove, bool isFromLevelUp) {
     _moveStarted = true;
 }
 
+void Player::ContinueAutoMove() {
+    if (TriggerAutoMoveCollider) StartAutoMove(EndAutoMove, true);
+}
+
 void Player::StopAutoMove() {
     _autoMove = false;
     if (Animator) Animator->SetBool("Run", false);

@@ -61,8 +61,7 @@ static void ShowFight() {
 void MenuButton::OnBackToGameClick() {
     _pauseScreenElements->Show();
     ShowFight();
-    Player* hero = Player::Instance.Get();
-    if (hero && hero->TriggerAutoMoveCollider) hero->StartAutoMove(hero->EndAutoMove, true);
+    if (Player::Instance) Player::Instance->ContinueAutoMove();
 }
 
 void MenuButton::OnHomeButtomClick() {

@@ -93,9 +93,7 @@ void GameManagerForMultiplayer::SyncMultipleLEvelUpScrre() {
 void GameManagerForMultiplayer::HideLevelUpPanel(int actor) {
     LevelUp* panel = LevelUp::Instance.Get();
     if (!panel || actor != RemoteCalls::Sender()) return;
-    Player* hero = Player::Instance.Get();
-    if (hero && hero->TriggerAutoMoveCollider && panel->PlayerClicked)
-        hero->StartAutoMove(hero->EndAutoMove, true);
+    if (Player::Instance && panel->PlayerClicked) Player::Instance->ContinueAutoMove();
     panel->OtherPlayerClicked = true;
     ++panel->NumberOfClicks;
     panel->playerClicks.push_back(actor);

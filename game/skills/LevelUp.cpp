@@ -154,9 +154,7 @@ void LevelUp::NotifyPartner() {
 
 // A hero who was already at the exit moves on once everybody has chosen.
 void LevelUp::MoveToExit() {
-    Player& hero = *Player::Instance;
-    if (hero.TriggerAutoMoveCollider && (GameSettings::IsSinglePlayer() || OtherPlayerClicked))
-        hero.StartAutoMove(hero.EndAutoMove, true);
+    if (GameSettings::IsSinglePlayer() || OtherPlayerClicked) Player::Instance->ContinueAutoMove();
 }
 
 void LevelUp::SelectSkill(int value) {

@@ -124,8 +124,7 @@ void NewLevelUpScreenRegular::CloseLvlUpAndGetSkill(Skills skill) {
 
     Player& hero = *Player::Instance;
     std::shared_ptr<Skill> taken = hero.SkillControl->AddSkill(skill);
-    if (GameSettings::IsSinglePlayer() && hero.TriggerAutoMoveCollider)
-        hero.StartAutoMove(hero.EndAutoMove, true);
+    if (GameSettings::IsSinglePlayer()) hero.ContinueAutoMove();
     object->Get<StageQuestion>()->Answer();
 
     ExperienceLevelController& levelUps = *ExperienceLevelController::Instance;

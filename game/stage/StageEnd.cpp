@@ -130,9 +130,7 @@ void GameControl::UpdateInterimResult() {
 
 Routine GameControl::LeaveOnceRewarded() {
     while (!EndStageFlag) co_await NextFrame();
-    Player* hero = Player::Instance.Get();
-    if (SkipToResult() && hero && hero->TriggerAutoMoveCollider)
-        hero->StartAutoMove(hero->EndAutoMove, true);
+    if (SkipToResult() && Player::Instance) Player::Instance->ContinueAutoMove();
 }
 
 bool GameControl::SkipToResult() {
