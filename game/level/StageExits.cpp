@@ -43,6 +43,12 @@ static bool HasNextLevel() {
     return Scenes::FindByTag("NextLevel") != nullptr;
 }
 
+static void ExpectCrate() {
+    const GamesparksData::LevelData* record = SceneControl::CurrentLevel();
+    GameSettings::CrateOnFinalLevel =
+        record && record->IsFinalLevel && ModificatorManager::HasModificator(Modificators::Crate);
+}
+
 // Clears EndStageFlag only once per level, so that a repeated call can't undo the end of the level.
 void StageExit::Initialize() {
     OnFirstFrame();
@@ -50,6 +56,7 @@ void StageExit::Initialize() {
     level = SceneControl::CurrentScene;
     if (isNewLevel && GameControl::Instance && !GameControl::Instance->EnemyDictionary.IsEmpty())
         GameControl::Instance->EndStageFlag = false;
+    if (GetRules().waitsForCrate) ExpectCrate();
 }
 
 void StageExit::OnFirstFrame() {
@@ -78,12 +85,6 @@ void StageExit::OnFrame() {
     if (rules.closesForNewEnemies && !stage->EnemyDictionary.IsEmpty()) Close();
 }
 
-void StageExit::ExpectCrate() {
-    const GamesparksData::LevelData* record = SceneControl::CurrentLevel();
-    GameSettings::CrateOnFinalLevel =
-        record && record->IsFinalLevel && ModificatorManager::HasModificator(Modificators::Crate);
-}
-
 Routine StageExit::EnableEffect() {
     co_await Seconds(effectDelay);
     if (effect) effect->SetActive(true);
@@ -99,11 +100,6 @@ void StageExit::MoveParts(bool isOpen) {
 
 static void SetBlocking(const Ref<NavObstacle>& obstacle, bool isBlocking) {
     if (obstacle && obstacle->IsEnabled() != isBlocking) obstacle->SetEnabled(isBlocking);
-}
-
-void DoorRotation::Initialize() {
-    StageExit::Initialize();
-    ExpectCrate();
 }
 
 void DoorRotation::Close() {
@@ -157,11 +153,6 @@ Routine DoorMove::OpenDoor() {
     }
 }
 
-void OpenSnowGate::Initialize() {
-    StageExit::Initialize();
-    ExpectCrate();
-}
-
 void OpenSnowGate::Close() {
     if (!effect) return;
     HideEffect();
@@ -175,11 +166,6 @@ Routine OpenSnowGate::OpenDoor() {
     SetBlocking(obstacle, false);
     MoveParts(true);
     if (effect && !effect->IsActiveSelf()) StartRoutine(EnableEffect());
-}
-
-void SpaceGate::Initialize() {
-    StageExit::Initialize();
-    ExpectCrate();
 }
 
 void SpaceGate::SetOpen(bool isOpen) {

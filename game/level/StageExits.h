@@ -32,7 +32,6 @@ protected:
     virtual void Open() = 0;
     virtual void Close() {}
     virtual bool CanOpen() const { return true; }
-    void ExpectCrate();  // on a run's last level
 
     Ref<NavObstacle> obstacle;
     Ref<SceneObject> effect;  // appears effectDelay seconds after the exit starts to open
@@ -48,10 +47,6 @@ private:
 };
 
 class DoorRotation : public StageExit {  // swings
-public:
-    void Initialize() override;
-
-private:
     Rules GetRules() const override { return {true, true, true, true}; }
     void Open() override { StartRoutine(OpenDoor()); }
     void Close() override;
@@ -79,10 +74,6 @@ private:
 };
 
 class OpenSnowGate : public StageExit {  // bursts open
-public:
-    void Initialize() override;
-
-private:
     Rules GetRules() const override { return {true, true, false, true}; }
     void Open() override { StartRoutine(OpenDoor()); }
     void Close() override;
@@ -90,10 +81,6 @@ private:
 };
 
 class SpaceGate : public StageExit {
-public:
-    void Initialize() override;
-
-private:
     Rules GetRules() const override { return {false, true, false, true}; }
     void Open() override { SetOpen(true); }
     void Close() override { SetOpen(false); }
