@@ -29,7 +29,7 @@ EnemyParameters* EnemyBehavior::Stats() const {
 }
 
 bool EnemyBehavior::IsOwner() const {
-    return GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
+    return PhotonNetworkExtension::ControlsEnemies();
 }
 
 float EnemyBehavior::StepLength() const {

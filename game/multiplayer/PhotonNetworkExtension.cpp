@@ -99,6 +99,9 @@ bool PhotonNetworkExtension::InRoom() {
 bool PhotonNetworkExtension::IsMasterClient() {
     return !InRoom() || RealtimeService::Instance->IsMasterClient();
 }
+bool PhotonNetworkExtension::ControlsEnemies() {
+    return GameSettings::IsSinglePlayer() || IsMasterClient();
+}
 
 int PhotonNetworkExtension::PlayersInRoom() {
     return InRoom() ? int(RealtimeService::Instance->Room().Players.size()) : 0;

@@ -20,6 +20,7 @@ public:
 
     // Room queries and requests. Outside a room, this client counts as the master.
     static bool IsMasterClient();
+    static bool ControlsEnemies();  // in single player and on the master client
     static bool InRoom();
     static int LocalPlayerIndex();  // index in the room's list, or -1
     static int PlayersInRoom();

@@ -3,7 +3,6 @@
 #include "engine/Content.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
-#include "game/GameSettings.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/SpawnedEnemies.h"
@@ -16,10 +15,6 @@ DESCRIBE(EnemySpliter, Component, SplitDatas)
 MASTER_CALLS(EnemySpliter, SyncBossHealthBar)
 DESCRIBE(Doll, Slime)
 DESCRIBE(SplitDamageControl, DamageControl, SplitWave, Offset)
-
-static bool HasAuthority() {
-    return GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
-}
 
 void EnemySpliter::CheckContent(ContentReport& report) const {
     for (size_t wave = 0; wave < SplitDatas.size(); ++wave) {
@@ -42,7 +37,7 @@ void EnemySpliter::OnFirstFrame() {
 }
 
 void EnemySpliter::Split(size_t wave, Vector3 position, float offset) {
-    if (wave >= SplitDatas.size() || !HasAuthority()) return;
+    if (wave >= SplitDatas.size() || !PhotonNetworkExtension::ControlsEnemies()) return;
     for (int i = 0; i < SplitDatas[wave].enemySplitNumber; ++i) {
         Quaternion rotation = Quaternion::Euler(0, float(Chance().Range(0, 360)), 0);
         EnemyBehavior* child =
@@ -88,7 +83,7 @@ void EnemySpliter::OnSplitDeath(SceneObject* child) {
 
 void SplitDamageControl::OnFirstFrame() {
     auto* self = object->Get<EnemyBehavior>();
-    if (!HasAuthority()) {
+    if (!PhotonNetworkExtension::ControlsEnemies()) {
         if (!MainBossSpliter) MainBossSpliter = Scenes::FindFirst<EnemySpliter>();
         if (MainBossSpliter) MainBossSpliter->SetParameters(size_t(SplitWave), *self);
     }
@@ -99,7 +94,7 @@ void SplitDamageControl::OnFrame() {
     DamageControl::OnFrame();
     int health = std::max(Owner->CharacterParameters->CurrentHP, 0);
     int lost = std::max(std::exchange(_currentHp, health) - health, 0);
-    if (!MainBossSpliter || !HasAuthority() || _dead) return;
+    if (!MainBossSpliter || !PhotonNetworkExtension::ControlsEnemies() || _dead) return;
     MainBossSpliter->Damage(lost);
     if (health <= 0) ReleaseNextWave();
 }
@@ -113,5 +108,5 @@ void SplitDamageControl::ReleaseNextWave() {
 // A child that is removed without having been killed splits, too. At the end of the scene none
 // does, because the boss is gone by then.
 void SplitDamageControl::OnDestroy() {
-    if (MainBossSpliter && !_dead && HasAuthority()) ReleaseNextWave();
+    if (MainBossSpliter && !_dead && PhotonNetworkExtension::ControlsEnemies()) ReleaseNextWave();
 }

@@ -7,7 +7,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Body.h"
 #include "engine/sound/Sound.h"
-#include "game/GameSettings.h"
 #include "game/bosses/core/DestroyedBosses.h"
 #include "game/combat/Arena.h"
 #include "game/combat/SpawnedEnemies.h"
@@ -153,7 +152,7 @@ void SpawnLittleGrssshopper::Hatch() {
     Create(DestroyedVersionEgg, place + Vector3{0, 0.5f, 0}, object->Rotation());
     Sound::Play("Breaking_Barrel");
     object->Destroy();
-    if (!GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient()) return;
+    if (!PhotonNetworkExtension::ControlsEnemies()) return;
     EnemyBehavior* little =
         CreateEnemy(LittleGrasshopper, _destination, Quaternion::Euler(0, 180, 0));
     if (!little) return;

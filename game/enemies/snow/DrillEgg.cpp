@@ -3,7 +3,6 @@
 #include "engine/Content.h"
 #include "engine/SceneObject.h"
 #include "engine/physics/Body.h"
-#include "game/GameSettings.h"
 #include "game/combat/SpawnedEnemies.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/stage/StagePause.h"
@@ -27,7 +26,7 @@ void DrillEgg::OnFrame() {
 
 void DrillEgg::Hatch() {
     object->Destroy();
-    if (!GameSettings::IsSinglePlayer() && !PhotonNetworkExtension::IsMasterClient()) return;
+    if (!PhotonNetworkExtension::ControlsEnemies()) return;
     EnemyBehavior* drill =
         CreateEnemy(LittleDrill, object->Position().Flat(), Quaternion::Euler(0, 180, 0));
     if (drill) JoinFight(*drill, "JoinRemote");

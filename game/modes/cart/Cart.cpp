@@ -35,10 +35,6 @@ DESCRIBE(Cart, PlayerBehavior, _movementSpeed, _rotationSpeed, _radius, _pathInd
          _cartDestructedPrefab, crystal, crystals, resistanceTime, dischargeRadius, load, steam,
          smoke, raceSpeed, raceSeconds)
 
-static bool HasHitAuthority() {
-    return GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
-}
-
 void Cart::CheckContent(ContentReport& report) const {
     report.Check(crystals > 0, "crystals must be above 0");
     auto* stats = object->Get<PlayerParameters>();
@@ -164,7 +160,7 @@ void Cart::AttackObstacle() {
     if ((_timeForAttacking -= FrameTime()) > 0) return;
     _timeForAttacking = 1 / Stats()->AttackSpeed;
     ParticleManager::ShowOn("EnvironmentEffect", *_drillTip, 3, 0);
-    if (HasHitAuthority())
+    if (PhotonNetworkExtension::ControlsEnemies())
         _obstacleToAttack->Stats()->DamageControl->AddDamage(
             std::make_shared<RangedDamage>(Stats()->CurrentDamage, nullptr), nullptr);
 }
@@ -176,7 +172,8 @@ void Cart::Race() {
 
 // The racing cart rams enemies out of its way.
 void Cart::OnTriggerEnter(Collider* other) {
-    if (!IsRacing() || other->object->tag != "Enemy" || !HasHitAuthority()) return;
+    if (!IsRacing() || other->object->tag != "Enemy" || !PhotonNetworkExtension::ControlsEnemies())
+        return;
     auto* enemy = other->object->Get<DamageControl>();
     if (!enemy || !enemy->Owner) return;
     StrikeHard(*other->object, *enemy);
@@ -192,7 +189,8 @@ void Cart::StrikeHard(const SceneObject& enemy, DamageControl& health) const {
 // ---- Health and crystals ----
 
 void Cart::OnTakeDamage(std::shared_ptr<Damage> damage, Ref<CharacterBehavior> damageDealer, bool) {
-    if (!HasHitAuthority() || IsRacing() || GameTime() < _invulnerableUntil) return;
+    if (!PhotonNetworkExtension::ControlsEnemies() || IsRacing() || GameTime() < _invulnerableUntil)
+        return;
     damage->ApplyDamageEffect(*object);
     if (!Stats()->DamageControl->AddDamage(damage, damageDealer)) return;
     _invulnerableUntil = GameTime() + resistanceTime;

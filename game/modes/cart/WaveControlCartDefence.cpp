@@ -88,8 +88,8 @@ void WaveControlCartDefence::SetNextSegmentWaves() {
 }
 
 void WaveControlCartDefence::OnFrame() {
-    bool hasAuthority = GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient();
-    if (hasAuthority && _startCountdown && !IsStagePaused()) Countdown();
+    if (PhotonNetworkExtension::ControlsEnemies() && _startCountdown && !IsStagePaused())
+        Countdown();
 }
 
 void WaveControlCartDefence::Countdown() {

@@ -67,7 +67,7 @@ SceneObject* BossSelector::InstantiateBossMultiplayer(Vector3 position, Quaterni
 
 // The other clients tell from the enemies which boss the master client has chosen.
 void BossSelector::OnFrame() {
-    if (GameSettings::IsSinglePlayer() || PhotonNetworkExtension::IsMasterClient()) return;
+    if (PhotonNetworkExtension::ControlsEnemies()) return;
     if (!Roster::Present) return;
     std::vector<Template<EnemyBehavior>> bosses = Bosses();
     for (auto& [enemy, behavior] : Roster::Present->EnemyDictionary) {
