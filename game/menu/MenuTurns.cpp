@@ -17,7 +17,7 @@ DESCRIBE(MenuTurns, Component)
 
 static bool IsMenuIdle() {
     return !MenuCover::IsMenuCovered && !PopupManager::Instance->PopupEnabled &&
-           !MenuFade::Instance->IsDark() && !TopBarUiNew::Instance->IsCounting();
+           !MenuFade::IsDark() && !TopBarUiNew::Instance->IsCounting();
 }
 
 static bool IsPlayerAtHome() {

@@ -17,7 +17,7 @@ DESCRIBE(QuitApplicationPopup, Component, QuitApplicationPopupHide, OnApplicatio
 
 void QuitApplicationPopup::QuitApplicationPopupShow() {
     if (!Input::Take(Key::Escape)) return;
-    if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a paid run is starting
+    if (MenuFade::IsDark()) return;        // a paid run is starting
     if (MenuCover::IsMenuCovered) return;  // a chest is opening, or a card is closing
     if (!SavedRunPopup::IsAsking()) QuitApplicationPopupHide();
     auto text = [](const char* key) { return LocalizationController::GetSingleText(key); };

@@ -146,10 +146,9 @@ void ChallengesPopup::ChallengePurchaseResponse(const BackendReply& reply) {
     PlayerData.DailyChallengeStatus.clear();
     for (const Json& bought : response["DailyChallengeStatus"].Items())
         ReadRecord(PlayerData.DailyChallengeStatus.emplace_back(), bought);
-    MenuFade& fade = *MenuFade::Instance;
-    if (fade.IsDark()) return;  // another run has begun meanwhile
-    fade.SetCallback([self = Ref(this)] { self->PlayChallenge(); });
-    fade.StartFadeIn();
+    if (MenuFade::IsDark()) return;  // another run has begun meanwhile
+    MenuFade::Instance->SetCallback([self = Ref(this)] { self->PlayChallenge(); });
+    MenuFade::Instance->StartFadeIn();
 }
 
 void ChallengesPopup::PlayChallenge() {

@@ -23,8 +23,8 @@ void MenuFade::FadeBack() {
     SetDark(false);
 }
 
-bool MenuFade::IsDark() const {
-    return black->blocksTouches;
+bool MenuFade::IsDark() {
+    return Instance && Instance->black->blocksTouches;
 }
 
 void MenuFade::FadeIn() {

@@ -148,8 +148,7 @@ void PopupManager::OnFrame() {
     const Touch* pointer = Input::Pointer();
     if (!pointer || !pointer->isNew || !_currentlyActivePopup || !_popupPanel->IsScreenActive())
         return;
-    if (MenuFade::Instance && MenuFade::Instance->IsDark()) return;  // a run is starting
-    if (MenuCover::IsMenuCovered) return;
+    if (MenuFade::IsDark() || MenuCover::IsMenuCovered) return;
     if (!IsInside(*_currentlyActivePopup, pointer->position * Screen::Size()))
         _currentlyActivePopup->OnTapOutside();
 }

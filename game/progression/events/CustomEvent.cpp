@@ -85,8 +85,7 @@ void CustomEvent::OnEventPlayClickResponse(const EventParameters& event,
         EnsureCanPay(event.BuyIn.CurrencyType, event.BuyIn.Amount);
         return;
     }
-    const MenuFade* fade = MenuFade::Instance.Get();  // null if the page is opened on its own
-    bool hasBegunAnother = GameSettings::CurrentEvent || (fade && fade->IsDark());
+    bool hasBegunAnother = GameSettings::CurrentEvent || MenuFade::IsDark();
     if (hasBegunAnother) return;
     GameSettings::HasPlayedGame = true;
     Begin(event);
