@@ -3,6 +3,7 @@
 
 #include "engine/Describe.h"
 #include "engine/Log.h"
+#include "engine/Object.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 
@@ -12,6 +13,14 @@ inline bool IsError(const BackendReply& reply, std::string_view line,
     if (!reply.HasErrors) return false;
     WriteLog(level, Text(line, reply.Errors.Write(), line.starts_with("<") ? "</color>" : ""));
     return true;
+}
+
+// Lets a component handle the reply to its request, unless it is gone by then.
+template <class Sender>
+BackendService::ReplyHandler IfAlive(Sender* self, void (Sender::*handle)(const BackendReply&)) {
+    return [handle, self = Ref(self)](const BackendReply& reply) {
+        if (self) (self.Get()->*handle)(reply);
+    };
 }
 
 inline const Json& ResponseOf(const BackendReply& reply) {

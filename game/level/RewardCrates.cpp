@@ -7,6 +7,7 @@
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
+#include "game/backend/Replies.h"
 #include "game/combat/EnemyHealthUI.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
@@ -98,9 +99,7 @@ void CrateBonusLevel::DoOnDeath() {
 
 void CrateForEpicBadBonus::OnFirstFrame() {
     GamesparksManager::Instance.LogEventRequest("GENERATE_EPIC_CRATE_ITEM",
-                                                [crate = Ref(this)](const BackendReply& reply) {
-                                                    if (crate) crate->ReceiveItem(reply);
-                                                });
+                                                IfAlive(this, &CrateForEpicBadBonus::ReceiveItem));
 }
 
 void CrateForEpicBadBonus::ReceiveItem(const BackendReply& reply) {
@@ -117,10 +116,8 @@ void CrateForEpicBadBonus::DoOnDeath() {
 void ModificatorCrateEnemy::OnFirstFrame() {
     Crate::OnFirstFrame();
     if (IsSignedIn())
-        GamesparksManager::Instance.LogEventRequest("GENERATE_COMMON_CRATE_ITEM",
-                                                    [crate = Ref(this)](const BackendReply& reply) {
-                                                        if (crate) crate->ReceiveItem(reply);
-                                                    });
+        GamesparksManager::Instance.LogEventRequest(
+            "GENERATE_COMMON_CRATE_ITEM", IfAlive(this, &ModificatorCrateEnemy::ReceiveItem));
     InstantiateHealthBar();
 }
 

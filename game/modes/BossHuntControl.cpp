@@ -28,10 +28,8 @@ void BossHuntControl::OnFirstFrame() {
     GameControl::OnFirstFrame();
     if (IsSignedIn())
         GamesparksManager::RunWhenOnline([stage = Ref(this)] {
-            GamesparksManager::Instance.LogEventRequest("GENERATE_COMMON_CRATE_ITEM",
-                                                        [stage](const BackendReply& reply) {
-                                                            if (stage) stage->ReceivePrize(reply);
-                                                        });
+            GamesparksManager::Instance.LogEventRequest(
+                "GENERATE_COMMON_CRATE_ITEM", IfAlive(stage.Get(), &BossHuntControl::ReceivePrize));
         });
     if (ScreenControl::Instance)
         Create(skillsScreen, ScreenControl::Instance->object->FindChild("Screens"));

@@ -8,6 +8,7 @@
 #include "engine/SceneObject.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/Replies.h"
 #include "game/combat/EnemyBehavior.h"
 #include "game/combat/EnemyParameters.h"
 #include "game/combat/Player.h"
@@ -90,9 +91,8 @@ void LastManStandingController::OnRevive() {
     constexpr int price = 30;
     if (PlayerData.Diamonds < price)
         return InsufficientTextInGame::ShowMessage("Insufficient_Gems_Popup");
-    ReviveScreen::Instance->Pay(
-        CurrencyType::Diamond, price,
-        [stage = Ref(this)](const BackendReply& reply) { stage->ReviveResponseCallback(reply); });
+    ReviveScreen::Instance->Pay(CurrencyType::Diamond, price,
+                                IfAlive(this, &LastManStandingController::ReviveResponseCallback));
 }
 
 void LastManStandingController::ReviveResponseCallback(const BackendReply&) {

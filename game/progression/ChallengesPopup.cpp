@@ -109,9 +109,7 @@ void ChallengesPopup::OnButtonClick(int challengeID) {
     GamesparksCommonRequests::DebitCurrency(
         CurrencyType::Ticket, 1, TicketPurchase,
         GamesparksCommonRequests::BeginPurchase(TicketPurchase,
-                                                [self = Ref(this)](const BackendReply& reply) {
-                                                    if (self) self->DebitTickets(reply);
-                                                }));
+                                                IfAlive(this, &ChallengesPopup::DebitTickets)));
 }
 
 void ChallengesPopup::DebitTickets(const BackendReply& reply) {
@@ -129,9 +127,7 @@ void ChallengesPopup::DebitTickets(const BackendReply& reply) {
 
 void ChallengesPopup::RequestPlay(const char* event) {
     auto handler = GamesparksCommonRequests::BeginPurchase(
-        TicketPurchase, [self = Ref(this)](const BackendReply& reply) {
-            if (self) self->ChallengePurchaseResponse(reply);
-        });
+        TicketPurchase, IfAlive(this, &ChallengesPopup::ChallengePurchaseResponse));
     if (!handler) return PopupManager::Instance->ShowConnectionLostNotification();
     SavedRun::GiveBackEntry();
     SavedRun::BeginOtherMode();

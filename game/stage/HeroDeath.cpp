@@ -1,6 +1,7 @@
 #include "engine/canvas/Joystick.h"
 #include "game/GameSettings.h"
 #include "game/backend/GamesparksData.h"
+#include "game/backend/Replies.h"
 #include "game/combat/Player.h"
 #include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
@@ -108,9 +109,8 @@ void GameControl::OnRevive() {
     }
     PlayerClickRevive = true;
     Player::Instance->InvincibilityStarActivated = true;
-    ReviveScreen::Instance->Pay(
-        isForRune ? CurrencyType::ReviveRune : CurrencyType::Diamond, price,
-        [stage = Ref(this)](const BackendReply& reply) { stage->ReviveResponse(reply); });
+    ReviveScreen::Instance->Pay(isForRune ? CurrencyType::ReviveRune : CurrencyType::Diamond, price,
+                                IfAlive(this, &GameControl::ReviveResponse));
 }
 
 void GameControl::ReviveResponse(const BackendReply&) {

@@ -336,8 +336,7 @@ void ReviveScreen::ReviveFriendPopup() {
 void ReviveScreen::ReviveFriend() {
     if (PlayerData.ReviveRunes < 1)
         return InsufficientTextInGame::ShowMessage("Insufficient_Gems_Popup");
-    Pay(CurrencyType::ReviveRune, 1,
-        [self = Ref(this)](const BackendReply& reply) { self->ReviveResponse(reply); });
+    Pay(CurrencyType::ReviveRune, 1, IfAlive(this, &ReviveScreen::ReviveResponse));
 }
 
 void ReviveScreen::ReviveResponse(const BackendReply&) {

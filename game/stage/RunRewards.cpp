@@ -7,6 +7,7 @@
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksShortCodes.h"
+#include "game/backend/Replies.h"
 #include "game/economy/pickups/CoinToCollect.h"
 #include "game/economy/pickups/XP.h"
 #include "game/items/ItemManager.h"
@@ -82,11 +83,8 @@ void GameControl::PrepareEventItem() {
     if (!GameSettings::CurrentEvent || event == GamesparksData::EventParametersGS.end()) return;
     for (const GamesparksData::EventReward& reward : event->second.Rewards) {
         if (reward.RewardType != GenericRewardType::Item) continue;
-        GamesparksManager::Instance.LogEventRequest("GENERATE_COMMON_CRATE_ITEM",
-                                                    [stage = Ref(this)](const BackendReply& reply) {
-                                                        if (stage)
-                                                            stage->GenerateItemResponse(reply);
-                                                    });
+        GamesparksManager::Instance.LogEventRequest(
+            "GENERATE_COMMON_CRATE_ITEM", IfAlive(this, &GameControl::GenerateItemResponse));
         return;
     }
 }

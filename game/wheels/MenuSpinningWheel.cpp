@@ -77,9 +77,8 @@ void MenuSpinningWheel::AskForRewards() {
     auto blueprint = std::ranges::find(rewards, GenericRewardType::Blueprint, &Reward::RewardType);
     if (blueprint == rewards.end()) return;
     auto handler = GamesparksCommonRequests::BeginPurchase(
-        Codes::S_GENERATE_SCROLL_AMOUNT, [self = Ref(this)](const BackendReply& reply) {
-            if (self) self->GenerateScrollsResponse(reply);
-        });
+        Codes::S_GENERATE_SCROLL_AMOUNT,
+        IfAlive(this, &MenuSpinningWheel::GenerateScrollsResponse));
     if (!handler) return;
     GamesparksManager::Instance.LogEventRequest(Codes::S_GENERATE_SCROLL_AMOUNT, "AMOUNT",
                                                 blueprint->Ammount, std::move(handler));

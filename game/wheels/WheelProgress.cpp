@@ -44,10 +44,9 @@ void MenuSpinnerProgressSlider::OnFirstFrame() {
     _rewardHolder->object->SetLocalPosition({-bar.Width() / 2 - 1.5f, 0, 0});
     if (!IsSignedIn()) return;
     _valueToReach = ChapterProgress(GameSettings::ChapterToPlayID);
-    GamesparksManager::Instance.LogEventRequest(Codes::S_DT_GENERATE_WHEEL_PROGRESS_REWARDS,
-                                                [self = Ref(this)](const BackendReply& reply) {
-                                                    if (self) self->SetProgressResponse(reply);
-                                                });
+    GamesparksManager::Instance.LogEventRequest(
+        Codes::S_DT_GENERATE_WHEEL_PROGRESS_REWARDS,
+        IfAlive(this, &MenuSpinnerProgressSlider::SetProgressResponse));
 }
 
 void MenuSpinnerProgressSlider::SetProgressResponse(const BackendReply& reply) {

@@ -52,9 +52,7 @@ void FreeEnergyPopup::OnClaimButtonClick() {
     if (_anim) _anim->SetBool("FreeEnergy", false);
     PopupManager::Instance->HidePopup("FreeEnergyPopup");
     GamesparksCommonRequests::CreditCurrency(CurrencyType::Energy, amount, "Gift",
-                                             [self = Ref(this)](const BackendReply& reply) {
-                                                 if (self) self->OnCredited(reply);
-                                             });
+                                             IfAlive(this, &FreeEnergyPopup::OnCredited));
 }
 
 void FreeEnergyPopup::OnCredited(const BackendReply& reply) {
