@@ -73,7 +73,7 @@ void PlayerObservable::RPCForReviveAFriend() {
 }
 
 void PlayerObservable::ShowDeathScreen() {
-    if (Player::IsDown() && !ScreenControl::DefeatOrVictory) DeathScreen::Open();
+    if (Player::IsDown()) DeathScreen::Open();
 }
 
 // ---- The partner's side ----

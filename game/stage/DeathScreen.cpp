@@ -16,7 +16,9 @@ void DeathScreen::OnCreate() {
     if (!Instance) Instance = this;
 }
 
+// Only the first result of a run counts. The hero and the cart, for instance, may fall together.
 void DeathScreen::Open() {
+    if (ScreenControl::DefeatOrVictory) return;
     ScreenControl::Instance->ShowScreen("DeathScreen");
     Instance->InitializeScreen();
 }

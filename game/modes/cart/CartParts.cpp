@@ -11,7 +11,6 @@
 #include "game/level/PathBuilders.h"
 #include "game/modes/cart/Cart.h"
 #include "game/services/ParticleManager.h"
-#include "game/services/ScreenControl.h"
 #include "game/stage/DeathScreen.h"
 #include "game/stage/RoomPlan.h"
 #include "game/stage/StagePause.h"
@@ -113,13 +112,12 @@ void CartDestructed::OnFirstFrame() {
     StartRoutine(ShowDeathScreen());
 }
 
-// The hero may have fallen at the same time; the death screen must not open twice.
 Routine CartDestructed::ShowDeathScreen() {
     Sound::Play("Cart_Destroyed");
     ParticleManager::ShowAt("QuarnPlaneDeathExplosion", object->Position());
     if (ParticleManager::Instance) ParticleManager::Instance->ActivateCameraShake();
     co_await StageSeconds(1.2f);
-    if (!ScreenControl::DefeatOrVictory) DeathScreen::Open();
+    DeathScreen::Open();
 }
 
 // ---- Rails ----
