@@ -60,9 +60,7 @@ void Give(Call& call, Currency currency, int64_t amount) {
     if (Refills(currency)) CatchUpRefills(call);
     int& balance = call.Balance(currency);
     balance = AddClamped(balance, amount);
-    if (!Refills(currency)) return;
-    Refill refill = RefillOf(call, currency);
-    if (refill.balance >= refill.cap) refill.due = None;
+    if (Refills(currency)) RefillOf(call, currency).Start(call.now);
 }
 
 void Take(Call& call, Currency currency, int amount) {
