@@ -3,16 +3,13 @@
 #include "engine/Clock.h"
 #include "engine/SceneObject.h"
 #include "engine/canvas/Image.h"
-#include "engine/canvas/Joystick.h"
 #include "engine/canvas/Label.h"
 #include "engine/sound/Sound.h"
 #include "game/GameSettings.h"
 #include "game/combat/Player.h"
-#include "game/combat/PlayerFlash.h"
 #include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
 #include "game/multiplayer/WaitPlayerAbsence.h"
-#include "game/services/ScreenControl.h"
 #include "game/skills/EnumToSkillConverter.h"
 #include "game/skills/ExperienceLevelController.h"
 #include "game/skills/SkillArea.h"
@@ -41,12 +38,7 @@ std::vector<SkillToIcon> NewLevelUpScreen::Offers(bool isSecondDraw) const {
 void NewLevelUpScreen::InitializeScreen() {
     bool isSecondDraw = std::exchange(IsScreenActive, true);
     _hasAnswered = false;
-    PlayerFlash::Enabled = false;
-    GameControl& stage = *GameControl::Instance;
-    stage.GamePause = GamePause::YES;
-    if (stage.Joystick) stage.Joystick->Center();
-    ScreenControl::Instance->HideScreen("GameHUD");
-    stage.DestroyMinesInRadius();
+    GameControl::Instance->DestroyMinesInRadius();
     Sound::Play("LevelUpPanel");
     Sound::Play("Skill_Anim_Start");
     std::vector<SkillToIcon> offers = Offers(isSecondDraw);

@@ -4,7 +4,6 @@
 #include "engine/SceneObject.h"
 #include "engine/sound/Sound.h"
 #include "game/combat/Player.h"
-#include "game/combat/PlayerFlash.h"
 #include "game/multiplayer/BotPartner.h"
 #include "game/multiplayer/GameManagerForMultiplayer.h"
 #include "game/multiplayer/PhotonNetworkExtension.h"
@@ -98,7 +97,6 @@ Routine NewLevelUpScreenMultiple::SwitchScreens() {
     co_await Seconds(0.3f);
     if (BotPartner::Instance) BotPartner::Instance->SelectSkill(3);
     Sound::Stop("LevelUpPanel");
-    PlayerFlash::Enabled = true;
     ExperienceLevelController::Instance->LevelUpCounter = 0;
     object->Get<StageQuestion>()->Answer();
     InGameEvents::MultipleLevelUpScreenClose();
