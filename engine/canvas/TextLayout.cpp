@@ -40,6 +40,7 @@ static char32_t ToUpper(char32_t letter) {
     if (isIn(U'à', U'þ') && letter != U'÷') return letter - 32;
     if (isIn(U'ѐ', U'џ')) return letter - 80;
     if (letter == U'ı') return 'I';
+    if (letter == U'ß') return U'ẞ';
     if (isIn(U'ź', U'ž')) return letter - (letter % 2 == 0);  // upper and lower case alternate
     if (isIn(U'Ā', U'ķ') || isIn(U'Ŋ', U'ŷ')) return letter - letter % 2;
     return letter;

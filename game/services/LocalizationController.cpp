@@ -11,10 +11,12 @@
 #include "engine/canvas/DropDown.h"
 #include "engine/canvas/Fonts.h"
 #include "engine/canvas/Label.h"
+#include "engine/canvas/TextLayout.h"
 #include "game/backend/GamesparksAuthenticationManager.h"
 #include "game/backend/GamesparksData.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/services/CustomDebug.h"
+#include "game/services/ExtensionMethods.h"
 
 DESCRIBE(LocalizationController, Component)
 DESCRIBE(LocalizationText, Component, Key, _textScript)
@@ -65,6 +67,11 @@ const std::string& LocalizationController::GetText(const std::string& key, Langu
 
 const std::string& LocalizationController::GetSingleText(const std::string& key) {
     return GetText(key, Language);
+}
+
+std::string LocalizationController::ToUpper(std::string text) {
+    bool isTurkish = Language == LanguageCodes::TR;  // its capital i keeps the dot
+    return ::ToUpper(isTurkish ? StringExtension::Replace(text, "i", "İ") : text);
 }
 
 static void SendLanguage(std::string_view code) {

@@ -19,6 +19,7 @@ public:
     static const std::string& GetSingleText(const std::string& key);
     static const std::string& GetText(const std::string& key, LanguageCodes language);
     static void SetLanguage(LanguageCodes languageCode);  // and updates every text
+    static std::string ToUpper(std::string text);         // as the player's language writes it
     // Call when the profile has loaded: applies its language or, if it has none, the device's.
     static void LoadDataFromFile() { mustChoose = true; }
     static LanguageCodes GetLanguageCode();

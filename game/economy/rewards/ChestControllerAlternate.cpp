@@ -8,7 +8,6 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
-#include "engine/canvas/TextLayout.h"
 #include "engine/sound/Sound.h"
 #include "game/backend/GamesparksManager.h"
 #include "game/economy/rewards/GenericRewardManager.h"
@@ -59,8 +58,9 @@ void ChestControllerAlternate::SetCost(const std::string& newCost, const std::st
 }
 
 void ChestControllerAlternate::SetKeyCost(int numOfKeys) {
-    std::string free = ToUpper(LocalizationController::GetSingleText("Chest_Button_Free"));
-    _openAgainTextKeyCost->SetText(Text(free, " ", numOfKeys, "/1"));
+    const std::string& free = LocalizationController::GetSingleText("Chest_Button_Free");
+    _openAgainTextKeyCost->SetText(
+        Text(LocalizationController::ToUpper(free), " ", numOfKeys, "/1"));
     _gemsCostObject->SetActive(false);
     _keyCostObject->SetActive(true);
 }

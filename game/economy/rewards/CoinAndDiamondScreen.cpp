@@ -8,10 +8,10 @@
 #include "engine/canvas/CanvasMotion.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Label.h"
-#include "engine/canvas/TextLayout.h"
 #include "engine/rendering/ParticleEffect.h"
 #include "engine/sound/Sound.h"
 #include "game/menu/TopBarUiNew.h"
+#include "game/services/LocalizationController.h"
 #include "game/services/Utility.h"
 
 DESCRIBE(CoinAndDiamondScreen, Component, _anim, _screenObject, _iconImage, _iconBackgroundImage,
@@ -58,7 +58,8 @@ void CoinAndDiamondScreen::AnimationCall_Flip() {
     _iconBackgroundImage->sprite = card.BackgroundSprite;
     _iconBackgroundImage->SetEnabled(bool(card.BackgroundSprite));
     _nameText->SetText(card.Name);
-    _countText->SetText(card.ToUpper ? ToUpper(card.Description) : card.Description);
+    _countText->SetText(card.ToUpper ? LocalizationController::ToUpper(card.Description)
+                                     : card.Description);
     bool isSentence = card.Description.size() > 9;  // otherwise an amount, in larger print
     _countText->SetFontSize(isSentence ? 48 : 92, 34);
     UpdateCardCounter();

@@ -202,7 +202,7 @@ TEST_CASE("A text field accepts every language, and keeps its key presses from t
 
 TEST_CASE("Text in every alphabet can be capitalised") {
     CHECK(ToUpper("x20 größer čšžđ œuvre Привет, ёж ısı 金") ==
-          "X20 GRÖßER ČŠŽĐ ŒUVRE ПРИВЕТ, ЁЖ ISI 金");
+          "X20 GRÖẞER ČŠŽĐ ŒUVRE ПРИВЕТ, ЁЖ ISI 金");
 }
 
 TEST_CASE("A number counts up or down within its text, until another text replaces it") {

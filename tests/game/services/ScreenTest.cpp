@@ -130,6 +130,13 @@ TEST_CASE("Choosing a language changes every visible text") {
     CHECK(LocalizationController::GetSingleText("nothing") == "There's no entry for nothing");
 }
 
+TEST_CASE("A capital i keeps its dot in Turkish only") {
+    Screens screens;
+    CHECK(LocalizationController::ToUpper("iyi ışık") == "IYI IŞIK");
+    LocalizationController::SetLanguage(LanguageCodes::TR);
+    CHECK(LocalizationController::ToUpper("iyi ışık") == "İYİ IŞIK");
+}
+
 TEST_CASE("The chosen language survives a reload of the menu") {
     Screens screens;
     Profile profile;
