@@ -37,6 +37,13 @@ void main() {
 }
 )";
 
+// For areas of a single colour. Without a graphics card, reading the sheet takes half the time.
+static const char* PlainCode = R"(
+in vec4 coreColor;
+out vec4 result;
+void main() { result = coreColor; }
+)";
+
 static constexpr int CellSize = 128, Columns = 4, Rows = 2;
 
 // Returns how much the core alone, and core and halo together, cover a point. Both coordinates run
@@ -107,7 +114,9 @@ PremultipliedColor ToPremultiplied(Color color, float addsLight) {
             byte(color.a * (1 - addsLight))};
 }
 
-FlatPainter::FlatPainter() : program("2D drawing", FlatVertexCode, FlatCode) {
+FlatPainter::FlatPainter()
+    : program("2D drawing", FlatVertexCode, FlatCode),
+      plain("plain areas", FlatVertexCode, PlainCode) {
     glGenVertexArrays(1, &layout);
     glBindVertexArray(layout);
     glBindBuffer(GL_ARRAY_BUFFER, buffer.id);
@@ -235,9 +244,10 @@ void FlatPainter::AddBrush(const Brush& brush, Place&& place) {
     for (size_t i = 0; i < brush.vertices.size(); ++i) {
         for (; source < brush.sources.size() && brush.sources[source].first <= i; ++source)
             sheet = SheetFor(brush.sources[source].texture);
-        if (sheet)
-            VerticesFor(sheet).push_back(
-                ToFlatVertex(brush.vertices[i], place(brush.vertices[i].place)));
+        if (!sheet) continue;
+        const CanvasVertex& vertex = brush.vertices[i];
+        bool isPlain = sheet == sheets[Atlas] && vertex.texel == ::Atlas::White();
+        VerticesFor(isPlain ? NoSheet : sheet).push_back(ToFlatVertex(vertex, place(vertex.place)));
     }
 }
 
@@ -288,11 +298,10 @@ void FlatPainter::Finish() {
 void FlatPainter::Paint(size_t from, size_t to) {
     if (from == to) return;
     glBindVertexArray(layout);
-    program.Use();
-    program.Set("sheet", 0);
     for (size_t i = from; i < to;) {  // consecutive chunks with the same sheet in one draw call
         size_t end = i + 1, count = chunks[i].count;
         while (end < to && chunks[end].sheet == chunks[i].sheet) count += chunks[end++].count;
+        (chunks[i].sheet == NoSheet ? plain : program).Use();
         glBindTexture(GL_TEXTURE_2D, chunks[i].sheet);
         glDrawArrays(GL_TRIANGLES, GLint(chunks[i].first), GLsizei(count));
         i = end;

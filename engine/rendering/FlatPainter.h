@@ -66,6 +66,7 @@ public:
 
 private:
     enum Sheet { Forms, Atlas };
+    static constexpr GLuint NoSheet = 0;  // for plain areas
     struct Chunk {
         int sortingOrder;
         float distance;
@@ -80,7 +81,7 @@ private:
     void UpdateAtlas();
     void Paint(size_t from, size_t to);
 
-    Program program;
+    Program program, plain;
     StreamBuffer buffer;
     GLuint layout = 0, sheets[2] = {0, 0};
     Matrix view;
