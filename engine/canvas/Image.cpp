@@ -80,9 +80,11 @@ static void PaintSprite(Brush& brush, const CanvasState& state, const SpriteName
     float u[] = {0, edge.left / art->size.x, 1 - edge.right / art->size.x, 1};
     float v[] = {0, edge.bottom / art->size.y, 1 - edge.top / art->size.y, 1};
     for (int row = 0; row < 3; ++row)
-        for (int column = 0; column < 3; ++column)
+        for (int column = 0; column < 3; ++column) {
+            if (art->isHollow && row == 1 && column == 1) continue;
             brush.Sprite(part, {u[column], v[row]}, {u[column + 1], v[row + 1]},
                          {x[column], y[row]}, {x[column + 1], y[row + 1]}, state, color);
+        }
 }
 
 // Paints every tile that overlaps the box, clipped to it.

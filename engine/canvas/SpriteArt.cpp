@@ -14,7 +14,7 @@
 
 DESCRIBE(SpriteShape, void, box, circle, star, polygon, path, at, turn, stretch, round, radius,
          inner, line, from, to, soft, color, below, cuts)
-DESCRIBE(SpriteArt, void, size, finest, border, shapes)
+DESCRIBE(SpriteArt, void, size, finest, border, isHollow, shapes)
 
 namespace {
 // Outlines of straight and curved segments, in the sprite's units, y up.

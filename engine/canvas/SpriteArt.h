@@ -47,7 +47,8 @@ public:
     SpriteBitmap Draw(float density) const;  // pixels per unit
 
     Vector2 size{96, 96};
-    float finest = 0;  // maximum pixels per unit, if above 0: large soft sprites need few
-    Margins border;    // edges that keep their width when the sprite is stretched
+    float finest = 0;       // maximum pixels per unit, if above 0: large soft sprites need few
+    Margins border;         // edges that keep their width when the sprite is stretched
+    bool isHollow = false;  // a frame: nothing is drawn between these edges
     std::vector<SpriteShape> shapes;
 };
