@@ -44,7 +44,7 @@ public:
     }
 
     // Adds an enemy and runs its first frame. If it doesn't think, it does only what the test makes
-    // it do.
+    // it do. The hero aims at it, and skills find it, only after JoinFight(*enemy).
     template <class Enemy = EnemyBehavior>
     Enemy* Put(const std::string& name, Vector3 position = {5.5f, 0, 4}, bool thinks = true) const {
         auto* enemy = Create(TemplateNamed<Enemy>(name), position, Quaternion::Euler(0, 180, 0));
