@@ -10,8 +10,7 @@
 
 #include "engine/Object.h"
 
-class Component;
-void LogFailure(const Component* component, const char* what, std::exception_ptr failure);
+void LogListenerFailure(const Object* listener, std::exception_ptr failure);
 
 template <class... Args>
 class Event {
@@ -34,11 +33,12 @@ public:
         if (!handlers) return;
         auto snapshot = handlers;
         for (const Handler& handler : *snapshot) {
-            if (handler.isObject && !handler.objectID.IsAlive()) continue;  // the receiver is gone
+            if (handler.object && !handler.objectID.IsAlive()) continue;  // the receiver is gone
             try {
                 handler.call(handler, args...);
             } catch (...) {
-                LogFailure(nullptr, "an event listener", std::current_exception());
+                bool isReadable = handler.objectID.IsReadable();  // the call may have freed it
+                LogListenerFailure(isReadable ? handler.object : nullptr, std::current_exception());
             }
         }
     }
@@ -48,8 +48,8 @@ public:
 private:
     struct Handler {
         void* receiver = nullptr;
+        const Object* object = nullptr;  // the receiver, if it is one
         ObjectID objectID;
-        bool isObject = false;
         std::array<char, 16> operation{};
         void (*call)(const Handler&, Args...) = nullptr;
 
@@ -61,8 +61,8 @@ private:
         Handler handler;
         handler.receiver = static_cast<Owner*>(receiver);
         if constexpr (std::is_base_of_v<Object, T>) {
+            handler.object = receiver;
             handler.objectID = receiver->GetID();
-            handler.isObject = true;
         }
         static_assert(sizeof operation <= sizeof handler.operation);
         std::memcpy(handler.operation.data(), &operation, sizeof operation);
@@ -89,7 +89,7 @@ private:
         auto list = handlers ? std::make_shared<std::vector<Handler>>(*handlers)
                              : std::make_shared<std::vector<Handler>>();
         std::erase_if(*list, [](const Handler& handler) {  // drops destroyed receivers
-            return handler.isObject && !handler.objectID.IsAlive();
+            return handler.object && !handler.objectID.IsAlive();
         });
         change(*list);
         handlers = list->empty() ? nullptr : std::move(list);

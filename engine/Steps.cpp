@@ -44,6 +44,10 @@ void LogFailure(const Component* component, const char* what, std::exception_ptr
              reason);
 }
 
+void LogListenerFailure(const Object* listener, std::exception_ptr failure) {
+    LogFailure(dynamic_cast<const Component*>(listener), "an event listener", failure);
+}
+
 void Steps::Wake(std::vector<Component*> components) {
     std::stable_sort(components.begin(), components.end(), ComesFirst);
     for (Component* component : components) {

@@ -137,16 +137,38 @@ TEST_CASE_FIXTURE(Stage, "The last hooks of all children run, even if one adds a
     CHECK(Take() == Lines{"a.disable", "a.destroy", "b.disable", "b.destroy"});
 }
 
-TEST_CASE_FIXTURE(Stage,
-                  "An exception ends only the hook that threw it, and the log names that hook") {
+TEST_CASE_FIXTURE(
+    Stage, "An exception ends only the hook or listener that threw it, and the log names it") {
     TestLog log;
-    Scenes::NewObject("bad")->Add<Witness>()->during = [](Witness&, const std::string& hook) {
+    auto* bad = Scenes::NewObject("bad")->Add<Witness>();
+    bad->during = [](Witness&, const std::string& hook) {
         if (hook == "frame") throw std::runtime_error("no ammunition");
     };
-    Scenes::NewObject("good")->Add<Witness>();
+    auto* good = Scenes::NewObject("good")->Add<Witness>();
     AdvanceFrame();
     CHECK(Take().back() == "good.late");
     CHECK(log.Has("\"bad\", OnFrame: no ammunition"));
+
+    Event<> event;
+    event.Add(bad, &Witness::OnFrame);
+    event.Add(good, &Witness::OnFrame);
+    event.Raise();
+    CHECK(Take().back() == "good.frame");
+    CHECK(log.Has("\"bad\", an event listener: no ammunition"));
+}
+
+TEST_CASE("A listener that deletes itself and then fails is only a line in the log") {
+    struct Guest : Object {
+        void Leave() {
+            delete this;
+            throw std::runtime_error("no way back");
+        }
+    };
+    TestLog log;
+    Event<> event;
+    event.Add(new Guest, &Guest::Leave);
+    event.Raise();
+    CHECK(log.Has("an event listener: no way back"));
 }
 
 TEST_CASE_FIXTURE(Stage,
