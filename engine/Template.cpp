@@ -159,13 +159,15 @@ void TemplateCopier::CopyScene(TemplateEntry& scene) {
     Enter(copies);
 }
 
+void LogNoTemplate(const char* where) {
+    LogError("no template was given to ", where);
+}
+
 SceneObject* CreateCopy(TemplateEntry* entry, SceneObject* parent) {
-    if (!entry) LogError("cannot create a copy: no template was given");
     return entry ? TemplateCopier::Copy(*entry, parent, nullptr, nullptr) : nullptr;
 }
 
 SceneObject* CreateCopy(TemplateEntry* entry, Vector3 position, Quaternion rotation,
                         SceneObject* parent) {
-    if (!entry) LogError("cannot create a copy: no template was given");
     return entry ? TemplateCopier::Copy(*entry, parent, &position, &rotation) : nullptr;
 }

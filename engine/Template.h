@@ -33,11 +33,11 @@ Template<T> TemplateNamed(const std::string& name) {
     return found;
 }
 
-// Creates a copy. OnCreate runs inside the call and OnFirstFrame later, so that the caller can set
-// fields in between. Returns null, with an error logged, if there is no template.
+// For Create. Return null if there is no template.
 SceneObject* CreateCopy(TemplateEntry* entry, SceneObject* parent);  // with the template's own pose
 SceneObject* CreateCopy(TemplateEntry* entry, Vector3 position, Quaternion rotation,
                         SceneObject* parent);
+void LogNoTemplate(const char* where);
 
 // The template's own object, for reading its values without making a copy; null for none.
 const SceneObject* OriginalOf(TemplateEntry* entry);
@@ -51,13 +51,18 @@ T* ComponentOf(SceneObject* copy) {
     else
         return copy ? copy->template Get<T>() : nullptr;
 }
+
+// Creates a copy. OnCreate runs inside the call and OnFirstFrame later, so that the caller can set
+// fields in between. Returns null, with an error logged, if there is no template.
 template <class T>
 T* Create(const Template<T>& from, SceneObject* parent = nullptr) {
+    if (!from) LogNoTemplate(__PRETTY_FUNCTION__);
     return ComponentOf<T>(CreateCopy(from.entry, parent));
 }
 template <class T>
 T* Create(const Template<T>& from, Vector3 position, Quaternion rotation = {},
           SceneObject* parent = nullptr) {
+    if (!from) LogNoTemplate(__PRETTY_FUNCTION__);
     return ComponentOf<T>(CreateCopy(from.entry, position, rotation, parent));
 }
 template <class T>
