@@ -81,6 +81,9 @@ void SkillControl::AddByKind(const std::shared_ptr<Skill>& skill) {
     } else if (auto onDistance = AsKind<ActivatedOnDistance>(skill)) {
         _activatedOnDistanceSkills.push_back(onDistance);
         onDistance->Owner = _owner;
+    } else {
+        LogError("the skill ", skill->Name,
+                 " does nothing: its class is not described as one of the kinds in Skill.h");
     }
 }
 
