@@ -182,22 +182,28 @@ static void ResendWithoutDelay(ENetPeer* peer, bool isSlow) {
     constexpr int mostAttempts = 10;
     constexpr int mostBytes = 1000;  // after a burst, more would keep a slow connection busy
     if (peer->nextTimeout == peer->host->serviceTime) return;  // done for an earlier message
-    std::vector<ENetOutgoingCommand*> packets;
+    enet_uint32 interval = peer->roundTripTime + 4 * peer->roundTripTimeVariance;
+    if (isSlow) interval *= 4;  // or the connection would be busy with repetitions
+    auto resendSoon = [&](ENetOutgoingCommand* packet) {
+        if (packet->sendAttempts <= mostAttempts)
+            packet->roundTripTimeout = std::min(packet->roundTripTimeout, interval);
+    };
+    std::vector<ENetOutgoingCommand*> messages;
     ENetList& unconfirmed = peer->sentReliableCommands;
     for (auto at = enet_list_begin(&unconfirmed); at != enet_list_end(&unconfirmed);
          at = enet_list_next(at)) {
         auto* packet = reinterpret_cast<ENetOutgoingCommand*>(at);
-        if (packet->command.header.channelID == Ordered) packets.push_back(packet);
+        if (packet->command.header.channelID == Ordered)
+            messages.push_back(packet);
+        else
+            resendSoon(packet);  // a ping, say: unconfirmed for too long, it ends the connection
     }
-    std::ranges::sort(packets, [](auto* a, auto* b) {
+    std::ranges::sort(messages, [](auto* a, auto* b) {
         return int16_t(a->reliableSequenceNumber - b->reliableSequenceNumber) < 0;
     });
-    enet_uint32 interval = peer->roundTripTime + 4 * peer->roundTripTimeVariance;
-    if (isSlow) interval *= 4;  // or the connection would be busy with repetitions
     int bytes = 0;
-    for (ENetOutgoingCommand* packet : packets) {
-        if (packet->sendAttempts <= mostAttempts)
-            packet->roundTripTimeout = std::min(packet->roundTripTimeout, interval);
+    for (ENetOutgoingCommand* packet : messages) {
+        resendSoon(packet);
         bytes += packet->fragmentLength;
         if (bytes >= mostBytes) break;  // the newer ones wait for these anyway
     }

@@ -347,6 +347,7 @@ TEST_CASE("A bad connection doesn't break, and no event is more than a few secon
         party.Run(0.1f);
     }
     CHECK(longest < 3000);
+    party.Run(300);  // only the library's pings are sent reliably
     CHECK(partner.client.Room().Players.size() == 2);
 }
 
