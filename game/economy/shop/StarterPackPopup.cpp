@@ -22,6 +22,7 @@
 #include "game/menu/ChangeNamePopup.h"
 #include "game/platform/IAPManager.h"
 #include "game/services/ExtensionMethods.h"
+#include "game/services/InGameEvents.h"
 #include "game/services/Loader.h"
 #include "game/services/LocalizationController.h"
 #include "game/services/PopupManager.h"
@@ -182,6 +183,14 @@ void StarterPackPopup::OnXButtonClick() {
 }
 
 // ---- Time left ----
+
+void StarterPackTimer::OnEnable() {
+    InGameEvents::OnCrateTimesChanged.Add(this, &StarterPackTimer::Init);
+    Init();
+}
+void StarterPackTimer::OnDisable() {
+    InGameEvents::OnCrateTimesChanged.Remove(this, &StarterPackTimer::Init);
+}
 
 void StarterPackTimer::Init() {
     if (!IsSignedIn()) return;

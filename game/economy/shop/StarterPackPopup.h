@@ -48,7 +48,8 @@ public:
     void Init();
 
 protected:
-    void OnEnable() override { Init(); }
+    void OnEnable() override;
+    void OnDisable() override;
     void OnFrame() override;
 
 private:

@@ -234,6 +234,11 @@ TEST_CASE(
     shop.RestartGame();
     CHECK(isInShop());
     CHECK(text("StarterPack/Timer/Text") == "Ends in 24H 59M");
+    Steps::NotifyPause(true);
+    shop.now += 2 * Shop::Hour;
+    Steps::NotifyPause(false);
+    AdvanceFrames(5);
+    CHECK(text("StarterPack/Timer/Text") == "Ends in 22H 59M");
     CHECK(text("StarterPack/Buy/Text") == "€ 4.99");
 
     ScrollItem found = *std::dynamic_pointer_cast<ScrollItem>(ItemManager::CreateItem(906));
