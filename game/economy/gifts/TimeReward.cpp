@@ -45,10 +45,9 @@ void TimeReward::OnApplicationPause(bool isPaused) {
     GamesparksManager::RunWhenOnline([self = Ref(this)] {
         GamesparksManager::Instance.LogEventRequest(
             Codes::S_CALCULATE_TIME_REWARDS, [self](const BackendReply& reply) {
-                if (!self) return;
                 const Json& currencies = reply.ScriptData["RESPONSE"]["Currencies"];
                 if (!reply.HasErrors && currencies.IsMap()) UserData::CopyCurrencies(currencies);
-                self->ApplyTimers(reply, "Game unpause response: ");
+                if (self) self->ApplyTimers(reply, "Game unpause response: ");
             });
     });
 }

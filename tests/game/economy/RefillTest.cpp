@@ -116,6 +116,23 @@ TEST_CASE("Energy due while offline arrives on reconnecting, and the next point 
     CHECK(EnergyTimeReward::TimeLeft() == "02 : 59");
 }
 
+TEST_CASE("Energy refilled in the background arrives even if the menu has closed meanwhile") {
+    Menu menu;
+    GamesparksCommonRequests::DebitCurrency(CurrencyType::Energy, 5, "PLAY",
+                                            GamesparksData::UserData::CreditDebitCurrencyResponse);
+    AdvanceFrames(3);
+    int energy = PlayerData.Energy;
+    InternetConnectionCheck::HasInternet = false;
+    Steps::NotifyPause(true);
+    menu.now += 7 * 60'000;
+    Steps::NotifyPause(false);
+    Scenes::Load("NewMapScene");
+    AdvanceFrames(5);
+    InternetConnectionCheck::HasInternet = true;
+    AdvanceFrames(5);
+    CHECK(PlayerData.Energy == energy + 2);
+}
+
 TEST_CASE("Countdowns begin on reconnecting if the connection was lost as something was spent") {
     Menu menu;
     const auto apply = GamesparksData::UserData::CreditDebitCurrencyResponse;
