@@ -18,11 +18,11 @@ void StageQuestion::OnCreate() {
 void StageQuestion::OnShown() {
     isAsked = true;
     if (auto& joystick = GameControl::Instance->Joystick) joystick->Center();
-    PlayerFlash::Enabled = false;
     KeepPaused();
 }
 
 void StageQuestion::KeepPaused() {
+    PlayerFlash::Enabled = false;  // the end of a room's fade switches it on again
     if (stopsTime)
         StopTime(true);
     else if (GameControl::Instance)

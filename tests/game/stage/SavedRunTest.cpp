@@ -6,6 +6,7 @@
 #include "engine/rendering/Sprite.h"
 #include "game/backend/GamesparksCommonRequests.h"
 #include "game/combat/DamageText.h"
+#include "game/combat/PlayerFlash.h"
 #include "game/combat/PlayerParameters.h"
 #include "game/economy/pickups/CoinsPerLevelControl.h"
 #include "game/items/ItemManager.h"
@@ -370,6 +371,8 @@ TEST_CASE("If the game is killed before an offer is taken, the same offer return
         REQUIRE(run.PlayUntil(isOffered, 5));
         AdvanceFrames(300);
         CHECK(Offers() == offers);
+        bool isAsked = ScreenControl::Instance->HasOpenQuestion();
+        CHECK(PlayerFlash::Enabled == !isAsked);  // a hurt hero's screen doesn't pulse behind it
     }
 }
 
