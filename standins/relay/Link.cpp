@@ -179,8 +179,8 @@ void Link::Exchange() {
 // side can be heard, that would only hold up everything behind the lost packets. But a packet that
 // never gets through, say because a network on the way drops large ones, must end the connection.
 static void ResendWithoutDelay(ENetPeer* peer, bool isSlow) {
-    constexpr int mostAttempts = 10;
-    constexpr int mostBytes = 1000;  // after a burst, more would keep a slow connection busy
+    constexpr int mostAttempts = 20;  // a gap of several seconds uses up eight
+    constexpr int mostBytes = 1000;   // after a burst, more would keep a slow connection busy
     if (peer->nextTimeout == peer->host->serviceTime) return;  // done for an earlier message
     enet_uint32 interval = peer->roundTripTime + 4 * peer->roundTripTimeVariance;
     if (isSlow) interval *= 4;  // or the connection would be busy with repetitions

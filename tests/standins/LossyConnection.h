@@ -25,6 +25,7 @@ public:
     LossyConnection(const LossyConnection&) = delete;
 
     int Port() const { return PortOf(clientSocket); }
+    void SetLoss(double share) { loss = share; }
     void LimitTo(int bytesPerSecond) { bytesPerMillisecond = bytesPerSecond / 1000.0; }
 
     void Step(uint32_t now) {

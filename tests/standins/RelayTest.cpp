@@ -351,6 +351,20 @@ TEST_CASE("A bad connection doesn't break, and no event is more than a few secon
     CHECK(partner.client.Room().Players.size() == 2);
 }
 
+TEST_CASE("A bad connection survives gaps of several seconds") {
+    RelayParty party(20, 0.25);
+    Guest& host = party.InviteHost();
+    Guest& partner = party.InviteToJoin(host);
+    for (int i = 0; i < 3000; ++i) {
+        party.lossyConnection->SetLoss(i % 150 < 80 ? 1 : 0.25);
+        host.client.RaiseEvent(9, i);
+        partner.client.SendObserved(i);
+        party.Run(0.1f);
+    }
+    CHECK(partner.client.InRoom());
+    CHECK(host.client.InRoom());
+}
+
 TEST_CASE("A slow connection recovers from a burst of messages") {
     RelayParty party(40);
     party.lossyConnection->LimitTo(40000);
