@@ -74,6 +74,7 @@ void Link::Open(const std::string* address, int port, int maxPeers) {
     SyncEnetTime();
     if (isReady) host = enet_host_create(address ? &own : nullptr, maxPeers, Channels, 0, 0);
     if (!host) throw std::runtime_error(Text("port ", port, " cannot be opened"));
+    unconfirmedBytes.resize(maxPeers);
     // Messages above MaxMessageSize must still arrive, so that the receiver can cut off their
     // sender. This only stops endless ones.
     host->maximumPacketSize = host->maximumWaitingData = 8 * MaxMessageSize;
@@ -114,10 +115,20 @@ bool Link::Connect(const std::string& address, int port) {
 }
 
 void Link::Send(int peer, std::string_view message, bool isReliable) {
+    constexpr size_t overhead = 100;  // many small packets are a burden, too
     int flags = isReliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNRELIABLE_FRAGMENT;
     ENetPacket* packet = enet_packet_create(message.data(), message.size(), flags);
+    size_t& waiting = unconfirmedBytes[peer];
+    waiting += message.size() + overhead;
+    packet->userData = &waiting;
+    packet->freeCallback = [](ENetPacket* done) {
+        *static_cast<size_t*>(done->userData) -= done->dataLength + overhead;
+    };
     if (enet_peer_send(Peer(peer), isReliable ? Ordered : Unordered, packet) < 0)
         enet_packet_destroy(packet);  // the peer is disconnecting
+    if (waiting <= MaxUnconfirmedBytes) return;
+    Close(peer, 0);
+    arrived.push_back({LinkEvent::Closed, peer, "", 0});
 }
 
 void Link::SendOutgoing() {
@@ -179,8 +190,9 @@ void Link::Exchange() {
 // side can be heard, that would only hold up everything behind the lost packets. But a packet that
 // never gets through, say because a network on the way drops large ones, must end the connection.
 static void ResendWithoutDelay(ENetPeer* peer, bool isSlow) {
-    constexpr int mostAttempts = 20;  // a gap of several seconds uses up eight
-    constexpr int mostBytes = 1000;   // after a burst, more would keep a slow connection busy
+    constexpr int mostAttempts = 20;       // a gap of several seconds uses up eight
+    constexpr int mostBytes = 1000;        // after a burst, more would keep a slow connection busy
+    constexpr int mostUnconfirmed = 1000;  // games have fewer; sorting more would take too long
     if (peer->nextTimeout == peer->host->serviceTime) return;  // done for an earlier message
     enet_uint32 interval = peer->roundTripTime + 4 * peer->roundTripTimeVariance;
     if (isSlow) interval *= 4;  // or the connection would be busy with repetitions
@@ -197,6 +209,7 @@ static void ResendWithoutDelay(ENetPeer* peer, bool isSlow) {
             messages.push_back(packet);
         else
             resendSoon(packet);  // a ping, say: unconfirmed for too long, it ends the connection
+        if (messages.size() > mostUnconfirmed) return;
     }
     std::ranges::sort(messages, [](auto* a, auto* b) {
         return int16_t(a->reliableSequenceNumber - b->reliableSequenceNumber) < 0;

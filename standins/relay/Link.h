@@ -24,6 +24,9 @@ public:
     static constexpr int MaxPeersPerAddress = 128;  // so that no one can take all places
     static constexpr int PeerTimeout =
         12000;  // milliseconds; after at most twice as long, the peer counts as lost
+    // A peer that lets more pile up counts as lost at once. Games need less, even if they hang for
+    // ten seconds in the busiest fight.
+    static constexpr size_t MaxUnconfirmedBytes = 2 * 1024 * 1024;
 
     // Listens on this address and port; port 0 picks a free one. Throws if that fails.
     Link(const std::string& address, int port, int maxPeers);
@@ -54,5 +57,6 @@ private:
     _ENetPeer* Peer(int number) const;
 
     _ENetHost* host = nullptr;
+    std::vector<size_t> unconfirmedBytes;  // by peer
     std::deque<LinkEvent> arrived;
 };

@@ -435,6 +435,42 @@ public:
     bool isCut = false;
 };
 
+TEST_CASE("A client that confirms nothing is cut off before it burdens the relay") {
+    for (int size : {10, 30000}) {
+        CAPTURE(size);
+        RelayParty party;
+        Guest& host = party.InviteHost();
+        party.asleep = &party.InviteToJoin(host);
+        for (int i = 0; i < 600; ++i) {
+            for (int sent = 0; sent < 30000; sent += std::max(size, 1000))
+                host.client.RaiseEvent(9, std::string(size, 'x'));
+            party.Step();
+        }
+        CHECK(host.TakeMessages() == Lines{"entered 2 of 2", "gone 2 of 1, master 1"});
+        CHECK(host.client.InRoom());
+    }
+}
+
+TEST_CASE(
+    "A game that hangs for ten seconds in a busy fight stays in the room and misses nothing") {
+    RelayParty party;
+    Guest& host = party.InviteHost();
+    Guest& partner = party.InviteToJoin(host);
+    int64_t sent = 0, received = 0;
+    partner.onEvent = [&](const RealtimeEvent& event) {
+        received += *event.Content.As<int64_t>() == received;
+    };
+    party.asleep = &partner;
+    for (int frame = 0; frame < 600; ++frame) {
+        for (int i = 0; i < 8; ++i) host.client.RaiseEvent(9, sent++);
+        party.Step();
+    }
+    party.asleep = nullptr;
+    party.Run(1);
+    CHECK(received == sent);
+    CHECK(host.client.Room().Players.size() == 2);
+}
+
 TEST_CASE("A killed game leaves the room at once") {
     RelayParty party;
     Guest& host = party.InviteHost();
