@@ -148,10 +148,6 @@ Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Pa
         throw std::runtime_error(
             "cannot use this display; start the game as the user who is logged in there");
 
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     int left = SDL_WINDOWPOS_CENTERED, top = SDL_WINDOWPOS_CENTERED;
     SDL_Rect free{};  // without taskbars
     if (isSeen && SDL_GetDisplayUsableBounds(0, &free) == 0 && free.h > 0) {
@@ -164,10 +160,26 @@ Window::Window(bool isSeen, Size size, bool hasBars) : parts(std::make_unique<Pa
         top = free.y + (highest - height) / 2;
     }
     Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    parts->window = SDL_CreateWindow("Vextarion", left, top, width, height, flags);
-    if (!parts->window) fail("cannot open a window");
-    if (isSeen) ShowIcon(parts->window);
-    parts->context = SDL_GL_CreateContext(parts->window);
+    auto open = [&] {
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+        parts->window = SDL_CreateWindow("Vextarion", left, top, width, height, flags);
+        if (!parts->window) fail("cannot open a window");
+        if (isSeen) ShowIcon(parts->window);
+        parts->context = SDL_GL_CreateContext(parts->window);
+    };
+    open();
+    // Old graphics cards and small boards may lack OpenGL 3.3. There the processor paints, as it
+    // does without any card.
+    if (!parts->context && !SDL_getenv("LIBGL_ALWAYS_SOFTWARE")) {
+        SDL_DestroyWindow(parts->window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        SDL_setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1);
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("cannot initialise video");
+        open();
+    }
     if (!parts->context) fail("the game needs OpenGL 3.3");
     SDL_GL_SetSwapInterval(isSeen ? 1 : 0);
     SDL_SetWindowMinimumSize(parts->window, 180, 320);
