@@ -149,7 +149,11 @@ void Link::CloseRefusedPeers() {
     for (;;) {
         sockaddr_in there{};
         char control[256];
+        char start;  // of the packet; without room for it, this never ends on emulated processors
+        iovec buffer{&start, 1};
         msghdr message{};
+        message.msg_iov = &buffer;
+        message.msg_iovlen = 1;
         message.msg_name = &there;
         message.msg_namelen = sizeof there;
         message.msg_control = control;
