@@ -61,6 +61,7 @@ void TimeReward::ApplyTimers(const BackendReply& reply, const char* failure) {
     PlayerData.TicketTimer = response["TicketTimer"].Int64(-1);
     if (!IsSignedIn()) return;
     Countdown().reset();
+    owned = UserData::GetCurrencyAmount(Currency());  // a payment's reply may follow at once
     if (DueTime() == -1) return;
     Countdown() = Timer(int((DueTime() - GamesparksData::ServerTime) / 1000));
     _valuesReseted = false;

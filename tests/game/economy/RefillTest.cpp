@@ -149,8 +149,12 @@ TEST_CASE("Countdowns begin on reconnecting if the connection was lost as someth
 TEST_CASE("Countdowns are right after the player has left the game to make room on a full disk") {
     Menu menu;
     TestDisk disk(menu.folder);
-    GamesparksCommonRequests::DebitCurrency(CurrencyType::Ticket, 1, "CHALLENGE_PURCHASE",
-                                            GamesparksData::UserData::CreditDebitCurrencyResponse);
+    auto pay = [](CurrencyType currency, int amount) {
+        GamesparksCommonRequests::DebitCurrency(
+            currency, amount, "PLAY", GamesparksData::UserData::CreditDebitCurrencyResponse);
+    };
+    pay(CurrencyType::Ticket, 1);
+    pay(CurrencyType::Energy, 7);
     AdvanceFrames(5);
     disk.isFull = true;
     GamesparksCommonRequests::CreditCurrency(CurrencyType::Coins, 50, "LEVEL_END", {});
@@ -159,9 +163,11 @@ TEST_CASE("Countdowns are right after the player has left the game to make room 
     menu.now += 2 * menu.Hour;
     Steps::NotifyPause(false);
     AdvanceFrames(5);
+    pay(CurrencyType::Energy, 5);  // which has refilled meanwhile
     disk.isFull = false;
     AdvanceFrames(130);
     CHECK(TicketTimeReward::TimeLeft() == "9H 59M");
+    CHECK(EnergyTimeReward::TimeLeft() == "02 : 58");
 }
 
 TEST_CASE("Where tickets are spent, players see when the next one comes") {
